@@ -22,12 +22,12 @@ internal sealed class Arena : IDisposable
     private readonly SavedPlayer player;
 
     /// <summary>A weapon of 0 leaves its slot empty.</summary>
-    public Arena(int seed = 1, int movingWeapon = 1101, int fixedWeapon = 2101, int throwWeapon = 3001)
+    public Arena(int seed = 1, int movingWeapon = 1101, int fixedWeapon = 2101, int throwWeapon = 3001, int dungeon = 1)
     {
         player = new SavedPlayer(folder.Path, seed: seed);
         player.Login();
         player.DataBase.Reward();   // the first lesson, in which nobody dies, is over
-        player.DataBase.StartDungeonRun(dungeonId: 1, stageId: 1);
+        player.DataBase.StartDungeonRun(dungeon, DungeonQueries.FindDungeon(DataBase.Current.Tables, dungeon).StartStage);
         GameAssets.Register();
         BuildRoom();
         var run = DataBase.Current.GetDungeon().GetHero();

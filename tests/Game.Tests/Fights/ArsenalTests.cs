@@ -1,5 +1,6 @@
 using System.Numerics;
 using Game.Fights.Characters;
+using Game.Fights.Characters.Heroes;
 using Game.Fights.Characters.Monsters;
 using Game.Fights.Weapons;
 using Game.Fights.Weapons.Damage;
@@ -10,7 +11,7 @@ namespace Game.Tests.Fights;
 public sealed class ArsenalTests
 {
     private const int Dummy = 604;
-    private const int Nurse = 109;   // means no harm
+    private const int FirstOfSecondWorld = 31;
 
     [Test]
     public void Every_gun_of_the_hero_hurts_who_stands_before_him_and_who_stands_far_off()
@@ -132,12 +133,13 @@ public sealed class ArsenalTests
         Assert.That(string.Join("\n", failures), Is.Empty);
     }
 
-    [Test]
-    public void Every_attack_of_a_boss_can_hurt()
+    [TestCase(1)]
+    [TestCase(FirstOfSecondWorld)]
+    public void Every_attack_of_a_boss_can_hurt(int dungeon)
     {
-        using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0);
+        using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0, dungeon: dungeon);
         var harmless = new List<string>();
-        foreach (var row in arena.Game.Framework.GetTableStore().GetRows<RowMonsterNew>().Where(row => row is { Id: < 1000, Type: MonsterType.Boss }).DistinctBy(row => row.Path))
+        foreach (var row in FindMonsters(dungeon).Where(row => row.Type == MonsterType.Boss).DistinctBy(row => row.Path))
         {
             var boss = arena.PlaceReadyMonster(row.Id, new Vector3(3, 0, 0));
             var pattern = boss.Entity.Get<AMonsterPattern>()!;
@@ -173,23 +175,25 @@ public sealed class ArsenalTests
         Assert.That(arena.Game.FindAll<AMapDamage>(), Is.Empty);
     }
 
-    [Test]
-    public void Every_monster_comes_hurts_and_dies()
+    [TestCase(1)]
+    [TestCase(FirstOfSecondWorld)]
+    public void Every_monster_comes_hurts_and_dies(int dungeon)
     {
-        using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0);
+        using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0, dungeon: dungeon);
         var failures = new List<string>();
-        foreach (var row in arena.Game.Framework.GetTableStore().GetRows<RowMonsterNew>().Where(row => row.Id < 1000 && row.WeaponId1 > 0))
+        foreach (var row in FindMonsters(dungeon))
         {
+            var meansHarm = !row.Path.EndsWith("/nurse", StringComparison.Ordinal);
             arena.Hero.Transform.Position = Vector3.Zero;
             arena.Hero.SetHealth(1000000, 1000000, 0);
             var monster = arena.PlaceReadyMonster(row.Id, new Vector3(3, 1, 0));
-            for (var i = 0; i < 300 && arena.Hero.GetHp() == 1000000 && row.Id != Nurse; i++)   // a ram that begins too close runs past him
+            for (var i = 0; i < 300 && arena.Hero.GetHp() == 1000000 && meansHarm; i++)   // a ram that begins too close runs past him
             {
                 arena.Game.Step(0.1);
                 if (!monster.IsActive())
                     monster = arena.PlaceReadyMonster(row.Id, new Vector3(3, 1, 0));   // he evaded the only blast
             }
-            if (arena.Hero.GetHp() == 1000000 && row.Id != Nurse)
+            if (arena.Hero.GetHp() == 1000000 && meansHarm)
                 failures.Add($"{row.Path} hurts nobody");
             for (var i = 0; i < 4; i++)
             {
@@ -202,4 +206,57 @@ public sealed class ArsenalTests
         }
         Assert.That(string.Join("\n", failures), Is.Empty);
     }
+
+    [Test]
+    public void Every_gun_hurts_whoever_stands_close_to_a_ghost_that_has_it()
+    {
+        using var arena = new Arena();
+        var dummy = arena.PlaceReadyMonster(Dummy, new Vector3(0.5f, 0, 0));
+        var failures = new List<string>();
+        foreach (var row in DataBase.Current.Tables.GetRows<RowWeaponNew>().Where(row => row.Id < 4000 && row.Category is WeaponCategory.Fixed or WeaponCategory.Moving))
+        {
+            arena.Hero.Unlock();
+            arena.Game.Run(row.Category == WeaponCategory.Moving ? arena.Mode.ChangeMovingWeapon(row.Id) : arena.Mode.ChangeFixedWeapon(row.Id, 0));
+            arena.Hero.Lock();
+            arena.Game.Step(0.5);   // what is in the air still lands
+            arena.Hero.Transform.Position = Vector3.Zero;
+            dummy.SetHealth(1000000, 1000000, 0);
+            var ghost = arena.Game.Framework.Take<APlayerGhost>("Player/HeroGhost/pilot")!;
+            ghost.SetUp(arena.Hero, durationSec: 3, ableGrenade: false, ableFixedWeapon: row.Category == WeaponCategory.Fixed);
+            for (var i = 0; i < 35 && dummy.GetHp() == 1000000; i++)
+            {
+                dummy.Transform.Position = new Vector3(0.5f, 0, 0);
+                arena.Game.Step(0.1);
+            }
+            if (dummy.GetHp() == 1000000)
+                failures.Add(row.Path);
+            ghost.Restore();
+        }
+        Assert.That(failures, Is.Empty);
+    }
+
+    [TestCase(102)]
+    [TestCase(403, Description = "which runs less far than it sees")]
+    public void Nobody_is_bitten_beyond_the_mark_of_a_rush(int monster)
+    {
+        using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0);
+        var hero = arena.Hero;
+        hero.NoDamage = true;
+        var hunter = arena.PlaceReadyMonster(monster, new Vector3(-5, 0, 0));
+        var mark = hunter.GetWeapon(0)!.GetAim()!;
+        for (var attack = 0; attack < 5; attack++)
+        {
+            arena.Game.RunUntil(() => hunter.State == MonsterState.Fire, 20);
+            hero.NoDamage = false;
+            hero.Transform.Position = mark.Transform.Position + new Vector3(mark.Transform.Right * (mark.Size + 0.3f), 0) + (hero.Transform.Position - hero.GetCenterPosition());
+            arena.Game.Step(1);
+            hero.NoDamage = true;
+            hero.Transform.Position = Vector3.Zero;
+            hunter.Transform.Position = new Vector3(-5, 0, 0);
+        }
+        Assert.That(hero.GetHp(), Is.EqualTo(hero.GetHpMax()));
+    }
+
+    private static IEnumerable<RowMonsterNew> FindMonsters(int dungeon) => DataBase.Current.Tables.GetRows<RowMonsterNew>()
+        .Where(row => row is { Id: < 7000, WeaponId1: > 0 } && row.Id > 1000 == dungeon >= FirstOfSecondWorld);
 }

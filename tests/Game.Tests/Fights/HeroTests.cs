@@ -144,9 +144,12 @@ public sealed class HeroTests
 
     [TestCase(0.9f, true)]
     [TestCase(1.1f, false)]
-    public void A_weapon_reaches_almost_a_unit_farther_than_its_range(float farther, bool isInReach)
+    [TestCase(0.9f, true, 3, Description = "whose companion has a range of 4.8 instead of 4")]
+    public void A_weapon_reaches_almost_a_unit_farther_than_its_range(float farther, bool isInReach, int starsOfCourier = 0)
     {
         using var arena = new Arena();
+        if (starsOfCourier > 0)
+            Play(arena, hero: 2, starsOfCourier);
         var (weapon, dummy) = (arena.Hero.GetMovingWeapon()!, arena.PlaceReadyMonster(Dummy, new Vector3(3, 0, 0)));
         dummy.Transform.Position += arena.Hero.GetGroundPosition() + new Vector3(weapon.GetRange() + dummy.GetRadius() + farther, 0, 0) - dummy.GetAimPoint();
         Assert.That(weapon.IsInRange(dummy), Is.EqualTo(isInReach));

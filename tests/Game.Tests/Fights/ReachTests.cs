@@ -6,10 +6,13 @@ namespace Game.Tests.Fights;
 
 public sealed class ReachTests
 {
-    [Test]
-    public void Every_gun_hits_whoever_it_may_fire_at()
+    [TestCase(false)]
+    [TestCase(true)]
+    public void Every_gun_hits_whoever_it_may_fire_at(bool hasTalents)
     {
         using var arena = new Arena(seed: 3);
+        if (hasTalents)
+            ReachFarther(arena);
         var store = arena.Game.Framework.GetTableStore();
         var dummy = arena.PlaceReadyMonster(604, Vector3.Zero);
         var (hero, mode) = (arena.Hero, (DungeonMode)arena.Game.Framework.GetCurrentMode()!);
@@ -33,12 +36,28 @@ public sealed class ReachTests
             var health = dummy.GetHp();
             for (var i = 0; i < 60 * 6 && dummy.GetHp() == health; i++)
             {
-                (hero.Transform.Position, dummy.Transform.Position) = (new Vector3(-9, 0, 0), new Vector3(-9 + far, 0, 0));   // pushes do not count
+                dummy.Transform.Position = new Vector3(-9 + far, 0, 0);   // pushes do not count
+                if (!hero.IsMoving())
+                    hero.Transform.Position = new Vector3(-9, 0, 0);
                 arena.Game.Step();
             }
             if (dummy.GetHp() == health)
                 tooShort.Add($"{gun.Path} at {far}");
         }
         Assert.That(tooShort, Is.Empty);
+    }
+
+    // Granny by a star, and once more by her companion.
+    private static void ReachFarther(Arena arena)
+    {
+        const int Granny = 4;
+        const int Companion = 1135;
+        var (data, range) = (DataBase.Current, arena.Hero.GetFixedWeapon()!.GetRange());
+        data.GetLobby().GetHeroDatas().GetHero(Granny).SetStar(3);
+        data.GetLobby().GetInventory().AddItem(Companion, 1);
+        data.GetLobby().GetEquipment().SetEquipped(EquipCategory.MovingWeapon, data.GetLobby().GetInventory().FindItem(Companion).GetUid());
+        data.GetDungeon().GetHero().SetId(Granny);
+        arena.Game.Run(arena.Hero.SetUp(data.GetDungeon().GetHero()));
+        Assert.That(arena.Hero.GetFixedWeapon()!.GetRange() / range, Is.EqualTo(1.2f).Within(0.01f));
     }
 }

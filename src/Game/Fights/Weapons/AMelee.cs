@@ -31,6 +31,7 @@ public sealed class AMelee : AWeapon
     {
         if (!weapon.IsActive() || weapon.Take<ADamage>(weapon.GetDamagePath()) is not { } blow)
             return;
+        blow.Transform.LocalScale = new Vector3(weapon.GetRangeGrowth());
         blow.SetDirection(direction);
         blow.Transform.Angle = direction.ToAngle();
         blow.Transform.Position = weapon.GetFirePointPosition(0);

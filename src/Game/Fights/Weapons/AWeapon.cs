@@ -307,7 +307,7 @@ public abstract class AWeapon : SceneObject
     /// <summary>How near a monster goes to fight with it.</summary>
     public float GetApproachDistance(float targetRadius) => MathF.Max(0, (targetRadius * 0.5f) + (GetRange() * 0.65f));
 
-    /// <summary>The distance counts in whole units: one of 5.9 is within a range of 5.</summary>
+    /// <summary>Almost a unit farther than its range: one at 5.9 is within a range of 5.</summary>
     public bool IsInRange(ITargetable? target)
     {
         if (target == null || GetOwner() is not { } holder)
@@ -315,7 +315,7 @@ public abstract class AWeapon : SceneObject
         var from = holder.GetGroundPosition();
         var to = target.GetAimPoint();
         var distance = Vector2.Distance(new Vector2(from.X, from.Y), new Vector2(to.X, to.Y)) - target.GetRadius();
-        return GetRange() >= (int)distance;
+        return distance < GetRange() + 1;
     }
 
     /// <summary>How far its shots go: as far as <see cref="IsInRange"/> lets it fire, or its holder would stand and shoot at nothing.</summary>

@@ -93,7 +93,7 @@ public sealed class APlayerGhost : ACharacter
 
     private void Fight(AWeapon weapon, float deltaTime)
     {
-        if (detector.GetTarget() is { } target)
+        if (SetTarget(detector.GetTarget()) is { } target)
         {
             SetDirection((target.GetAimPoint() - GetCenterPosition()).ToUnit());
             if (!weapon.IsInRange(target))

@@ -74,7 +74,7 @@ internal sealed class MonsterSteps(AMonster monster, Action decideAnew)
         }
     }
 
-    /// <summary>Weapons count in whole units, which is too far for teeth and blades.</summary>
+    /// <summary>Weapons reach almost a unit farther than their range, which is too far for teeth and blades.</summary>
     public bool Reaches(ITargetable target, AWeapon weapon) => weapon.IsInRange(target)
         && Vector3.Distance(monster.GetCenterPosition(), target.GetAimPoint()) < weapon.GetRange() + monster.rangeCheckSize + BladeWidth;
 

@@ -74,10 +74,11 @@ internal static class AimKit
 
     private static SpriteRenderer[] AddLine(Entity parent, float length, float width = 0)
     {
-        var scale = width > 0 ? new Vector3(width / PictureWidth) : new Vector3(1, LineWidth, 1);
+        const float Rest = 0.01f;   // of the length, for which no further picture is worth while
+        var scale = width > 0 ? new Vector3(width / PictureWidth) : new Vector3(length / MathF.Round(length), LineWidth, 1);
         var parts = new List<SpriteRenderer>();
-        for (var place = 0f; place < length; place += LineStep * scale.X)
-            parts.Add(AddPart(parent, place + (LineStep * scale.X) < length ? "fx/warning-line" : "fx/warning-line-end", place, scale).Get<SpriteRenderer>()!);
+        for (var place = 0f; place < length - Rest; place += LineStep * scale.X)
+            parts.Add(AddPart(parent, place + (LineStep * scale.X) < length - Rest ? "fx/warning-line" : "fx/warning-line-end", place, scale).Get<SpriteRenderer>()!);
         return [.. parts];
     }
 

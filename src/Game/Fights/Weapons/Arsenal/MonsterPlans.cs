@@ -6,6 +6,8 @@ namespace Game.Fights.Weapons.Arsenal;
 internal static class MonsterPlans
 {
     private const float SafeSec = 0.3f;   // after a hit, so that a swarm of shots hurts once
+    private const float RushRange = 5;    // from no farther away does anybody set out
+    private const float Bite = 1.4f;      // so far beyond the end of the way it still hurts
 
     /// <summary>Balls to be dodged.</summary>
     public static WeaponPlan Shoot(float speed = 3, float size = 1) => new(
@@ -84,7 +86,7 @@ internal static class MonsterPlans
             aimSpeed = 0,
             hops = hops,
             hopLength = width > 0 ? 99 : length,
-            aimPath = width > 0 ? FormattableString.Invariant($"Aim/Line/9/{width}") : $"Aim/Line/{length}",
+            aimPath = width > 0 ? FormattableString.Invariant($"Aim/Line/9/{width}") : FormattableString.Invariant($"Aim/Line/{MathF.Min(length + Bite, RushRange)}"),
         },
         key => ShotKit.Blow(key, reach, "fx/hit-star", knockBack: width > 0 ? 5 : 0))
     {

@@ -13,6 +13,7 @@ public sealed class ABomMob : ADamage
     {
         SetWeapon(launcher);
         Transform.Position = launcher?.GetOwner()?.GetCenterPosition() ?? from;
+        Transform.LocalScale = new Vector3(launcher?.GetRangeGrowth() ?? 1);
         Explode();
         this.Restore();
     }

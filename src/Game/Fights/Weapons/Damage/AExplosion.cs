@@ -38,10 +38,10 @@ public sealed class AExplosion : SceneObject
     public void Explode()
     {
         sound?.PlaySound(true);
-        var center = Transform.Position;
+        var (center, reach) = (Transform.Position, radius * Transform.LocalScale.X);
         var mask = CollisionLayers.GetHitMask(damage?.GetSide()) | CollisionLayers.ObjectMask;
         var physics = Runtime.Current.Physics;
-        physics.OverlapCircle(center.Flat(), radius, mask, reached);
+        physics.OverlapCircle(center.Flat(), reach, mask, reached);
         for (var i = 0; i < reached.Count; i++)
         {
             var entity = reached[i].Entity;
@@ -51,7 +51,7 @@ public sealed class AExplosion : SceneObject
                 damage?.Hit(entity.Get<IHittable>(), center, point.OnFloor());
         }
         reached.Clear();
-        AEffect.Show(this, effectPath, center, size: radius);
+        AEffect.Show(this, effectPath, center, size: reach);
         this.GetCamera()?.ShakeAt(center, cameraShake);
     }
 }
