@@ -128,6 +128,24 @@ public sealed class SummonTests : LobbyTest
     }
 
     [Test]
+    public void What_the_next_level_of_a_relic_costs_may_come_while_the_player_looks_at_it()
+    {
+        var page = Game.Views.FindPage<UIPageLobbyRelic>()!;
+        Lobby.AddItem(Data.Tables.GetRows<RowRelicNew>().First().Id, 100);
+        var relic = Items.GetRelicItems().Single();
+        var cost = relic.FindNextLevel().CostItemId;
+        Items.RemoveItem(cost, Items.GetAmount(cost));
+        Lobby.OpenRelicPage();
+        WaitFor<PageLobbyRelic>(page);
+        foreach (var isPaid in new[] { false, true })
+        {
+            Items.AddItem(cost, isPaid ? relic.FindNextLevel().Cost : 0);
+            Game.Step(0.1);
+            Assert.That(page.hasRoot.Entity.GetInChildren<UIRelic>()!.canLevelUp.ActiveSelf, Is.EqualTo(isPaid));
+        }
+    }
+
+    [Test]
     public void Who_has_neither_keys_nor_gems_is_shown_where_gems_come_from()
     {
         Data.GetTutorial().Complete(Lesson.Relic);

@@ -24,7 +24,7 @@ public sealed class UIPageLobbyRelic : UIPage
     public required UIBannerNoAd bannerNoAd;
     public required UISideMenuFundRelicCollection fondRelic;
 
-    private bool isOutdated;   // a relic has come or grown
+    private bool isOutdated;   // a relic has come or grown, or what lets one grow
 
     private static DataBase Data => DataBase.Current;
 
@@ -42,7 +42,7 @@ public sealed class UIPageLobbyRelic : UIPage
         foreach (var list in (ReadOnlySpan<GridLayout>)[hasRoot, notHasRoot])
             list.GrowsFrom = list.Entity.Get<Element>()!.Size with { Y = 0 };   // one below the other, however many there are
         Entity.Add(new SaveWatch(RefreshSummonButtons));
-        Entity.Add(new ItemWatch(itemId => isOutdated |= RelicNewQueries.FindRelicNew(Data.Tables, itemId).IsValid()));
+        Entity.Add(new ItemWatch(itemId => isOutdated |= ItemQueries.FindItem(Data.Tables, itemId).ItemType is ItemType.Relic or ItemType.Currency));
         summonRelic.OnClick += OnSummonClicked;
         summonFreeRelic.OnClick += OnFreeSummonClicked;
         summonFreeRelic.OnDue += isDue =>
@@ -55,10 +55,8 @@ public sealed class UIPageLobbyRelic : UIPage
 
     protected override void Tick(float deltaTime)
     {
-        if (!isOutdated || this.GetUIManager()?.IsShowingNews() == true)
-            return;
-        isOutdated = false;
-        SetUp();
+        if (isOutdated && this.GetUIManager()?.IsShowingNews() != true)
+            SetUp();
     }
 
     protected override void OnOpen()
@@ -78,6 +76,7 @@ public sealed class UIPageLobbyRelic : UIPage
 
     public void SetUp()
     {
+        isOutdated = false;
         RefreshFund();
         Cells.Clear();
         foreach (var row in Data.Tables.GetRows<RowRelicNew>().OrderByDescending(row => GetSortKey(row.Id)).ToList())
