@@ -38,8 +38,8 @@ internal sealed class HookList
 
     public void Compact()
     {
-        if (running > 0 || slots.Count == places.Count)
-            return;
+        if (running > 0 || slots.Count * 4 <= places.Count * 5)
+            return;   // in a fight somebody leaves in every frame: a few empty slots cost less than moving all the others up
         var next = 0;
         for (var i = 0; i < slots.Count; i++)
         {
