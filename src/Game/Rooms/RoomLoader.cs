@@ -34,8 +34,8 @@ public sealed class RoomLoader
         var roomId = Stage.GetReadyRoomId();
         await LoadShell(FindRow(roomId), 0, 0);
         var slot = new RoomSlot(0, 0);
+        rooms.Add(slot);   // what has come of it is unloaded also when the rest fails
         await slot.LoadDesign(roomId);
-        rooms.Add(slot);
         Enter(slot);
     }
 

@@ -61,6 +61,8 @@ public sealed class RunEndTests
         var far = room.Hero.GetPosition() + new Vector3(6, 0, 0);
         room.Mode.SpawnGold(200, far, far);   // still on its way when he leaves
         Result.nextBigButton.Click();
+        room.Mode.SpawnGold(1, room.Hero.GetPosition(), room.Hero.GetPosition());   // from somebody who falls only now
+        room.Mode.CollectAll();
         room.Game.RunUntil(() => room.Game.Framework.GetCurrentMode() is LobbyMode, 20);
         Assert.That(Data.GetDungeon().IsInProgress(), Is.False);
         Assert.That(Data.GetLobby().GetInventory().GetAmount(ItemIds.Scrap) - scrap, Is.EqualTo(Configs.Current.GetExchangeAmount(1200)).And.Positive);

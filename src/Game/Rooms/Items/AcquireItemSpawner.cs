@@ -44,20 +44,25 @@ public sealed class AcquireItemSpawner(DungeonMode mode)
 
     private void Collect(AAcquireItem item)
     {
-        var row = ItemQueries.FindItem(DataBase.Current.Tables, item.GetItemId());
+        if (DataBase.Current.GetDungeon().IsInProgress())   // else the hero is on his way home already
+            Book(ItemQueries.FindItem(DataBase.Current.Tables, item.GetItemId()), item.Amount);
+        acquireItems.Remove(item);
+        item.Restore();
+    }
+
+    private void Book(in RowItem row, int amount)
+    {
         switch (row.ItemType)
         {
             case ItemType.ThrowWeapon:
-                mode.AddThrowWeapon(row.Id, item.Amount);
+                mode.AddThrowWeapon(row.Id, amount);
                 break;
             case ItemType.Health:
                 mode.Player?.Heal(HealedPart);
                 break;
             default:
-                mode.AddRunItem(row.Id, item.Amount);
+                mode.AddRunItem(row.Id, amount);
                 break;
         }
-        acquireItems.Remove(item);
-        item.Restore();
     }
 }
