@@ -107,7 +107,7 @@ public sealed class Application
         if (IsPaused == isPaused)
             return;
         IsPaused = isPaused;
-        Tell(Paused, listener => listener(isPaused));
+        Tell(Paused, listener => listener(IsPaused));
     }
 
     /// <summary>Called by the host in each frame once the program is to end, until the answer is true.</summary>
@@ -141,7 +141,7 @@ public sealed class Application
         if (HasFocus == hasFocus)
             return;
         HasFocus = hasFocus;
-        Tell(FocusChanged, listener => listener(hasFocus));
+        Tell(FocusChanged, listener => listener(HasFocus));
     }
 
     // One that fails must keep no other from what it has to do, such as saving.

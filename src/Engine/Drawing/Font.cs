@@ -12,6 +12,8 @@ public sealed class Font
     /// <summary>From the baseline to the top of the capitals, for size 1.</summary>
     public const float CapitalHeight = 0.73f;
 
+    private const int UsualGlyphs = 900;   // of a whole run
+
     private readonly Dictionary<int, float> widths = [];
     private readonly Dictionary<GlyphKey, Glyph> glyphs = [];
     private readonly FontFinder? finder;
@@ -50,6 +52,8 @@ public sealed class Font
     {
         if (glyphs.TryGetValue(key, out var glyph) && glyph.Part?.Page is not ({ IsGone: true } or { IsRetiring: true }))
             return glyph.Part == null ? null : glyph;
+        if (glyphs.Count == 0)
+            glyphs.EnsureCapacity(UsualGlyphs);
         if (glyphs.Count == glyphs.Capacity)
             ForgetGone();
         glyph = finder?.Find(this, key.Character)?.Draw(key, atlas) ?? default;

@@ -89,6 +89,36 @@ public sealed class AtlasTests
     }
 
     [Test]
+    public void What_has_waited_until_its_pictures_were_gone_has_new_ones_before_it_is_seen()
+    {
+        using var runtime = new Runtime();
+        runtime.Painter.DrawsAhead = true;
+        var bat = runtime.Sprites.Find("monster/bat")!;
+        var figure = runtime.Scenes.Persistent.Add(new Entity("Figure"));
+        figure.Add(new SpriteRenderer { Sprite = bat });
+        PaintFrames(2);
+        Assert.That(bat.Images.IsAnyReady, Is.True);
+
+        figure.SetActive(false);
+        var old = Add(runtime, 150);
+        while (Add(runtime, 150) == old) { }
+        runtime.Painter.SetCover(this, true);
+        runtime.Painter.SetCover(this, false);
+        PaintFrames(120);
+        Assert.That((old.IsGone, bat.Images.IsAnyReady), Is.EqualTo((true, false)));
+
+        figure.SetActive(true);
+        PaintFrames(2);
+        Assert.That(bat.Images.IsAnyReady, Is.True);
+
+        void PaintFrames(int count)
+        {
+            for (var frame = 0; frame < count; frame++)
+                runtime.Painter.Paint();
+        }
+    }
+
+    [Test]
     public void What_a_frame_has_no_time_for_is_left_out_until_it_is_there()
     {
         using var runtime = new Runtime();

@@ -17,7 +17,7 @@ public sealed class AWeaponProjectileDirection : AWeaponProjectile
 
     private bool isTurned;
 
-    protected override int ShotsAtOnce => Math.Max(base.ShotsAtOnce, 2 * split);
+    protected override int ShotsAtOnce => Math.Max(base.ShotsAtOnce, 4 * split);
 
     public override void OnAllocate()
     {

@@ -22,7 +22,12 @@ internal sealed class Barrels : Component
     private float speed;
     private float way;
 
-    protected override void OnCreated() => Enabled = false;
+    protected override void OnCreated()
+    {
+        Enabled = false;
+        foreach (var picture in pictures.Reverse())
+            look.Sprite = picture;   // what a renderer has been given is drawn before it is seen
+    }
 
     protected override void OnFrame(float frameTime)
     {

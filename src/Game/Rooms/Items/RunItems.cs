@@ -1,6 +1,8 @@
 using System.Numerics;
 using System.Runtime.CompilerServices;
 using Game.Fights.Effects;
+using Game.Fights.Weapons;
+using Game.Fights.Weapons.Damage;
 using Game.Play;
 
 namespace Game.Rooms.Items;
@@ -46,7 +48,12 @@ public sealed class RunItems(DungeonMode mode)
         foreach (var row in Tables.GetRows<RowItem>())
         {
             if (row.ItemType is ItemType.Health or ItemType.ThrowWeapon)
-                pools.Reserve<AItem>(row.Path, 1);
+                pools.Reserve<AItem>(row.Path, 2);
+            if (row.ItemType != ItemType.ThrowWeapon)
+                continue;
+            var weapon = WeaponNewQueries.FindWeaponNew(Tables, row.Id);   // the hero has it in his hand at once
+            pools.Reserve<AWeapon>(weapon.Path, 1);
+            pools.Reserve<ADamage>(weapon.DamagePath, 2);
         }
     }
 

@@ -8,6 +8,8 @@ namespace Game.UI.Battle;
 /// <summary>The views that float over the world. They are lent out and taken back.</summary>
 public sealed class HUD : UIObject, ICharacterHuds, IShowsPurchases
 {
+    private const int NumbersAtOnce = 12;
+
     private static readonly Vector3 away = new(10000, 10000, 10000);
 
     public UIDamage? damagePrefab;
@@ -35,6 +37,13 @@ public sealed class HUD : UIObject, ICharacterHuds, IShowsPurchases
         pickupItemPrefab?.Close();
         shopItemPrefab?.Close();
         treasureChestPrefab?.Close();
+    }
+
+    // As long as nobody fights: making one takes longer than all else that a hit does.
+    protected override void OnStart()
+    {
+        foreach (var number in Enumerable.Range(0, NumbersAtOnce).Select(_ => AllocateDamage()).ToList())
+            ReleaseDamage(number);
     }
 
     public ICharacterHud Make(ACharacter owner) => new CharacterHud(owner);
