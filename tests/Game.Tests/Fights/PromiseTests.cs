@@ -1,0 +1,228 @@
+using System.Numerics;
+using Game.Fights.Characters;
+using Game.Fights.Characters.Heroes;
+using Game.Fights.Weapons;
+using Game.Fights.Weapons.Damage;
+using Game.Fights.Weapons.Projectiles;
+
+namespace Game.Tests.Fights;
+
+/// <summary>Relics, stars and trials let numbers grow. Each of them has to make a difference to a hero who fights, moves or is hit.</summary>
+public sealed class PromiseTests
+{
+    private const int Dummy = 604;
+    private const int RelicSlots = 5;
+
+    private static readonly Dictionary<StatsSecondaryType, Func<Arena, float>> measures = new()
+    {
+        [StatsSecondaryType.Damage] = arena => Strike(Gun(arena)),
+        [StatsSecondaryType.DamagePoint] = arena => Strike(Gun(arena)),
+        [StatsSecondaryType.DamageArea] = arena => Strike(Gun(arena, 2201)),
+        [StatsSecondaryType.DamageBow] = arena => Strike(Gun(arena, 2301)),
+        [StatsSecondaryType.DamageEtc] = arena => Strike(Gun(arena, 2403)),
+        [StatsSecondaryType.DamageMovingWeapon] = arena => Strike(arena.Hero.GetMovingWeapon()!),
+        [StatsSecondaryType.DamageThrowWeapon] = arena => Strike(arena.Hero.GetThrowWeapon()!),
+        [StatsSecondaryType.CriticalDamage] = arena => Strike(Gun(arena), HitType.Critical),
+        [StatsSecondaryType.CriticalChance] = CountCriticals,
+        [StatsSecondaryType.HeadShotChance] = arena => CountHits(arena, HitType.HeadShot),
+        [StatsSecondaryType.RPM] = arena => 1 / Gun(arena).GetFireInterval(),
+        [StatsSecondaryType.Range] = arena => Reach(arena, Gun(arena)),
+        [StatsSecondaryType.MovingWeaponRange] = arena => Reach(arena, arena.Hero.GetMovingWeapon()!),
+        [StatsSecondaryType.ReloadAmmo] = arena => Gun(arena).GetMagazine()!.GetSize(),
+        [StatsSecondaryType.ReloadCooldown] = arena => 1 / Gun(arena).GetReloadCooldown(),
+        [StatsSecondaryType.EquipCooldown] = arena => 1 / Gun(arena).GetEquipCooldown(),
+        [StatsSecondaryType.PerfectReloadChance] = arena => Reload(arena).Perfect,
+        [StatsSecondaryType.PerfectReloadGrenadeChance] = arena => Reload(arena).Grenades,
+        [StatsSecondaryType.PerfectReloadCriticalChance] = arena => FillPerfectly(arena).GetBonusCriticalChance(),
+        [StatsSecondaryType.PerfectReloadCriticalDamage] = arena => FillPerfectly(arena).GetBonusCriticalDamage(),
+        [StatsSecondaryType.Health] = arena => arena.Hero.GetHpMax(),
+        [StatsSecondaryType.EvadeChance] = arena => arena.Hero.GetEvadeChance(),
+        [StatsSecondaryType.AbsoluteDamageReduction] = arena => arena.Hero.GetDamageReduction(),
+        [StatsSecondaryType.MoveSpeed] = Walk,
+        [StatsSecondaryType.DashSpeed] = arena => Dash(arena).Speed,
+        [StatsSecondaryType.DashDistance] = arena => Dash(arena).Way,
+        [StatsSecondaryType.DashCount] = arena => Dash(arena).Count,
+        [StatsSecondaryType.DashCooldown] = arena => -Dash(arena).BackSec,
+        [StatsSecondaryType.GhostChance] = arena => Dash(arena).Ghosts,
+        [StatsSecondaryType.GhostDuration] = arena => LeaveGhosts(arena).Sec,
+        [StatsSecondaryType.GhostGrenadeChance] = arena => LeaveGhosts(arena).Grenades,
+        [StatsSecondaryType.GhostFixedWeaponChance] = arena => LeaveGhosts(arena).Guns,
+        [StatsSecondaryType.ShieldChance] = arena => Enumerable.Range(0, 400).Max(_ => Strike(Gun(arena)) * arena.Hero.GetShield()),
+        [StatsSecondaryType.ShieldMoveSpeed] = arena => WithShield(arena, Walk),
+        [StatsSecondaryType.ShieldCriticalChance] = arena => WithShield(arena, CountCriticals),
+        [StatsSecondaryType.Fever] = arena => arena.Hero.Fever.HasGauge ? 1 : 0,
+        [StatsSecondaryType.FeverCumulate] = arena => Gun(arena).GetCumulateFever(),
+        [StatsSecondaryType.FeverDuration] = arena => InFever(arena, _ => 0).Sec,
+        [StatsSecondaryType.FeverCriticalChance] = arena => InFever(arena, CountCriticals).Found,
+        [StatsSecondaryType.FeverCriticalDamage] = arena => InFever(arena, _ => Strike(Gun(arena), HitType.Critical)).Found,
+        [StatsSecondaryType.FeverIncreaseDurationForCritical] = arena => InFever(arena, _ => Strike(Gun(arena), HitType.Critical)).Sec,
+        [StatsSecondaryType.CriticalStrike1] = StrikeBack,
+        [StatsSecondaryType.CriticalStrike2] = StrikeBack,
+        [StatsSecondaryType.CriticalStrike3] = StrikeBack,
+    };
+
+    [Test]
+    public void Whatever_number_grows_counts_in_a_fight()
+    {
+        using var arena = new Arena();
+        var (tables, idle) = (DataBase.Current.Tables, new List<string>());
+        var relics = tables.GetRows<RowRelicNew>().Select(row => RelicNewQueries.TryGetSecondaryType(row.ActionType, out var type) ? type : default);
+        var days = tables.GetRows<RowFortuneBuff>().Select(row => FortuneBuffQueries.TryGetSecondaryType(row.ActionType, out var type) ? type : default);
+        var promised = tables.GetRows<RowAbility>().Select(row => row.SecondaryType).Concat(relics).Concat(days).Concat(tables.GetRows<RowTrialBuff>().Select(row => row.SecondaryType));
+        foreach (var type in promised.Distinct().Where(type => type != StatsSecondaryType.None))
+        {
+            var (before, after) = (Measure(arena, type, isGrown: false), Measure(arena, type, isGrown: true));
+            if (!(after > before))
+                idle.Add($"{type}: {before} and {after}");
+        }
+        Assert.That(idle, Is.Empty);
+    }
+
+    // By relics, as many as fit, or else by the star of a hero; some have it from the beginning.
+    private static float Measure(Arena arena, StatsSecondaryType type, bool isGrown)
+    {
+        var (data, hero) = (DataBase.Current, arena.Hero);
+        var (heroes, run) = (data.GetLobby().GetHeroDatas(), data.GetDungeon().GetHero());
+        var relic = data.Tables.GetRows<RowRelicNew>().FirstOrDefault(row => RelicNewQueries.TryGetSecondaryType(row.ActionType, out var improved) && improved == type);
+        var star = data.Tables.GetRows<RowAbility>().FirstOrDefault(row => row.SecondaryType == type && row.Star > 0);
+        run.SetId(relic.IsValid() || !star.IsValid() ? 1 : star.Id);
+        heroes.GetHero(run.GetId()).SetStar(relic.IsValid() ? 1 : star.Star - (isGrown ? 0 : 1));
+        arena.Game.Run(hero.SetUp(run));
+        if (relic.IsValid())
+        {
+            hero.Wear(relic.ActionType, RelicSlots);
+            if (!isGrown)
+                TakeOff(heroes.GetHero(1));
+            arena.Game.Run(hero.SetUp(run));
+        }
+        var found = measures[type](arena);
+        TakeOff(heroes.GetHero(1));
+        return found;
+
+        static void TakeOff(HeroDataWrapper wearer)
+        {
+            for (var slot = 0; slot < RelicSlots; slot++)
+                wearer.GetRelicSlot(slot).Equip(0);
+        }
+    }
+
+    private static AWeapon Gun(Arena arena, int id = 2101)
+    {
+        if (arena.Hero.GetFixedWeapon()!.GetId() != id)
+            arena.Game.Run(arena.Hero.SetUpWeapon(APlayer.FixedWeaponIndex, id, 0));
+        return arena.Hero.GetFixedWeapon()!;
+    }
+
+    private static float Strike(AWeapon weapon, HitType type = HitType.Normal)
+    {
+        var shot = weapon.Take<ADamage>(weapon.GetDamagePath())!;
+        shot.SetWeapon(weapon);
+        var damage = shot.ComputeDamage(weapon.GetOwner(), type);
+        shot.Restore();
+        return damage;
+    }
+
+    private static float CountCriticals(Arena arena) => CountHits(arena, HitType.Critical);
+
+    private static float CountHits(Arena arena, HitType type) => Enumerable.Range(0, 5000).Count(_ => Gun(arena).RollHitType(arena.Hero) == type) / 5000f;
+
+    // From no farther off does he fire.
+    private static float Reach(Arena arena, AWeapon weapon)
+    {
+        var (dummy, distance) = (arena.PlaceReadyMonster(Dummy, Vector3.Zero), 15f);
+        do
+        {
+            distance -= 0.1f;
+            dummy.Transform.Position = arena.Hero.Transform.Position + new Vector3(distance, 0, 0);
+        }
+        while (!weapon.IsInRange(dummy));
+        dummy.Restore();
+        return distance;
+    }
+
+    private static float Walk(Arena arena)
+    {
+        arena.Hero.SetMoveInput(Vector3.UnitY);
+        var speed = arena.Hero.GetVelocity().Length();
+        arena.Hero.SetMoveInput(Vector3.Zero);
+        return speed;
+    }
+
+    private static float WithShield(Arena arena, Func<Arena, float> measure)
+    {
+        arena.Hero.AddShield(100);
+        arena.Game.Step(0.1);
+        return measure(arena);
+    }
+
+    private static (float Speed, float Way, int Count, float BackSec, int Ghosts) Dash(Arena arena)
+    {
+        var (hero, left, speed, way, count) = (arena.Hero, int.MaxValue, 0f, 0f, 0);
+        hero.OnDashCount += now => left = now;
+        var since = arena.Game.Runtime.Clock.GameTime;
+        for (; left > 0; count++)
+        {
+            hero.Transform.Position = Vector3.Zero;
+            hero.Dash(Vector3.UnitX);
+            arena.Game.Step(0.1);
+            speed = hero.GetVelocity().Length();
+            arena.Game.Step(0.5);
+            way = hero.Transform.Position.X;
+        }
+        var ghosts = arena.Game.FindAll<APlayerGhost>().Count(ghost => ghost.IsActive());
+        arena.Game.RunUntil(() => left > 0, 10);
+        return (speed, way, count, (float)(arena.Game.Runtime.Clock.GameTime - since), ghosts);
+    }
+
+    private static (float Sec, int Grenades, int Guns) LeaveGhosts(Arena arena)
+    {
+        for (var i = 0; i < 8; i++)
+            arena.Hero.LeaveGhost();
+        arena.Game.Step(0.5);
+        var ghosts = arena.Game.FindAll<APlayerGhost>().Where(ghost => ghost.IsActive()).ToList();
+        var (grenades, guns) = (ghosts.Count(ghost => ghost.GetWeapon(1) != null), ghosts.Count(ghost => ghost.GetWeapon(0)?.GetCategory() == WeaponCategory.Fixed));
+        var since = arena.Game.Runtime.Clock.GameTime;
+        arena.Game.RunUntil(() => !ghosts.Exists(ghost => ghost.IsActive()), 60);
+        return ((float)(arena.Game.Runtime.Clock.GameTime - since), grenades, guns);
+    }
+
+    private static (float Sec, float Found) InFever(Arena arena, Func<Arena, float> measure)
+    {
+        arena.Hero.Fever.AddCumulate(float.MaxValue);
+        arena.Game.RunUntil(arena.Hero.Fever.IsInFever, 3);
+        var since = arena.Game.Runtime.Clock.GameTime;
+        var found = measure(arena);
+        arena.Game.RunUntil(() => !arena.Hero.Fever.IsInFever(), 60);
+        return ((float)(arena.Game.Runtime.Clock.GameTime - since), found);
+    }
+
+    // What some critical hits set off.
+    private static float StrikeBack(Arena arena) => arena.Hero.GetWeapon(APlayer.CriticalStrikeWeaponIndex) is { } weapon ? Strike(weapon) : 0;
+
+    private static WeaponMagazine FillPerfectly(Arena arena)
+    {
+        var magazine = Gun(arena).GetMagazine()!;
+        magazine.Reload(perfect: true);
+        return magazine;
+    }
+
+    // Somebody has to be there, or he does not fire.
+    private static (int Perfect, int Grenades) Reload(Arena arena)
+    {
+        var (gun, slow, perfect, grenades) = (Gun(arena), 0, 0, 0);
+        var dummy = arena.PlaceReadyMonster(Dummy, new Vector3(3, 0, 0));
+        arena.Hero.Transform.Position = Vector3.Zero;
+        gun.OnReload += _ => slow++;
+        for (var i = 0; i < 60 * 30; i++)
+        {
+            dummy.SetHealth(1e9f, 1e9f, 0);
+            var rounds = gun.GetMagazine()!.SetRounds(Math.Min(gun.GetMagazine()!.GetRounds(), 1));
+            arena.Game.Step();
+            if (gun.GetMagazine()!.GetRounds() > rounds)
+                perfect++;
+            grenades = Math.Max(grenades, arena.Game.FindAll<AProjectileParabola>().Count(one => one.IsActive()));
+        }
+        dummy.Restore();
+        return (perfect - slow, grenades);
+    }
+}
