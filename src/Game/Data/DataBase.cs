@@ -303,6 +303,21 @@ public sealed class DataBase : SceneObject
     /// <summary>The run in progress is gone, without a reward.</summary>
     public void ClearDungeonData() => SetRun(null);
 
+    /// <summary>The run in progress cannot go on: the player gets what it has brought, and what he had bought for it is there for the next one.</summary>
+    public void BreakOffRun()
+    {
+        var bought = Data!.lobby.startItems;
+        try
+        {
+            Reward();
+        }
+        finally
+        {
+            Data.lobby.startItems = bought;
+            ClearDungeonData();
+        }
+    }
+
     /// <summary>Takes a save into use. Wrappers handed out before belong to the one that was in use.</summary>
     internal void BindRecords(UserData data)
     {

@@ -128,7 +128,7 @@ public sealed class RoomLoader
     // A run that leads into a broken room would do so at every start of the game.
     private static InvalidOperationException Refuse(string reason)
     {
-        DataBase.Current.ClearDungeonData();
+        DataBase.Current.BreakOffRun();
         return new InvalidOperationException(reason);
     }
 

@@ -114,7 +114,7 @@ public class GameFramework : Framework, IGameFramework
             return;   // it is left already, and may only have failed because another save has come
         GetUIManager().HideLoading();
         await Tell("Run_Failed");
-        DataBase.Current.ClearDungeonData();
+        DataBase.Current.BreakOffRun();
         DataBase.Current.SaveNow();
         GotoLobby();
     }

@@ -66,7 +66,7 @@ public sealed class StartItemTests : LobbyTest
         {
             Start(1);
             Assert.That(Items.GetAmount(ItemIds.ChestKey), Is.EqualTo(before + 1), $"run {run}");
-            Data.ClearDungeonData();   // as after a room that could not be built
+            Data.BreakOffRun();
         }
     }
 

@@ -207,14 +207,16 @@ public sealed class StartTests
     }
 
     [Test]
-    public void A_run_that_cannot_be_entered_ends_in_the_lobby()
+    public void A_run_that_cannot_be_entered_ends_in_the_lobby_with_its_loot()
     {
-        using var game = new LaunchedGame(folder.Path, playedElsewhere: LaunchedGame.ReadSave());
+        var save = LaunchedGame.ReadSave();
+        save["dungeon"]!["inventory"]!["items"]![0]!["id"] = ItemIds.CrystalKey;
+        using var game = new LaunchedGame(folder.Path, playedElsewhere: save);
         game.RunUntil(() => game.Runtime.Clock.TimeScale == 0);
         game.Views.FindPopup<UIPopupSession>()!.buttonYes!.Click();
         game.Answer("Run_Failed");
         game.RunUntil(() => game.Mode is LobbyMode);
-        Assert.That(DataBase.Current.GetDungeon().IsInProgress(), Is.False);
+        Assert.That((DataBase.Current.GetDungeon().IsInProgress(), DataBase.Current.GetLobby().GetInventory().GetAmount(ItemIds.CrystalKey) > 0), Is.EqualTo((false, true)));
         game.ExpectError("PageDungeon had to end");
     }
 
