@@ -199,6 +199,16 @@ public sealed class SavingTests
     }
 
     [Test]
+    public void A_platform_whose_saved_games_fail_keeps_nobody_from_playing()
+    {
+        using var player = new SavedPlayer(folder.Path);
+        player.Cloud.Games = player.Games;
+        player.Games.IsBroken = true;
+        player.Login();
+        Assert.That(player.DataBase.IsLoaded);
+    }
+
+    [Test]
     public void What_was_played_without_an_account_goes_to_the_first_and_to_nobody_else()
     {
         try

@@ -35,6 +35,14 @@ public sealed class BackEndTests
     }
 
     [Test]
+    public void What_the_platform_has_makes_good_a_save_that_cannot_be_read()
+    {
+        (documents.Content, savedGames.Content) = (Found.Unreadable, Found.Save);
+        var payload = game.Run(new DualCloudSave(documents, savedGames, writeBoth: true).LoadAsync());
+        Assert.That(payload, Is.EqualTo(CloudPayload.Found(Save, 40)), "or the store would take no later save");
+    }
+
+    [Test]
     public void A_store_that_never_answers_ends_the_load()
     {
         (savedGames.Content, documents.Answers) = (Found.Save, false);
@@ -68,6 +76,7 @@ public sealed class BackEndTests
     {
         Missing,
         Failed,
+        Unreadable,
         Save,
     }
 
@@ -85,6 +94,7 @@ public sealed class BackEndTests
         {
             Found.Save => CloudPayload.Found(Save, -1),
             Found.Failed => CloudPayload.Fail(),
+            Found.Unreadable => CloudPayload.Found("", 40),
             _ => CloudPayload.Missing(),
         });
 

@@ -10,6 +10,9 @@ internal sealed class RecordedGames : IPlatformGames
     /// <summary>"unlock id", "id at least 5" and "leaderboard 7", in order.</summary>
     public List<string> Reports { get; } = [];
 
+    /// <summary>Its saved games answer to nobody.</summary>
+    public bool IsBroken { get; set; }
+
     public bool IsAvailable => true;
 
     public bool IsAuthenticated { get; set; } = true;
@@ -26,7 +29,8 @@ internal sealed class RecordedGames : IPlatformGames
         return Task.FromResult(true);
     }
 
-    public Task<byte[]?> ReadSavedGame(string name) => Task.FromResult<byte[]?>(SavedGames.GetValueOrDefault(name, []));
+    public Task<byte[]?> ReadSavedGame(string name) =>
+        IsBroken ? throw new IOException("broken") : Task.FromResult<byte[]?>(SavedGames.GetValueOrDefault(name, []));
 
     public void UnlockAchievement(string id) => Reports.Add($"unlock {id}");
 

@@ -17,9 +17,10 @@ public sealed class IdentityPanel : TesterPanel
     /// <summary>Who has been there before.</summary>
     public required IReadOnlyList<string> Known { get; init; }
 
-    /// <summary>Null when the tester closes the panel.</summary>
+    /// <summary>Null when the tester closes the panel, or is asked anew.</summary>
     public static Task<AccountIdentity?> Ask(string provider, IEnumerable<string> known)
     {
+        Runtime.Current.Scenes.Find<IdentityPanel>()?.Entity.Destroy();
         var panel = new IdentityPanel { Provider = provider, Known = [.. known] };
         Runtime.Current.Scenes.Persistent.Add(new Entity(nameof(IdentityPanel))).Add(panel);
         return panel.answer.Task;

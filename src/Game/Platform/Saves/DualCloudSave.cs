@@ -12,9 +12,11 @@ public sealed class DualCloudSave(ICloudSave primary, ICloudSave secondary, bool
     public async Task<CloudPayload> LoadAsync()
     {
         var first = await primary.LoadAsync();
-        if (first.Exists)
+        if (first is { Exists: true, Json.Length: > 0 })
             return first;
         var second = await (secondary is IMigrationSource source ? source.LoadForMigrationAsync() : secondary.LoadAsync());
+        if (first.Exists)   // nobody can read it; the next save takes its place, under a higher number
+            return second.Exists ? second with { Num = first.Num } : first;
         if (!second.Exists)
             return first.Failed || second.Failed ? CloudPayload.Fail() : CloudPayload.Missing();
         if (!first.Failed)   // else nobody knows what a write would replace

@@ -75,6 +75,8 @@ public sealed class FirestoreCloudSave(CloudServices services) : ICloudSave
             if (document.Find<byte[]>("payload") is not { } bytes)
                 return CloudPayload.Missing();
             var json = Unpack(bytes);
+            if (json.Length == 0 && document.IsFromCache)
+                return CloudPayload.Fail();   // the server may have it whole
             if (json.Length == 0)
                 await StoreBackup(userId, bytes);   // the next save takes its place
             return CloudPayload.Found(json, document.FindNumber("num") ?? -1);

@@ -43,8 +43,9 @@ public sealed class PlatformCloudSave(Func<string> primarySlot, Func<string>? ba
         {
             return await Wait.AtMost(AnswerSeconds, PlatformServices.ReadSlot(slot));
         }
-        catch (TimeoutException)
+        catch (Exception error)
         {
+            Log.Warning($"[CloudSave] The saved game {slot} does not come: {error.Message}");
             return null;
         }
     }
@@ -77,8 +78,9 @@ public sealed class PlatformCloudSave(Func<string> primarySlot, Func<string>? ba
             var text = await Runtime.Current.Background.Run(() => cipher.Encrypt(json));
             return await Wait.AtMost(AnswerSeconds, PlatformServices.WriteSlot(slot(), text));
         }
-        catch (TimeoutException)
+        catch (Exception error)
         {
+            Log.Warning($"[CloudSave] The saved game {slot()} was not written: {error.Message}");
             return false;
         }
     }
