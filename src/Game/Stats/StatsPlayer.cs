@@ -97,6 +97,13 @@ public sealed class StatsPlayer : FrameworkObject
 
     public static bool Roll(float chance) => chance >= 1 || (chance > 0 && Framework.GetInstance().GetRandom().Range(0f, 1f) < chance);
 
+    /// <summary>How many things a bonus brings: the part that makes no whole one is the chance of another, or few things would never grow.</summary>
+    public static int RollCount(float count)
+    {
+        var whole = NumberFormat.FloorToInt(count);
+        return Roll(count - whole) ? whole + 1 : whole;
+    }
+
     private ITableStore Tables => GetFramework().GetTableStore();
 
     private static StatsEquipment.Equip Worn(EquipCategory category)

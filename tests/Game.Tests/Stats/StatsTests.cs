@@ -171,6 +171,17 @@ public sealed class StatsTests
         Assert.That(Enumerable.Range(0, 50).Select(_ => StatsPlayer.Roll(chance)), Is.All.EqualTo(expected));
     }
 
+    [TestCase(0.25f)]
+    [TestCase(1.5f)]
+    [TestCase(15)]
+    public void A_bonus_on_few_things_is_no_smaller_than_one_on_many(float promised)
+    {
+        using var game = new TestGame();
+        var given = Enumerable.Range(0, 1000).Select(_ => StatsPlayer.RollCount(promised)).ToList();
+        Assert.That(given, Is.All.EqualTo(promised).Within(0.99f));
+        Assert.That(given.Average(), Is.EqualTo(promised).Within(0.07));
+    }
+
     private static List<float> Calculate(StatsPlayer stats, int heroId)
     {
         stats.Calculate(heroId);

@@ -1,6 +1,7 @@
 using Game.Cameras;
 using Game.Fights.Effects;
 using Game.Sound;
+using Game.Stats;
 
 namespace Game.Play.Runs;
 
@@ -160,7 +161,7 @@ public sealed class StageEnds(DungeonMode mode)
         var stage = Run.GetStage();
         var reward = ItemDropQueries.RollDrops(Tables, StageQueries.FindStage(Tables, stage.GetStage()).HardBouns).FirstOrDefault();
         var bonus = 1 + (mode.Player?.Stats.GetRelicValue(RelicActionType.HardReward) ?? 0);
-        stage.SetUpReadyRoom(reward.Id, reward.Amount + (int)(bonus * reward.Amount));
+        stage.SetUpReadyRoom(reward.Id, reward.Amount + StatsPlayer.RollCount(bonus * reward.Amount));
     }
 
     /// <summary>What the hard way brings; null for who took the other one.</summary>

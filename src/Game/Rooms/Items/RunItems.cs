@@ -4,6 +4,7 @@ using Game.Fights.Effects;
 using Game.Fights.Weapons;
 using Game.Fights.Weapons.Damage;
 using Game.Play;
+using Game.Stats;
 
 namespace Game.Rooms.Items;
 
@@ -80,7 +81,7 @@ public sealed class RunItems(DungeonMode mode)
         if (itemId == ItemIds.Gold)
         {
             var bonus = hero.Stats.GetRelicValue(RelicActionType.IncreaseGold) + hero.Stats.GetFortuneValue(FortuneActionType.IncreaseGold);
-            amount += NumberFormat.FloorToInt(bonus * amount);
+            amount += StatsPlayer.RollCount(bonus * amount);
         }
         var isTakenUnasked = ItemQueries.FindItem(Tables, itemId).ItemType is ItemType.Currency or ItemType.Ammo or ItemType.Health
             or ItemType.Equipment or ItemType.Rune or ItemType.Essence or ItemType.ThrowWeapon;
