@@ -62,6 +62,15 @@ public sealed class PromiseTests
     };
 
     [Test]
+    public void A_larger_magazine_is_larger_in_every_gun()
+    {
+        using var arena = new Arena();
+        var tables = DataBase.Current.Tables;
+        var least = 1 + tables.FindRows<RowAbility>(row => row.SecondaryType == StatsSecondaryType.ReloadAmmo).Min(row => row.Value);
+        Assert.That(WeaponNewQueries.GetWeaponsByCategory(tables, WeaponCategory.Fixed).Where(gun => NumberFormat.FloorToInt(gun.Reload * least) <= gun.Reload).Select(gun => gun.Path), Is.Empty);
+    }
+
+    [Test]
     public void Whatever_number_grows_counts_in_a_fight()
     {
         using var arena = new Arena();
