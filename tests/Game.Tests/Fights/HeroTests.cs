@@ -57,6 +57,21 @@ public sealed class HeroTests
         Assert.That((breaks, weapon.HasRounds()), Is.EqualTo((1, false)));
     }
 
+    [Test]
+    public void A_stick_that_never_rests_does_not_turn_the_gun_away_from_its_target()
+    {
+        using var arena = new Arena();
+        var (hero, dummy) = (arena.Hero, arena.PlaceReadyMonster(Dummy, new Vector3(3, 0, 0)));
+        arena.Game.RunUntil(hero.HasTarget, 2);
+        for (var i = 0; i < 30; i++)
+        {
+            hero.SetMoveInput(new Vector3(0.01f * i, 1, 0));
+            arena.Game.Step();
+        }
+        var way = (dummy.GetAimPoint() - hero.GetCenterPosition()).ToUnit();
+        Assert.That(Vector3.Dot(hero.GetBone(BoneType.Center)!.GetDirection(), way), Is.GreaterThan(0.95f));
+    }
+
     [TestCase(2101)]
     [TestCase(2109, Description = "its next shot is still ahead when whoever it has felled is gone")]
     public void The_large_gun_is_full_again_after_a_room(int gun)

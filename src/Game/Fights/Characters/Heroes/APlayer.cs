@@ -150,8 +150,7 @@ public sealed class APlayer : ACharacter
         if (!IsMoving())
             walk.Tick(deltaTime);
         fire.Carry(IsMoving());
-        if (GetTarget() is { } target)
-            SetDirection((target.GetAimPoint() - GetCenterPosition()).ToUnit());
+        FaceTarget();
         if (fire.State is FireState.MovingFire or FireState.NoneFire)
             SetTarget(GetDetectorTarget());
         if (weapons.IsChanging || (fire.IsReloading && GetCurrentSlot() != MovingWeaponIndex))
@@ -326,6 +325,13 @@ public sealed class APlayer : ACharacter
     public void Dash() => dash.Go(LastMoveDirection);
 
     public void Dash(Vector3 direction) => dash.Go(direction);
+
+    /// <summary>Wherever he goes, he and his gun turn to whom he fires at.</summary>
+    internal void FaceTarget()
+    {
+        if (GetTarget() is { } target)
+            SetDirection((target.GetAimPoint() - GetCenterPosition()).ToUnit());
+    }
 
     /// <summary>Goes where the player wants.</summary>
     internal bool IsFree => !isLocked && !IsDead() && !IsMoving() && fire.State is not (FireState.Lobby or FireState.BaseCamp);

@@ -26,7 +26,10 @@ internal sealed class HeroWalk(APlayer hero)
     {
         Input = direction.OnFloor().ToUnit();
         if (hero.IsFree)
+        {
             hero.SetVelocity(Input * Speed);
+            hero.FaceTarget();   // a stick tells another way in each frame
+        }
         if (Input == Vector3.Zero)
             return false;
         LastDirection = Input;
