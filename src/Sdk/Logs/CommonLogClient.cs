@@ -87,7 +87,7 @@ internal sealed class CommonLogClient
         }
         catch (Exception error)
         {
-            Engine.Log.Error($"{QelCommonLog.Tag} {name} 기록 실패: {error.Message}");
+            Engine.Log.Error($"{QelCommonLog.Tag} {name} 기록 실패", error);
         }
     }
 
@@ -120,7 +120,7 @@ internal sealed class CommonLogClient
             }
             catch (Exception error)
             {
-                Engine.Log.Error($"{QelCommonLog.Tag} 다른 스레드 호출 처리 실패: {error.Message}");
+                Engine.Log.Error($"{QelCommonLog.Tag} 다른 스레드 호출 처리 실패", error);
             }
         }
     }
@@ -148,7 +148,7 @@ internal sealed class CommonLogClient
         }
         catch (Exception error)
         {
-            Engine.Log.Error($"{QelCommonLog.Tag} {log.Name} vars 직렬화 실패: {error.Message}");
+            Engine.Log.Error($"{QelCommonLog.Tag} {log.Name} vars 직렬화 실패", error);
             return;
         }
         Queue!.Enqueue(new CommonLogEntry { UserId = UserId, Code = log.Code, Message = log.Name, Vars = vars });

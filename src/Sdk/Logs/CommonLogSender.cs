@@ -71,7 +71,7 @@ internal sealed class CommonLogSender(CommonLogClient client)
         }
         catch (Exception error)
         {
-            Log.Error($"{QelCommonLog.Tag} flush 예외: {error.Message}");
+            Log.Error($"{QelCommonLog.Tag} flush 예외", error);
             WaitForNextFlush();
         }
         finally

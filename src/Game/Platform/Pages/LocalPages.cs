@@ -97,6 +97,7 @@ public sealed class LocalPages(LocalCounter counter) : HousePages, IDisposable
             var message = visit.Request.HttpMethod == "POST" ? counter.Answer(page, Read(await ReadBody(visit.Request))) : "";
             told["message"] = message.Length > 0 ? RowText.GetText(message) : "";
             told["user"] = counter.User;
+            told["language"] = RowText.GetCultureName();   // chooses among fonts, and what the browser looks up while the player writes
             visit.Response.ContentType = "text/html; charset=utf-8";
             await visit.Response.OutputStream.WriteAsync(Encoding.UTF8.GetBytes(Write(page, told)));
             visit.Response.Close();

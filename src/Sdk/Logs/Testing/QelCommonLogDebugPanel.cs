@@ -297,7 +297,7 @@ public sealed class QelCommonLogDebugPanel : TesterPanel
         }
         catch (Exception error)
         {
-            Log.Error($"{QelCommonLog.Tag} QA 버튼 '{label}' 실패: {error.Message}");
+            Log.Error($"{QelCommonLog.Tag} QA 버튼 '{label}' 실패", error);
         }
     }
 

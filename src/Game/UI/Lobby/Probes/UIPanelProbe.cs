@@ -1,3 +1,4 @@
+using Engine.UI;
 using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.Probes;
@@ -25,6 +26,7 @@ public sealed class UIPanelProbe : UIObject
         Items.Clear();
         foreach (var row in DataBase.Current.Tables.GetRows<RowProbe>())
             Items.Add().SetUp(row.Id);
+        prefabProbe.Entity.GetInParents<ScrollView>()!.Offset = 0;   // those that are open stand first
         TryProbeReward().Forget();
     }
 
