@@ -22,7 +22,12 @@ public abstract class FrameworkObject : IPoolable
 
     public virtual void OnAllocate() => SetIsActive(true);
 
-    public virtual void OnRestore() => SetIsActive(false);
+    /// <summary>Whatever still waits in its name ends: the next who takes it would find it at work.</summary>
+    public virtual void OnRestore()
+    {
+        CancelTasks();
+        SetIsActive(false);
+    }
 
     /// <summary>A shallow copy: what the fields refer to is shared.</summary>
     public virtual IPoolable Clone() => (IPoolable)MemberwiseClone();

@@ -15,6 +15,7 @@ public sealed class PoolTests
     {
         var pools = new ObjectPoolSet();
         var (first, second) = (pools.Allocate<Plain>(), pools.Allocate<Plain>());
+        var token = first.Token;
         pools.Restore(first);
         pools.Restore(second);
         pools.Restore(second);
@@ -22,6 +23,7 @@ public sealed class PoolTests
         Assert.That(pools.Allocate<Plain>(), Is.SameAs(second));
         Assert.That(pools.Allocate<Plain>(), Is.SameAs(first));
         Assert.That(pools.Allocate<Plain>(), Is.Not.SameAs(second).And.Not.SameAs(first));
+        Assert.That((token.IsCancellationRequested, first.Token.IsCancellationRequested), Is.EqualTo((true, false)), "what it waited for has ended");
     }
 
     [Test]
@@ -138,7 +140,10 @@ public sealed class PoolTests
     private T? Take<T>(string key)
         where T : SceneObject => game.Run(game.Framework.SceneObjectFactory.Allocate<T>(key).AsTask());
 
-    private sealed class Plain : FrameworkObject;
+    private sealed class Plain : FrameworkObject
+    {
+        public CancellationToken Token => GetCancellationToken();
+    }
 
     private sealed class Loner : SceneObject
     {

@@ -105,6 +105,16 @@ public sealed class WeaponWheelTests
     }
 
     [Test]
+    public void Nobody_remembers_a_wheel_that_still_turned_when_the_run_was_left()
+    {
+        var before = Remains.Count(room.Game);
+        wheel.Open();
+        wheel.Entity.Destroy();
+        room.Game.Step(3);
+        Assert.That(Remains.FindMore(before, Remains.Count(room.Game)), Is.Empty);
+    }
+
+    [Test]
     public void What_a_wheel_gives_that_still_turns_at_the_end_is_loot_of_the_run([Values] bool isGameClosed)
     {
         var best = DataBase.Current.Tables.FindRow<RowWeaponNew>(row => row is { Category: WeaponCategory.Fixed, Grade: ItemGrade.SS });

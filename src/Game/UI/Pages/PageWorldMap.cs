@@ -109,7 +109,7 @@ public sealed class PageWorldMap : PageActivity, ILobbyPage, IOverWorld
         hero.Entity.SetActive(false);
         portal.PlaySound();
         await Tween.Move(helicopter.Transform, portal.gate.Transform.Position, Seconds)
-            .Join(Tween.Scale(helicopter.Transform, 0.05f, Seconds)).Done(GetCancellationToken());
+            .Join(Tween.Scale(helicopter.Transform, 0.05f, Seconds)).Done();   // whatever page he looks at by then: he is in the other world
         this.GetGameFramework()?.GotoLobby();
     }
 

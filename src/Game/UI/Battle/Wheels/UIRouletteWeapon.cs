@@ -119,6 +119,14 @@ public sealed class UIRouletteWeapon : UIObject
             Mode?.FinishRoom();   // the doors open for whoever has a gun
     }
 
+    // Whoever gives the run up while it turns takes the wheel along.
+    protected override void Release()
+    {
+        if (drawn != null)
+            DataBase.Current.Closing -= CloseWithGame;
+        base.Release();
+    }
+
     private void OnFastClicked()
     {
         turn.Speed = FastSpeed;
@@ -128,7 +136,7 @@ public sealed class UIRouletteWeapon : UIObject
     // The mechanic does not turn it again.
     private void CloseWithGame()
     {
-        if (this.Exists() && Runtime.Current.Application.IsLeaving)
+        if (Runtime.Current.Application.IsLeaving)
             Close();
     }
 
