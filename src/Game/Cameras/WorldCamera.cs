@@ -22,6 +22,7 @@ public sealed class WorldCamera : CameraUpdater
     private Vector3 velocity;
     private Vector2 pressPoint;
     private Vector3 pressPosition;
+    private int scrolls;   // asked for
     private bool inputEnabled = true;
     private bool dragging;
 
@@ -68,7 +69,7 @@ public sealed class WorldCamera : CameraUpdater
     /// <summary>Looks at a place from now on.</summary>
     public void FocusOn(Vector3 position) => MoveClamped(Above(position));
 
-    /// <summary>Comes to a place within about a second, divided by the speed.</summary>
+    /// <summary>Comes to a place within about a second, divided by the speed; earlier when it is called elsewhere, so that nobody waits for ever.</summary>
     public async Task ScrollTo(Vector3 position, float speed)
     {
         if (Rig is not { } rig)
@@ -77,10 +78,11 @@ public sealed class WorldCamera : CameraUpdater
         speed = MathF.Max(Vector3.Distance(Transform.Position.OnFloor(), target.OnFloor()) * speed, SlowestScroll);
         Reset();
         inputEnabled = false;
+        var scroll = ++scrolls;
         try
         {
             target = (Collider?.ClampPosition(target, rig.GetOrthographicSize()) ?? target).OnFloor();
-            for (var way = Rest(); way.Length() > Reached && rig.IsMovedBy(this); way = Rest())
+            for (var way = Rest(); way.Length() > Reached && rig.IsMovedBy(this) && scroll == scrolls; way = Rest())
             {
                 var step = MathF.Min(speed * Runtime.Current.Clock.FrameTime, way.Length());
                 Transform.Position += Vector3.Normalize(way) * step;
@@ -89,8 +91,11 @@ public sealed class WorldCamera : CameraUpdater
         }
         finally
         {
-            inputEnabled = true;
-            Reset();
+            if (scroll == scrolls)
+            {
+                inputEnabled = true;
+                Reset();
+            }
         }
 
         Vector3 Rest() => target - Transform.Position.OnFloor();

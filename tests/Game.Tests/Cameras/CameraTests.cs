@@ -51,6 +51,19 @@ public sealed class CameraTests
     }
 
     [Test]
+    public void Called_to_two_places_of_the_map_at_once_it_goes_to_the_last()
+    {
+        using var arena = new Arena();
+        var camera = AimCamera(arena);
+        camera.UseWorldCamera(default);
+        var start = camera.Transform.Position;
+        var (first, second) = (camera.ScrollTo(new Vector3(-0.5f, 0, 0), 3), camera.ScrollTo(new Vector3(0.5f, 0, 0), 3));
+        arena.Game.Step(1);
+        Assert.That((first.IsCompleted, second.IsCompleted), Is.EqualTo((true, true)));
+        Assert.That(camera.Transform.Position.X - start.X, Is.EqualTo(0.5f).Within(0.02));
+    }
+
+    [Test]
     public void Through_a_door_the_old_room_darkens_and_the_new_one_comes_from_its_side()
     {
         using var arena = new Arena();
