@@ -95,6 +95,19 @@ public sealed class CloudSaveTests
     }
 
     [Test]
+    public void Whoever_loses_his_connection_while_he_takes_over_does_not_wait_for_it()
+    {
+        Run(new FirestoreCloudSave(devices.First).SaveAsync("of the first", 1));
+        var second = devices.Second;
+        second.Connection.DelaySec = 1;
+        var claim = second.Session.ClaimSessionAsync();
+        devices.Runtime.Step(1.5);
+        second.Connection.IsCut = true;
+        Assert.That(Run(claim), Is.False);
+        Assert.That(Run(second.Session.ChallengeOwnerAsync()), "who cannot be asked may be playing");
+    }
+
+    [Test]
     public void A_restart_on_the_same_device_asks_nobody()
     {
         Run(new FirestoreCloudSave(devices.First).SaveAsync("save", 1));

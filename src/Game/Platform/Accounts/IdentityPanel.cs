@@ -5,10 +5,13 @@ namespace Game.Platform.Accounts;
 /// <summary>Stands in for the page of a sign-in provider: testers say who they pretend to be there.</summary>
 public sealed class IdentityPanel : TesterPanel
 {
+    private const double SecondsOpen = 110;   // a later answer would change the account of somebody who has gone on
+
     private static readonly PanelStyle Text = PanelStyle.Label with { FontSize = 24, Wraps = true };
     private static readonly PanelStyle Button = PanelStyle.Button with { FontSize = 24, Height = 56 };
 
     private readonly TaskCompletionSource<AccountIdentity?> answer = new();
+    private readonly double closesAt = Runtime.Current.Clock.RealTime + SecondsOpen;
     private AccountIdentity? chosen;
     private string name = "";
 
@@ -30,6 +33,11 @@ public sealed class IdentityPanel : TesterPanel
 
     protected override void Write(PanelWriter panel)
     {
+        if (Runtime.Current.Clock.RealTime >= closesAt)
+        {
+            Entity.Destroy();
+            return;
+        }
         var height = 250 + (Known.Count * 62);
         using (panel.Area(new Rect((panel.Width - 560) / 2, (panel.Height - height) / 2, 560, height), PanelStyle.Box with { Background = Color.Parse("#22162ef7") }))
         {

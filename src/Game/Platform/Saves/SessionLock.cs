@@ -72,7 +72,8 @@ public sealed class SessionLock(CloudServices services)
             return true;
         try
         {
-            await services.Documents.Update(path, new Dictionary<string, object?> { ["challengeBy"] = SessionId, ["challengeAt"] = CloudValue.ServerTime });
+            var question = new Dictionary<string, object?> { ["challengeBy"] = SessionId, ["challengeAt"] = CloudValue.ServerTime };
+            await Wait.AtMost(AnswerSeconds, services.Documents.Update(path, question));   // else it waits for a connection
             for (var deadline = Now + AnswerSeconds; Now < deadline;)
             {
                 await Wait.RealSeconds(SecondsBetweenReads);
@@ -113,7 +114,7 @@ public sealed class SessionLock(CloudServices services)
             }
             if (document.Find<string>("sessionId") == SessionId)
                 return true;
-            await WriteClaim(path);
+            await Wait.AtMost(AnswerSeconds, WriteClaim(path));
             (lostRaised, ownsSession) = (false, true);
             return true;
         }
