@@ -70,6 +70,20 @@ public sealed class CloudTests
     }
 
     [Test]
+    public void A_listener_that_fails_once_hears_the_next_change()
+    {
+        var heard = 0;
+        using var listener = devices.First.Documents.Listen(Home, _ =>
+        {
+            if (heard++ == 0)
+                throw new InvalidOperationException("not now");
+        });
+        Run(devices.Second.Documents.SetMerged(Home, new Dictionary<string, object?> { ["by"] = "other" }));
+        devices.Runtime.Step(1);
+        Assert.That(heard, Is.GreaterThan(1));
+    }
+
+    [Test]
     public void The_account_is_remembered_until_it_is_gone()
     {
         var id = devices.First.Account.UserId;

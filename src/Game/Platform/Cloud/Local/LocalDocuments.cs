@@ -116,6 +116,10 @@ public sealed class LocalDocuments(LocalCloud cloud, DocumentStore cache, CloudC
             listener.Dispose();   // the account has changed: the document is somebody else's
             Log.Warning($"[Cloud] No longer listening to {listener.Path}: {error.Message}");
         }
+        catch (Exception error)
+        {
+            Log.Warning($"[Cloud] A change of {listener.Path} was not heard: {error.Message}");   // the next one will be
+        }
     }
 
     private List<(string Path, Dictionary<string, object?> Fields)> ListCache(string collection) =>
@@ -159,12 +163,19 @@ public sealed class LocalDocuments(LocalCloud cloud, DocumentStore cache, CloudC
     private async Task StoreAfter(Task before, string path, string? body)
     {
         await before;
-        await Runtime.Current.Background.Run(() =>
+        try
         {
-            if (body is null)
-                cache.Delete(path);
-            else
-                cache.Write(path, body);
-        });
+            await Runtime.Current.Background.Run(() =>
+            {
+                if (body is null)
+                    cache.Delete(path);
+                else
+                    cache.Write(path, body);
+            });
+        }
+        catch (Exception error)
+        {
+            Log.Warning($"[Cloud] {path} is remembered until the game ends: {error.Message}");
+        }
     }
 }
