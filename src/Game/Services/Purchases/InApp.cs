@@ -125,9 +125,9 @@ public sealed class InApp(IPurchaseStore? store) : SceneObject
 
     private async Task Order(RowStoreProduct product)
     {
-        waiting?.Invoke(true);
         try
         {
+            waiting?.Invoke(true);
             var answer = await store!.Purchase(product);
             if (answer == PurchaseAnswer.Paid)
                 Restore();
