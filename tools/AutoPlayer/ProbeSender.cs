@@ -46,8 +46,8 @@ internal sealed class ProbeSender(Runtime runtime) : IErrand
             return missions.tabs.Find(tab => tab.Type == UIPopupSpecialMission.MissionType.Probe)?.Entity.Get<Toggle>() is { } tab ? views.PlaceOf(tab) : null;
         foreach (var place in missions.panelProbe.Entity.GetAllInChildren<UIPanelProbeItem>())
         {
-            if (place.goReady.ActiveSelf)
-                return views.PlaceOf(place.btnReady);
+            if (place.goReady.ActiveSelf && views.PlaceOf(place.btnReady) is { } button)
+                return button;   // the list may have been left further down
         }
         return null;
     }
