@@ -208,6 +208,32 @@ public sealed class ArsenalTests
     }
 
     [Test]
+    public void Every_gun_hurts_along_the_wall_at_which_the_hero_stands()
+    {
+        using var arena = new Arena(movingWeapon: 0);
+        var hero = arena.Hero;
+        hero.Transform.Position = new Vector3(0, Arena.HalfHeight - 1.5f, 0);
+        hero.SetMoveInput(Vector3.UnitY);
+        arena.Game.Step(1);
+        hero.SetMoveInput(Vector3.Zero);
+        var (place, failures) = (hero.Transform.Position, new List<string>());
+        var dummy = arena.PlaceReadyMonster(Dummy, place + Vector3.UnitX);
+        foreach (var row in WeaponNewQueries.GetWeaponsByCategory(DataBase.Current.Tables, WeaponCategory.Fixed).Where(row => row.Id < 4000))
+        {
+            arena.Game.Run(arena.Mode.ChangeFixedWeapon(row.Id, 0));
+            dummy.SetHealth(1000000, 1000000, 0);
+            for (var i = 0; i < 60 && dummy.GetHp() == 1000000; i++)
+            {
+                (hero.Transform.Position, dummy.Transform.Position) = (place, place + Vector3.UnitX);
+                arena.Game.Step(0.1);
+            }
+            if (dummy.GetHp() == 1000000)
+                failures.Add(row.Path);
+        }
+        Assert.That(failures, Is.Empty);
+    }
+
+    [Test]
     public void Every_gun_hurts_whoever_stands_close_to_a_ghost_that_has_it()
     {
         using var arena = new Arena();

@@ -27,7 +27,9 @@ public class AProjectile : ADamage, ITickable
     public bool endsAtGoal;            // gone where it was sent
     public AAfxSound? flySound;        // for as long as it is under way
 
+    private const int HeroSide = 1;
     private const int MonsterSide = 2;
+    private const float Ahead = 0.6f;   // more than the thickest shot measures from its middle, and than it flies in a frame
 
     private readonly List<Collider> near = [];
     private double deadline;
@@ -35,6 +37,7 @@ public class AProjectile : ADamage, ITickable
     private ITargetable? target;
     private ACharacter? stuckIn;
     private NearMiss nearMiss;
+    private bool isGrazing;   // flies along a wall
 
     public enum Type
     {
@@ -57,7 +60,7 @@ public class AProjectile : ADamage, ITickable
     public override void OnAllocate()
     {
         base.OnAllocate();
-        (HitsLeft, IsLaunched, target, stuckIn) = (hitCount, false, null, null);
+        (HitsLeft, IsLaunched, target, stuckIn, isGrazing) = (hitCount, false, null, null, false);
         deadline = Now + lifeTime;
         SetColliderEnabled(true);
         aim = this.Take<AAim>(aimPath);
@@ -124,6 +127,8 @@ public class AProjectile : ADamage, ITickable
         if (!IsOrphan && stuckIn?.IsActive() != false)
         {
             OnTick(deltaTime);
+            if (isGrazing && HitsLeft > 0 && FindWallAhead() is { } wall)
+                OnTriggerEnter(wall);
             if (IsLaunched && CanGraze && HitsLeft > 0 && GetSide() == MonsterSide && this.GetPlayer() is { } hero)
                 nearMiss.Follow(hero, Transform.Position, new Vector3(Transform.Right, 0));
             return;
@@ -155,6 +160,12 @@ public class AProjectile : ADamage, ITickable
     {
         if (!IsLaunched)
             return;
+        // Who stands at a wall fires along it: a thick shot touches that from the beginning, and only what lies before its middle stops it.
+        if (GetSide() == HeroSide && GetVelocity() != Vector3.Zero && other.Entity.Get<AWall>() != null && FindWallAhead() == null)
+        {
+            isGrazing = true;
+            return;
+        }
         var way = other.Center - Transform.Position.Flat();
         if (Runtime.Current.Physics.Raycast(
                 Transform.Position.Flat(), way, way.Length(), CollisionLayers.GetHitMaskWithWalls(GetSide()), out var hit))
@@ -232,6 +243,10 @@ public class AProjectile : ADamage, ITickable
     }
 
     private static double Now => Runtime.Current.Clock.UnpausedTime;
+
+    private Collider? FindWallAhead() => Runtime.Current.Physics.Raycast(
+        Transform.Position.Flat(), GetVelocity().Flat(), Ahead, CollisionLayers.WallMask | CollisionLayers.ObjectMask, out var hit)
+        && hit.Collider.Entity.Get<AWall>() != null ? hit.Collider : null;
 
     private void Bounce(Collider wall, Vector3 point)
     {
