@@ -209,6 +209,23 @@ public sealed class StoreOfferTests : LobbyTest
     }
 
     [Test]
+    public void Who_is_called_away_from_the_presents_of_his_pass_is_offered_no_other()
+    {
+        Game.LearnEverything();
+        Data.GetRecord().SetRecord(RecordType.ShowPackageNewbie, 2);   // one for newcomers would follow
+        while (!Data.GetOperationRank().IsUnlocked(OperationRankUnlock.Vip))
+            Data.GetOperationRank().LevelUp();
+        Lobby.OnPurchaseConfirmed("com.ambergate.kova.vip1");
+        Data.GetSchedule().GetSchedule(ScheduleDataId.VIPStore).SetAt(Data.Now.AddMinutes(-1));
+        Data.GetSchedule().GetSchedule(ScheduleDataId.DailyAttendance).SetToTomorrow();
+        Game.Framework.GotoLobby();
+        Game.RunUntil(() => Game.Views.FindIfThere<UIVipReward>()?.IsBusy == true);
+        Game.Framework.GotoTitle();   // as when a newer save has come from another device
+        Game.Step(2);
+        Assert.That(Game.Errors, Is.Empty);
+    }
+
+    [Test]
     public void A_full_bank_can_be_bought_until_its_time_is_up()
     {
         var popup = Game.Views.FindPopup<UIPopupStoreBank>()!;

@@ -29,7 +29,7 @@ internal static class VipDays
     private static async Task OfferNewcomersPass(LobbyMode lobby, CancellationToken token)
     {
         var (data, next) = (DataBase.Current, DataBase.Current.GetSchedule().GetSchedule(ScheduleDataId.ShowVipNewbie));
-        if (data.GetRecord().GetRecord(RecordType.ShowPackageNewbie, 0) != PackageWasOffered || !next.IsPassed()
+        if (lobby.IsFinished() || data.GetRecord().GetRecord(RecordType.ShowPackageNewbie, 0) != PackageWasOffered || !next.IsPassed()
             || !data.GetOperationRank().IsUnlocked(OperationRankUnlock.Vip)
             || lobby.GetUIManager()?.FindPopup<UIPopupNewbie>() is not { } offer || !offer.HasOpenPackage())
             return;
