@@ -131,6 +131,8 @@ public class DungeonMode : PlayMode, IFightMode
 
     public void ClearRoom()
     {
+        if (!Run.IsInProgress())
+            return;   // the last monster has fallen when the hero was on his way home already
         if (Room.GetRoomState() == RoomState.Finish)
         {
             if (Rooms.EndRoom())
