@@ -38,7 +38,7 @@ internal sealed class HelpDeskTestUI : TesterPanel
             panel.Space(30);
             panel.Label("=== Change Value Test ===", label with { Height = 40 });
             panel.Label("Type:", label);
-            selectedKind = panel.SelectionGrid(selectedKind, kindNames, 4);
+            selectedKind = panel.SelectionGrid(selectedKind, kindNames, 4, PanelStyle.Button with { FontSize = 24, Height = 40 });
             panel.Space(10);
             valueText = WriteField(panel, "Value:", 100, valueText);
             panel.Space(10);

@@ -88,7 +88,7 @@ public sealed class PanelWriter
     }
 
     /// <summary>Buttons in rows of which one is chosen; gives back its place.</summary>
-    public int SelectionGrid(int selected, IReadOnlyList<string> texts, int perRow)
+    public int SelectionGrid(int selected, IReadOnlyList<string> texts, int perRow, PanelStyle? style = null)
     {
         for (var start = 0; start < texts.Count; start += perRow)
         {
@@ -101,8 +101,8 @@ public sealed class PanelWriter
                         Label("");   // keeps the last ones as wide as those above
                         continue;
                     }
-                    var style = i == selected ? PanelStyle.Button with { Background = Color.Parse("#3fa56a") } : PanelStyle.Button;
-                    selected = Press(texts[i], style, 0) ? i : selected;
+                    var button = style ?? PanelStyle.Button;
+                    selected = Press(texts[i], i == selected ? button with { Background = Color.Parse("#3fa56a") } : button, 0) ? i : selected;
                 }
             }
         }
