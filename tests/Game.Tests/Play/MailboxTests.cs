@@ -147,6 +147,22 @@ public sealed class MailboxTests : LobbyTest
     }
 
     [Test]
+    public void Whose_letters_cannot_be_fetched_is_not_told_that_there_are_none()
+    {
+        Game.Cloud.Connection.RefusalsLeft = 9;
+        Box.Open();
+        Game.Step(1);
+        Assert.That((Box.textStatus!.Content, Box.textEmpty!.ActiveSelf, Box.buttonClaimAll!.Entity.ActiveSelf), Is.EqualTo((RowText.GetText("MailboxNotLoad"), false, false)));
+        Game.Cloud.Connection.RefusalsLeft = 0;
+        Box.buttonRefresh!.Click();
+        Game.RunUntil(() => Rows.Count == 1);
+        Game.Cloud.Connection.RefusalsLeft = 9;
+        Box.buttonRefresh!.Click();
+        Game.Step(1);
+        Assert.That(Rows, Has.Count.EqualTo(1), "what he has seen stays");
+    }
+
+    [Test]
     public void A_server_that_no_longer_answers_is_not_asked_for_every_letter()
     {
         foreach (var id in new[] { "one", "two", "three" })

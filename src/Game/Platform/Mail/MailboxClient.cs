@@ -31,9 +31,11 @@ public static class MailboxClient
                 if (!letter.IsClaimed && (!letter.IsExpired || letter is { IsClaiming: true, HasItems: true }))
                     letters.Add(letter);
             }
+            CloudServices.Current.Mailbox.IsOutOfReach = false;
         }
         catch (Exception error)
         {
+            CloudServices.Current.Mailbox.IsOutOfReach = true;
             Log.Warning($"[Mailbox] The letters cannot be read: {error.Message}");
         }
         return letters;

@@ -9,6 +9,9 @@ public sealed class MailboxWatch
     /// <summary>Whose letters to everybody have been fetched.</summary>
     public string SyncedUserId { get; set; } = "";
 
+    /// <summary>The letters could not be read when somebody last looked: that there are none does not say much then.</summary>
+    public bool IsOutOfReach { get; set; }
+
     public void RaiseCountChanged()
     {
         foreach (var listener in CountChanged?.GetInvocationList() ?? [])

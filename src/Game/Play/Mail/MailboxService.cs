@@ -10,6 +10,9 @@ public static class MailboxService
 {
     private const int MostCounted = 50;
 
+    /// <summary>The letters could not be read when somebody last looked.</summary>
+    public static bool IsOutOfReach => Watch.IsOutOfReach;
+
     private static MailboxWatch Watch => CloudServices.Current.Mailbox;
 
     /// <summary>Told whenever the number of open letters may have changed.</summary>

@@ -34,6 +34,7 @@ public sealed class UIPopupMailbox : UIPopup
     {
         base.Init();
         entryTemplate.Close();
+        buttonClaimAll?.Entity.SetActive(false);   // until there are letters
         buttonClose?.Clicked += Close;
         buttonRefresh?.Clicked += () => RefreshAsync().Forget();
         buttonClaimAll?.Clicked += () => ClaimAllAsync().Forget();
@@ -56,6 +57,11 @@ public sealed class UIPopupMailbox : UIPopup
             var list = await MailboxService.ListAsync(MostLetters);
             if (!this.Exists())
                 return;
+            if (MailboxService.IsOutOfReach)
+            {
+                SetStatus(RowText.GetText("MailboxNotLoad"));   // the letters that he has seen stay
+                return;
+            }
             ShowMails(list);
             SetStatus(list.Count > 0 ? MailText.Fill("MailboxCount", list.Count) : "");
             textEmpty?.SetActive(list.Count == 0);
