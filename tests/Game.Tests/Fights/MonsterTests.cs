@@ -38,6 +38,21 @@ public sealed class MonsterTests
         Assert.That(monster.Transform.Position.X, Is.LessThan(0.8f));
     }
 
+    [TestCase(30)]
+    [TestCase(60)]
+    [TestCase(240)]
+    public void A_burst_hurts_once_however_fast_the_display_is(int framesPerSec)
+    {
+        using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0);
+        arena.PlaceMonster(201, new Vector3(3, 0, 0));
+        while (arena.Hero.GetHp() >= arena.Hero.GetHpMax())
+            arena.Game.Runtime.RunFrame(1.0 / framesPerSec);
+        var left = arena.Hero.GetHp();
+        for (var frame = 0; frame < framesPerSec; frame++)
+            arena.Game.Runtime.RunFrame(1.0 / framesPerSec);
+        Assert.That(arena.Hero.GetHp(), Is.EqualTo(left));
+    }
+
     [Test]
     public void It_comes_by_itself_when_nobody_goes_to_it()
     {

@@ -15,7 +15,7 @@ public static class MonsterArsenal
     private static readonly Dictionary<string, WeaponPlan> kinds = new()
     {
         ["Shoot"] = Shoot(),
-        ["Burst"] = Burst(3, 0.15f),
+        ["Burst"] = Burst(3, 0.13f),   // in all sooner than anybody can be hurt again
         ["Throw"] = Throw(),
         ["Rush"] = Rush(),
         ["Ram"] = Rush(speed: 5, width: 1.1f),
