@@ -163,6 +163,16 @@ public sealed class MailboxTests : LobbyTest
     }
 
     [Test]
+    public void Who_could_not_open_all_letters_is_told_so()
+    {
+        Open();
+        Game.Cloud.Connection.IsCut = true;
+        Box.buttonClaimAll!.Click();
+        Game.Step(3);
+        Assert.That((Rows.Count, Box.textStatus!.Content), Is.EqualTo((1, MailText.Fill("MailboxClaimed2", 0))));
+    }
+
+    [Test]
     public void A_server_that_no_longer_answers_is_not_asked_for_every_letter()
     {
         foreach (var id in new[] { "one", "two", "three" })

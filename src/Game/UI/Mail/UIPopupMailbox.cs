@@ -107,8 +107,11 @@ public sealed class UIPopupMailbox : UIPopup
             return;
         if (claimed > 0)
             OnTaken();
-        SetStatus(MailText.Fill(claimed == total ? "MailboxClaimed1" : "MailboxClaimed2", claimed));
-        RefreshAsync().Forget();
+        var result = MailText.Fill(claimed == total ? "MailboxClaimed1" : "MailboxClaimed2", claimed);
+        SetStatus(result);
+        await RefreshAsync();
+        if (claimed < total)
+            SetStatus(result);   // or nobody would know why some are left
     }
 
     private void OnTaken()
