@@ -22,7 +22,7 @@ internal sealed class Fighter(Runtime runtime, Hands hands, DungeonMode mode, in
     private const int Crowd = 4;             // worth a grenade
     private const float ThrowChance = 0.05f;
     private const float OnTheSpot = 1;
-    private const float Margin = 0.3f;       // ranges count in whole units
+    private const float Margin = 0.3f;       // guns reach farther than their range
     private const float Retreat = 4;         // from a boss who shoots
     private const float ArmsLength = 3;      // of what has to be near
     private const double StuckSeconds = 4;   // on the spot without a hit: any other way is better

@@ -263,7 +263,9 @@ public sealed class ArsenalTests
 
     [TestCase(102)]
     [TestCase(403, Description = "which runs less far than it sees")]
-    public void Nobody_is_bitten_beyond_the_mark_of_a_rush(int monster)
+    [TestCase(105)]
+    [TestCase(306)]
+    public void Nobody_is_struck_beyond_the_mark_of_a_rush_or_blade(int monster)
     {
         using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0);
         var hero = arena.Hero;

@@ -37,7 +37,7 @@ public sealed class TemplateTests
         using var arena = new Arena();
         var marks = arena.Game.Framework.GetTableStore().GetRows<RowWeaponNew>().Select(row => row.Path).Distinct()
             .Select(key => arena.Game.Runtime.Assets.TryBuild(key)?.Get<AWeapon>()?.aimPath ?? "").ToList();
-        Assert.That(marks, Has.Some.EqualTo("Aim/Cone/1.5"));
+        Assert.That(marks, Has.Some.EqualTo("Aim/Cone/1.9"));
         Assert.That(marks.Where(mark => mark.Contains(',')), Is.Empty);
     }
 

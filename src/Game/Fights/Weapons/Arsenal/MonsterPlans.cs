@@ -7,6 +7,7 @@ internal static class MonsterPlans
 {
     private const float SafeSec = 0.3f;   // after a hit, so that a swarm of shots hurts once
     private const float RushRange = 5;    // from no farther away does anybody set out
+    private const float Arm = 0.6f;       // of whoever holds a blade
     private const float Bite = 1.4f;      // so far beyond the end of the way it still hurts
 
     /// <summary>Balls to be dodged.</summary>
@@ -103,7 +104,7 @@ internal static class MonsterPlans
 
     /// <summary>Teeth, claws or blades.</summary>
     public static WeaponPlan Strike(float reach, string sprite = "fx/slash", int blows = 1, float knockBack = 0, float openSec = 0) => new(
-        () => new AMelee { delaySec = 0.05f, openSec = openSec, aimPath = reach > 1 ? FormattableString.Invariant($"Aim/Cone/{reach + 0.2f}") : "" }, key => ShotKit.Blow(key, reach, sprite, knockBack: knockBack))
+        () => new AMelee { delaySec = 0.05f, openSec = openSec, aimPath = reach > 1 ? FormattableString.Invariant($"Aim/Cone/{reach + Arm}") : "" }, key => ShotKit.Blow(key, reach, sprite, knockBack: knockBack))
     {
         Clips = blows > 1 ? WeaponClips.Series(blows, 0.5f) : WeaponClips.Blade,
     };
