@@ -28,6 +28,16 @@ public static class Messages
         return wasHeard;
     }
 
+    /// <summary>Looks up who on the entity and above would answer. The first time that takes long, so it is better done before it counts.</summary>
+    internal static void Expect(Entity entity, string method)
+    {
+        for (var above = entity; above != null; above = above.Parent)
+        {
+            for (var i = 0; i < above.Components.Count; i++)
+                Find(above.Components[i].GetType(), method);
+        }
+    }
+
     /// <summary>Whether a component on the entity would answer.</summary>
     public static bool Hears(this Entity entity, string method) =>
         entity.Components.Any(component => Find(component.GetType(), method) != null);

@@ -12,6 +12,8 @@ public class GameCamera : SceneObject
 
     public bool hold;   // while true the camera is somebody else's
 
+    private readonly Func<float> getSize;
+    private readonly Action<float> setSize;
     private Tween zoomSequence;
     private Tween moveSequence;
 
@@ -22,6 +24,8 @@ public class GameCamera : SceneObject
 
     /// <summary>Whom it follows.</summary>
     public SceneObject? Target { get; set; }
+
+    public GameCamera() => (getSize, setSize) = (GetOrthographicSize, SetOrthographicSize);
 
     protected override FrameGroup FrameGroup => FrameGroup.Cameras;
 
@@ -70,7 +74,7 @@ public class GameCamera : SceneObject
     public void ZoomTo(float size, float duration, Action? onCompleted = null)
     {
         zoomSequence.Kill();
-        zoomSequence = Tween.Value(GetOrthographicSize, SetOrthographicSize, size, duration).Unscaled();
+        zoomSequence = Tween.Value(getSize, setSize, size, duration).Unscaled();
         if (onCompleted != null)
             zoomSequence.OnCompleted(onCompleted);
     }

@@ -109,10 +109,13 @@ public sealed class Animator : Component
         values.EnsureCapacity(Controller.Parameters.Count);
         boundController = Controller;
         Current = null;
+        var mostTracks = 0;
         foreach (var state in Controller.States.Values)
         {
-            foreach (var track in state.Clip.Tracks)
+            mostTracks = Math.Max(mostTracks, state.Clip.Tracks.Count);
+            for (var i = 0; i < state.Clip.Tracks.Count; i++)
             {
+                var track = state.Clip.Tracks[i];
                 if (!parts.TryGetValue(track.Part, out var part))
                 {
                     if ((track.Part == "" ? Entity : Entity.FindChild(track.Part)) is not { } entity)
@@ -121,6 +124,20 @@ public sealed class Animator : Component
                 }
                 part.Use(track.Channel);
             }
+        }
+        moved.EnsureCapacity(mostTracks);
+        FindListeners();
+    }
+
+    private void FindListeners()
+    {
+        if (Controller.IsHeard)
+            return;
+        Controller.IsHeard = true;
+        foreach (var state in Controller.States.Values)
+        {
+            for (var i = 0; i < state.Clip.Events.Count; i++)
+                Messages.Expect(Entity, state.Clip.Events[i].Method);
         }
     }
 

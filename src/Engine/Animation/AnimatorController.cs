@@ -38,6 +38,9 @@ public sealed class AnimatorController
 
     internal AnimatorState? Start { get; private set; }
 
+    /// <summary>Whether an animator has looked up already who hears the events of its clips.</summary>
+    internal bool IsHeard { get; set; }
+
     internal List<AnimatorTransition> Transitions { get; } = [];
 
     public AnimatorController Parameter(ParameterKind kind, params string[] names)

@@ -17,7 +17,7 @@ public sealed partial class Batch
     private readonly List<Whirl> whirls = [];
     private readonly List<Whirl> nearWhirls = [];
     private Rect whirled;   // all that they reach
-    private Vertex[] vertices = new Vertex[4 * 2048];
+    private Vertex[] vertices = new Vertex[4 * 4096];
     private Run[] runs = new Run[64];
     private int quadCount;
     private int runCount;

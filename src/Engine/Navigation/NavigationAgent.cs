@@ -100,6 +100,13 @@ public sealed class NavigationAgent : Component
         (Destination, State, needsPath) = (target, AgentState.Moving, true);
     }
 
+    /// <summary>Makes ready the ground on which it will walk, as long as nobody plays.</summary>
+    public void Prepare(Vector2 place)
+    {
+        if (FindGround(place + Offset) is { } there)
+            Runtime.Current.Navigation.Prepare(there);
+    }
+
     public void ClearPath()
     {
         State = AgentState.Idle;
@@ -280,9 +287,11 @@ public sealed class NavigationAgent : Component
 
     private Vector2 FindPlace() => Offset + (body.Exists() ? body.Position : new Vector2(Transform.Position.X, Transform.Position.Y));
 
-    private Ground? FindGround()
+    private Ground? FindGround() => FindGround(FindPlace());
+
+    private Ground? FindGround(Vector2 place)
     {
         var navigation = Runtime.Current.Navigation;
-        return navigation.AreaAt(FindPlace())?.GroundFor(Obstacles ?? navigation.Obstacles, Radius);
+        return navigation.AreaAt(place)?.GroundFor(Obstacles ?? navigation.Obstacles, Radius);
     }
 }

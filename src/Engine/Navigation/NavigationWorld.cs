@@ -65,6 +65,9 @@ public sealed class NavigationWorld
         return null;
     }
 
+    /// <summary>No way on that ground needs more memory from now on.</summary>
+    internal void Prepare(Ground ground) => finder.Begin(ground);
+
     internal void Step(float stepTime)
     {
         if (Agents.Count == 0)

@@ -12,6 +12,8 @@ public abstract class Collider : Component
 
     private readonly int serial = ++lastSerial;
     private Vector2 offset;
+    private const int UsualTouches = 4;
+
     private bool isTrigger;
     private Shape? shape;
     private int shapeVersion = -1;
@@ -102,6 +104,12 @@ public abstract class Collider : Component
 
     /// <summary>The same for one that stands on the map and has therefore been brought up to date.</summary>
     internal Shape ShapeOnMap => shape!;
+
+    protected internal override void OnCreated()
+    {
+        if (isTrigger)
+            Touched.EnsureCapacity(UsualTouches);
+    }
 
     protected internal override void OnEnabled()
     {

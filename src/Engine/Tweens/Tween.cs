@@ -38,15 +38,14 @@ public readonly struct Tween
         static (target, angle) => ((Transform)target).LocalAngle = angle.X);
 
     public static Tween Value(Func<float> get, Action<float> set, float to, float seconds) =>
-        Value(() => new Vector3(get()), value => set(value.X), new Vector3(to), seconds);
+        Of((get, set), new Vector3(to), seconds,
+            static access => new Vector3((((Func<float> Get, Action<float> Set))access).Get()),
+            static (access, value) => (((Func<float> Get, Action<float> Set))access).Set(value.X));
 
-    public static Tween Value(Func<Vector3> get, Action<Vector3> set, Vector3 to, float seconds)
-    {
-        var access = (get, set);
-        return Of(access, to, seconds,
+    public static Tween Value(Func<Vector3> get, Action<Vector3> set, Vector3 to, float seconds) =>
+        Of((get, set), to, seconds,
             static access => (((Func<Vector3> Get, Action<Vector3> Set))access).Get(),
             static (access, value) => (((Func<Vector3> Get, Action<Vector3> Set))access).Set(value));
-    }
 
     /// <summary>Moves in jumps that are so high.</summary>
     public static Tween Jump(Transform target, Vector3 to, float height, int jumps, float seconds) =>

@@ -93,7 +93,17 @@ public sealed class RoomLoader
     public IEnumerable<ARoomRoot> Roots => GetRoomRoot() is { } root ? [root, .. currentRoom?.GetRoomRoots() ?? []] : [];
 
     /// <summary>Whether something stands where the hero is, and not in a room that he has left. Where there is no stage everything does.</summary>
-    public bool IsHere(Entity thing) => currentRoom == null || Roots.Any(root => root.Entity.Scene == thing.Scene);
+    public bool IsHere(Entity thing)
+    {
+        if (currentRoom == null)
+            return true;
+        if (GetRoomRoot() is not { } root)
+            return false;
+        var isHere = root.Entity.Scene == thing.Scene;
+        for (var i = 0; i < currentRoom.GetRoomRoots().Count; i++)
+            isHere |= currentRoom.GetRoomRoots()[i].Entity.Scene == thing.Scene;
+        return isHere;
+    }
 
     public bool HasSeen(int x, int y) => rooms.Exists(room => room.GetX() == x && room.GetY() == y);
 

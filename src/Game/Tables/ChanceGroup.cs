@@ -16,6 +16,7 @@ public abstract class ChanceGroup<TRow>(IEnumerable<TRow> rows)
         if (excludedItems is not { Count: > 0 })
             return WeightedDraw.Pick(Rows, TotalChance);
         left.Clear();
+        left.EnsureCapacity(Rows.Count);
         var totalChance = 0;
         for (var i = 0; i < Rows.Count; i++)
         {

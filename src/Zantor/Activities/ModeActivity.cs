@@ -22,6 +22,7 @@ public abstract class ModeActivity : Activity
 
     protected override async Task OnEnter()
     {
+        TaskOwner.Reserve();
         Runtime.Current.Tweens.CompleteAll();
         Runtime.Current.Tweens.KillAll();
         await Wait.NextFrame(GetCancellationToken());
@@ -38,7 +39,6 @@ public abstract class ModeActivity : Activity
         await Wait.Until(IsIdle);
         GetFramework().GetTimerManager().Clear();
         GetFramework().SceneObjectFactory.EndMode();
-        TaskOwner.Reserve();
         GetFramework().GetUIManager().Clear();
     }
 

@@ -51,7 +51,7 @@ public static class NumberFormat
             >= DaySec => Join(span.Days, "d", span.Hours, "h"),
             >= HourSec => Join(span.Hours, "h", span.Minutes, "m"),
             >= MinuteSec => Join(span.Minutes, "m", span.Seconds, "s"),
-            _ => Format("{0}s", span.Seconds),
+            _ => Write(span.Seconds, "s"),
         };
     }
 
@@ -67,7 +67,9 @@ public static class NumberFormat
     public static string FormatPercent(float ratio) => Format("{0:0.###}%", ratio * 100);
 
     private static string Join(int first, string firstUnit, int second, string secondUnit) =>
-        second >= 1 ? Format("{0}" + firstUnit + " {1}" + secondUnit, first, second) : Format("{0}" + firstUnit, first);
+        second >= 1 ? string.Create(CultureInfo.CurrentCulture, $"{first}{firstUnit} {second}{secondUnit}") : Write(first, firstUnit);
+
+    private static string Write(int value, string unit) => string.Create(CultureInfo.CurrentCulture, $"{value}{unit}");
 
     // Done on whole numbers: half a last digit must go up, which a float near it would not always do.
     private static decimal Round(int value, int unit, int decimals) =>

@@ -27,16 +27,17 @@ public sealed class ObjectPool(IPoolable? prototype, bool ownsMembers = true)
     /// <summary>Makes members until so many are free. Also one that was there wakes for a moment, so that what it shows is made ready again.</summary>
     public void Reserve(int count)
     {
+        var woken = new List<IPoolable>();
         if (count > 0 && freeObjects.TryPop(out var known))
-            Wake(known);
-        for (var missing = count - freeObjects.Count; prototype != null && missing > 0; missing--)
-            Wake(Make(prototype));
+            woken.Add(known);
+        for (var missing = count - freeObjects.Count - woken.Count; prototype != null && missing > 0; missing--)
+            woken.Add(Make(prototype));
 
-        void Wake(IPoolable member)
-        {
+        // All before any rests again: what each takes from another pool is then there as often as they are.
+        foreach (var member in woken)
             member.OnAllocate();
+        foreach (var member in woken)
             Restore(member);
-        }
     }
 
     /// <summary>Takes a member back. Doing so twice is harmless, and so is one that went down with its parent.</summary>

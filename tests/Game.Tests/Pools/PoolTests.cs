@@ -110,6 +110,22 @@ public sealed class PoolTests
         Assert.That(made, Is.GreaterThan(before));
     }
 
+    [Test]
+    public void What_is_reserved_finds_as_much_as_it_takes_along()
+    {
+        var made = 0;
+        game.AddTemplate("Thing", () =>
+        {
+            made++;
+            return new Thing();
+        });
+        game.AddTemplate("Carrier", () => new Carrier());
+        game.Framework.SceneObjectFactory.Reserve<Carrier>("Carrier", 3);
+        var before = made;
+        var loads = Enumerable.Range(0, 3).Select(_ => Take<Carrier>("Carrier")!.Load).ToHashSet();
+        Assert.That((loads.Count, made), Is.EqualTo((3, before)));
+    }
+
     [TestCase("")]
     [TestCase("None")]
     [TestCase("NONE")]
@@ -148,6 +164,23 @@ public sealed class PoolTests
     private sealed class Loner : SceneObject
     {
         public Loner() => OutlivesMode = false;
+    }
+
+    private sealed class Carrier : SceneObject
+    {
+        public Thing? Load { get; private set; }
+
+        public override void OnAllocate()
+        {
+            base.OnAllocate();
+            Load = this.Take<Thing>("Thing");
+        }
+
+        public override void OnRestore()
+        {
+            GetFramework().SceneObjectFactory.Restore(Load);
+            base.OnRestore();
+        }
     }
 
     private sealed class Thing : SceneObject

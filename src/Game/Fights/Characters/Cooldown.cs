@@ -5,13 +5,15 @@ public sealed class Cooldown
 {
     private readonly Action end;
     private readonly Action? always;
+    private readonly Action<float, float>? tick;
     private Timer? timer;
     private Action? onEnd;
 
     /// <param name="always">What its end brings about, unless it was started for something else.</param>
-    public Cooldown(Action? always = null)
+    /// <param name="tick">Told in every frame how many seconds have passed, and of how many; unless it was started for something else.</param>
+    public Cooldown(Action? always = null, Action<float, float>? tick = null)
     {
-        this.always = always;
+        (this.always, this.tick) = (always, tick);
         end = End;   // kept, because weapons start one with every shot
     }
 
@@ -22,7 +24,7 @@ public sealed class Cooldown
     {
         Stop();
         onEnd = ended ?? always;
-        timer = Timer.Start(onTick, end, seconds, stopsInPause: true);
+        timer = Timer.Start(onTick ?? tick, end, seconds, stopsInPause: true);
     }
 
     public void Stop()

@@ -17,7 +17,10 @@ public sealed class AWeaponSummon : AWeapon
     public bool areGuards;   // nobody hurts their caller while one of them lives
 
     private readonly List<AMonster> called = [];
+    private readonly Action<ACharacter> miss;
     private double bareUntil;   // game time
+
+    public AWeaponSummon() => miss = Miss;
 
     /// <summary>Those whom one has to beat before anybody hurts their caller.</summary>
     public IReadOnlyList<AMonster> Guards => areGuards ? called : Array.Empty<AMonster>();
@@ -43,38 +46,18 @@ public sealed class AWeaponSummon : AWeapon
     {
         var count = 2 * summonMonsterIds.Length;   // it calls again while some of the first still live
         foreach (var id in summonMonsterIds.Distinct())
-        {
-            var row = FindMonster(RunPlace.Current().FindTwin(id));
-            this.GetSceneObjectFactory().Reserve<AMonster>(row.Path, count);
-            await WarmUpWeapon(row.WeaponId1, count);
-            await WarmUpWeapon(row.WeaponId2, count);
-            await WarmUpWeapon(row.WeaponId3, count);
-        }
+            await this.ReserveMonsters(RunPlace.Current().FindTwin(id), count);
     }
-
-    // Not for those who call others in their turn: they may call each other.
-    private async Task WarmUpWeapon(int weaponId, int count)
-    {
-        var path = WeaponNewQueries.FindWeaponNew(GetFramework().GetTableStore(), weaponId).Path;
-        this.GetSceneObjectFactory().Reserve<AWeapon>(path, count);
-        if (this.Take<AWeapon>(path) is not { } weapon)
-            return;
-        if (weapon is not AWeaponSummon)
-            await weapon.WarmUp(weaponId);
-        weapon.Restore();
-    }
-
-    private RowMonsterNew FindMonster(int monsterId) => MonsterNewQueries.FindMonsterNew(GetFramework().GetTableStore(), monsterId);
 
     [AsyncMethodBuilder(typeof(Recycled))]
     private async ValueTask SpawnMonster(int monsterId, Vector3 position)
     {
         await Wait.Seconds(this.GetRandom().Range(0.2f, 1f), GetCancellationToken());
         monsterId = RunPlace.Current().FindTwin(monsterId);
-        if (this.Take<AMonster>(FindMonster(monsterId).Path) is not { } monster)
+        if (this.Take<AMonster>(MonsterNewQueries.FindMonsterNew(GetFramework().GetTableStore(), monsterId).Path) is not { } monster)
             return;
         called.Add(monster);
-        monster.CallDead += Miss;   // its pool may lend it to somebody else
+        monster.CallDead += miss;   // its pool may lend it to somebody else
         await monster.SetUp(monsterId, position);
     }
 

@@ -13,13 +13,16 @@ public sealed class AFragmentAnimator : SceneObject, IFragment
     public required SpriteRenderer spriteRenderer;
     public required Animator animator;
 
+    private readonly Action land;
     private double hideAt;
+
+    public AFragmentAnimator() => land = Land;
 
     public void Burst(Vector3 landingOffset)
     {
         hideAt = Runtime.Current.Clock.GameTime + life;
         animator.Enabled = false;
-        FragmentJump.Begin(this, landingOffset, range, power).OnCompleted(() => animator.Enabled = true);
+        FragmentJump.Begin(this, landingOffset, range, power).OnCompleted(land);
     }
 
     protected override void Tick(float deltaTime)
@@ -27,4 +30,6 @@ public sealed class AFragmentAnimator : SceneObject, IFragment
         if (Runtime.Current.Clock.GameTime >= hideAt)
             Entity.SetActive(false);
     }
+
+    private void Land() => animator.Enabled = true;
 }

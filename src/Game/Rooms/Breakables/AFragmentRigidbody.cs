@@ -17,8 +17,11 @@ public sealed class AFragmentRigidbody : SceneObject, IFragment
     public required SpriteRenderer spriteRenderer;
     public required Rigidbody rigidbody2D;
 
+    private readonly Action land;
     private double hideAt;
     private Tween flight;
+
+    public AFragmentRigidbody() => land = Land;
 
     public void Burst(Vector3 landingOffset)
     {
@@ -28,11 +31,7 @@ public sealed class AFragmentRigidbody : SceneObject, IFragment
         Stop();
         rigidbody2D.AddTorque(this.GetRandom().Range(-1f, 1f) * MostTorque, ForceMode.Impulse);
         spriteRenderer.Layer = SortingLayer.Effect;
-        flight = Tween.Sequence().Append(jump).Interval(RestSec).OnCompleted(() =>
-        {
-            Stop();
-            spriteRenderer.Layer = SortingLayer.OnGround;
-        });
+        flight = Tween.Sequence().Append(jump).Interval(RestSec).OnCompleted(land);
     }
 
     protected override void Tick(float deltaTime)
@@ -45,6 +44,12 @@ public sealed class AFragmentRigidbody : SceneObject, IFragment
     {
         flight.Kill();
         base.Release();
+    }
+
+    private void Land()
+    {
+        Stop();
+        spriteRenderer.Layer = SortingLayer.OnGround;
     }
 
     private void Stop()

@@ -8,7 +8,7 @@ public sealed class AcquireItemSpawner(DungeonMode mode)
 {
     private const float HealedPart = 0.2f;
 
-    private readonly List<AAcquireItem> acquireItems = [];
+    private readonly List<AAcquireItem> acquireItems = new(capacity: 64);
     private Action<AAcquireItem>? collect;
 
     /// <param name="itemId">what it is</param>

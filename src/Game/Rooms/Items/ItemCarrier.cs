@@ -17,8 +17,10 @@ public abstract class ItemCarrier : SceneObject
 
     protected RowItem rowItem;
 
+    private readonly Action land;
     private Tween jump;
-    private Action? land;
+
+    protected ItemCarrier() => land = Land;
 
     protected AItem? Visual { get; private set; }
 
@@ -64,7 +66,7 @@ public abstract class ItemCarrier : SceneObject
             .Append(Tween.Jump(Transform, to, JumpHeight, 1, JumpSec))
             .Append(Tween.Jump(Transform, to, JumpHeight / 3, 1, JumpSec * 0.4f))
             .Append(Tween.Jump(Transform, to, JumpHeight / 9, 1, JumpSec * 0.2f))
-            .Interval(RestSec).OnCompleted(land ??= Land);
+            .Interval(RestSec).OnCompleted(land);
     }
 
     protected void Land()

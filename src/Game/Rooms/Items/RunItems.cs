@@ -13,6 +13,7 @@ public sealed class RunItems(DungeonMode mode)
 {
     private const int MostCoins = 5;
     private const int CoinsAtOnce = 40;   // that fly about when a boss has fallen
+    private const int HeapsAtOnce = 8;
     private const float ShortestPause = 0.01f;
     private const float LongestPause = 0.05f;
 
@@ -43,6 +44,9 @@ public sealed class RunItems(DungeonMode mode)
     /// <summary>Makes ready what monsters and furniture leave in the midst of a fight.</summary>
     public void ReserveLoot()
     {
+        excluded.EnsureCapacity(unownedFixedWeapons.Count + 1);
+        while (spare.Count < HeapsAtOnce)
+            spare.Push(new Queue<Drop>(CoinsAtOnce));
         var pools = mode.GetSceneObjectFactory();
         pools.Reserve<AAcquireItem>("Map/AcquireItem", CoinsAtOnce);
         pools.Reserve<AItem>(ItemQueries.FindItem(Tables, ItemIds.Gold).Path, CoinsAtOnce);

@@ -115,7 +115,7 @@ public sealed class AMonsterSpawner : SceneObject, IRoomSetupable, IRoomStartLis
         await Wait.ForTime();
         if (await this.GetSceneObjectFactory().Allocate<AMonster>(row.Path) is { } monster)
         {
-            monster.WarmUp();
+            monster.WarmUp(Transform.Position);
             Reserve(monster);
         }
         await Task.WhenAll(WeaponWarmUp(row.WeaponId1), WeaponWarmUp(row.WeaponId2), WeaponWarmUp(row.WeaponId3));

@@ -3,6 +3,7 @@ using Game.Fights;
 using Game.Fights.Characters;
 using Game.Fights.Characters.Heroes;
 using Game.Fights.Characters.Monsters;
+using Game.Fights.Weapons;
 
 namespace Game.Start.Practice;
 
@@ -75,7 +76,11 @@ public sealed class APracticeRoom : SceneObject
 
     private void SendWave(Vector3 around)
     {
-        Wave++;
+        if (Wave++ == 0)
+        {
+            foreach (var id in Setup.Monsters)
+                this.ReserveMonsters(id, Setup.MonstersInWave).Forget();
+        }
         var random = this.GetRandom();
         for (var i = 0; i < Setup.MonstersInWave; i++)
         {

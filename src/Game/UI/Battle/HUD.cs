@@ -43,7 +43,10 @@ public sealed class HUD : UIObject, ICharacterHuds, IShowsPurchases
     protected override void OnStart()
     {
         foreach (var number in Enumerable.Range(0, NumbersAtOnce).Select(_ => AllocateDamage()).ToList())
+        {
+            number?.WarmUp();
             ReleaseDamage(number);
+        }
     }
 
     public ICharacterHud Make(ACharacter owner) => new CharacterHud(owner);

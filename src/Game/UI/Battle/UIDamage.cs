@@ -91,15 +91,13 @@ public sealed class UIDamage : UIObject
 
     public void ShowPerfectReload(Vector3 position) => ShowWord(perfectReload, position, HeroLiftUnits);
 
-    public void HideAll()
+    public void HideAll() => SetAll(false);
+
+    /// <summary>Shows each number and word for a moment, so that none has to be made ready when it is needed.</summary>
+    public void WarmUp()
     {
-        damageText.Entity.SetActive(false);
-        damageCriticalText.Entity.Parent!.SetActive(false);   // big ones stand in a group of their own
-        hitText.Entity.SetActive(false);
-        hitCriticalText.Entity.Parent!.SetActive(false);
-        miss.SetActive(false);
-        evade.SetActive(false);
-        perfectReload.SetActive(false);
+        SetAll(true);
+        HideAll();
     }
 
     public void AnimationCompleted()
@@ -108,6 +106,17 @@ public sealed class UIDamage : UIObject
             complete(this);
         else
             Hud?.ReleaseDamage(this);
+    }
+
+    private void SetAll(bool isShown)
+    {
+        damageText.Entity.SetActive(isShown);
+        damageCriticalText.Entity.Parent!.SetActive(isShown);   // big ones stand in a group of their own
+        hitText.Entity.SetActive(isShown);
+        hitCriticalText.Entity.Parent!.SetActive(isShown);
+        miss.SetActive(isShown);
+        evade.SetActive(isShown);
+        perfectReload.SetActive(isShown);
     }
 
     private void ShowNumber(float damage, Text text, bool isCritical, Vector3 position)

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Game.Fights.Weapons;
 using Game.Sound;
 
@@ -167,7 +168,8 @@ public sealed class AFever : SceneObject
 
     private AWeapon? FeverWeapon => owner?.GetWeapon(APlayer.FeverWeaponIndex);
 
-    private async Task OnStartFever()
+    [AsyncMethodBuilder(typeof(Recycled))]
+    private async ValueTask OnStartFever()
     {
         var token = GetCancellationToken();
         var camera = this.GetCamera();

@@ -5,16 +5,26 @@ using Game.Sound;
 namespace Game.Fights.Characters.Heroes;
 
 /// <summary>The hero's dashes. They come back one by one; sometimes a ghost stays behind and fights on.</summary>
-internal sealed class HeroDash(APlayer hero)
+internal sealed class HeroDash
 {
+    private readonly APlayer hero;
     private readonly Cooldown dashTimer = new();
-    private readonly Cooldown recharge = new();
-    private readonly Cooldown trail = new();
+    private readonly Cooldown recharge;
+    private readonly Cooldown trail;
+
+    public HeroDash(APlayer hero)
+    {
+        this.hero = hero;
+        recharge = new Cooldown(GiveBack);
+        trail = new Cooldown(() => hero.dashTrail.SetActive(false));
+    }
 
     public int Count { get; private set; }
 
     /// <summary>Nothing can hit it then.</summary>
     public bool IsRunning => dashTimer.IsRunning;
+
+    private float DashSec => 1 / hero.HeroStats.DashSpeed;
 
     public void SetUp()
     {
@@ -52,13 +62,12 @@ internal sealed class HeroDash(APlayer hero)
         else
             hero.FaceRight();
         ShowTrail(direction, stats.DashDistance / stats.DashSpeed);
-        var duration = 1 / stats.DashSpeed;
-        dashTimer.Start(duration);
+        dashTimer.Start(DashSec);
 
         if (!DataBase.HasLoaded || DataBase.Current.GetDungeon().IsDashLimited())
         {
             if (Count == stats.DashMax)
-                Recharge(duration);
+                Recharge();
             Count--;
         }
         APlayer.CountRecord(RecordType.Jump);
@@ -73,19 +82,21 @@ internal sealed class HeroDash(APlayer hero)
         AEffect.Show(hero, "Effect/Dash", hero.GetCenterPosition(), direction.ToAngle());
         hero.GetCamera()?.Push(direction * -Lead, FadeSec);
         hero.dashTrail.SetActive(true);
-        trail.Start(seconds + FadeSec, () => hero.dashTrail.SetActive(false));
+        trail.Start(seconds + FadeSec);
     }
 
-    private void Recharge(float dashDuration)
+    private void Recharge()
     {
-        hero.ReportDash(hero.HeroStats.DashCooldown, dashDuration);
-        recharge.Start(hero.HeroStats.DashCooldown, () =>
-        {
-            Count = Math.Min(Count + 1, hero.HeroStats.DashMax);
-            hero.ReportDashCount(Count);
-            if (Count < hero.HeroStats.DashMax)
-                Recharge(dashDuration);
-        });
+        hero.ReportDash(hero.HeroStats.DashCooldown, DashSec);
+        recharge.Start(hero.HeroStats.DashCooldown);
+    }
+
+    private void GiveBack()
+    {
+        Count = Math.Min(Count + 1, hero.HeroStats.DashMax);
+        hero.ReportDashCount(Count);
+        if (Count < hero.HeroStats.DashMax)
+            Recharge();
     }
 
     public void LeaveGhost()

@@ -54,6 +54,13 @@ public sealed class AMonster : AFoe
         (ableTarget, IsRunningMonster) = (true, false);
     }
 
+    /// <summary>Makes ready what a fight with it there will need.</summary>
+    public void WarmUp(Vector3 place)
+    {
+        WarmUp();
+        agent?.Prepare(place.Flat());
+    }
+
     protected override void Tick(float deltaTime)
     {
         if (State == MonsterState.Spawn || !(GetHp() > 0) || agent == null)

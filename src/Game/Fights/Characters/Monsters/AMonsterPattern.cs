@@ -3,13 +3,15 @@ namespace Game.Fights.Characters.Monsters;
 /// <summary>Decides which weapon a monster uses next: each comes up so often before all begin anew.</summary>
 public sealed class AMonsterPattern : SceneObject
 {
+    private const int UsualLength = 8;
+
     public int slot0Count = 2;
     public int slot1Count = 2;
     public int slot2Count = 2;
     public float slot2Health = 1;   // its last weapon rests until no more than this share of its health is left
 
-    private readonly Queue<int> queue = [];
-    private readonly List<int> shuffled = [];
+    private readonly Queue<int> queue = new(UsualLength);
+    private readonly List<int> shuffled = new(UsualLength);
     private AMonster? monster;
     private bool isCalm;
     private bool isFirst;   // of its fight

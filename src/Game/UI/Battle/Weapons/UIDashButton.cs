@@ -22,11 +22,13 @@ public sealed class UIDashButton : UIObject
     public required Entity ani;
     public required Button button;
 
-    private readonly Cooldown cooldown = new();
+    private readonly Cooldown cooldown;
     private readonly Cooldown refusal = new();
     private int count;
     private double lockEnd;
     private Color countColor;
+
+    public UIDashButton() => cooldown = new Cooldown(EndCooldown, ShowCooldown);
 
     public event Action? OnDash;
 
@@ -61,7 +63,7 @@ public sealed class UIDashButton : UIObject
     public void StartCooldown(float cooldownSec, float lockSec)
     {
         lockEnd = Runtime.Current.Clock.RealTime + lockSec;
-        cooldown.Start(cooldownSec, waiting.Finish, ShowCooldown);
+        cooldown.Start(cooldownSec);
     }
 
     /// <summary>There is no dash left.</summary>
@@ -87,6 +89,8 @@ public sealed class UIDashButton : UIObject
         this.GetUIManager()?.ShowToast(RowText.GetText("Tutorial_Dash"));
         dashHintCount--;
     }
+
+    private void EndCooldown() => waiting.Finish();
 
     private void ShowCooldown(float elapsed, float duration) => waiting.SetGauge(elapsed / duration);
 }

@@ -1,0 +1,33 @@
+using Game.Fights.Characters.Monsters;
+
+namespace Game.Fights.Weapons;
+
+/// <summary>Has monsters ready who come in the midst of a fight, with all that they carry.</summary>
+public static class MonsterReserve
+{
+    public static async Task ReserveMonsters(this SceneObject user, int monsterId, int count)
+    {
+        var row = MonsterNewQueries.FindMonsterNew(user.GetFramework().GetTableStore(), monsterId);
+        user.GetSceneObjectFactory().Reserve<AMonster>(row.Path, count);
+        if (user.Take<AMonster>(row.Path) is { } monster)
+        {
+            monster.WarmUp();
+            monster.Restore();
+        }
+        await ReserveWeapons(user, row.WeaponId1, count);
+        await ReserveWeapons(user, row.WeaponId2, count);
+        await ReserveWeapons(user, row.WeaponId3, count);
+    }
+
+    // What a weapon needs is not for those who call others in their turn: they may call each other.
+    private static async Task ReserveWeapons(SceneObject user, int weaponId, int count)
+    {
+        var path = WeaponNewQueries.FindWeaponNew(user.GetFramework().GetTableStore(), weaponId).Path;
+        user.GetSceneObjectFactory().Reserve<AWeapon>(path, count);
+        if (user.Take<AWeapon>(path) is not { } weapon)
+            return;
+        if (weapon is not AWeaponSummon)
+            await weapon.WarmUp(weaponId);
+        weapon.Restore();
+    }
+}
