@@ -108,6 +108,23 @@ public sealed class CloudSaveTests
     }
 
     [Test]
+    public void Who_comes_back_after_hours_without_a_connection_does_not_throw_out_whoever_plays_now()
+    {
+        var lost = new List<string>();
+        devices.First.Session.SessionLost += () => lost.Add("first");
+        devices.Second.Session.SessionLost += () => lost.Add("second");
+        Play(devices.First, "of the first");
+        devices.First.Connection.IsCut = true;
+        devices.Runtime.Step(1000);
+        Run(devices.Second.Session.ClaimSessionAsync());
+        devices.Second.Session.StartWatching();
+        devices.Runtime.Step(1);
+        devices.First.Connection.IsCut = false;
+        devices.Runtime.Step(400);
+        Assert.That(lost, Is.EqualTo(new[] { "first" }));
+    }
+
+    [Test]
     public void A_restart_on_the_same_device_asks_nobody()
     {
         Run(new FirestoreCloudSave(devices.First).SaveAsync("save", 1));

@@ -257,21 +257,22 @@ public sealed class SessionLock(CloudServices services)
 
     private async Task Beat(string path)
     {
-        // A machine that slept must not take the session back from whoever plays now.
-        await CheckSessionLostAsync();
-        if (lostRaised)
-            return;
         try
         {
-            await WriteClaim(path);
+            var document = await services.Documents.GetFromServer(path);
+            if (path != Document || lostRaised)
+                return;
+            // A machine that slept must not take the session back from whoever plays now, nor leave a claim that waits for a connection.
+            if (document.Find<string>("sessionId") is { } owner && owner != SessionId)
+                RaiseLost();
+            else if (document.Exists)   // before the first save there is nothing to hold
+                await services.Documents.Update(path, new Dictionary<string, object?> { ["sessionAt"] = CloudValue.ServerTime });
         }
         catch (Exception error)
         {
-            var code = (error as CloudException)?.Code;
-            if (code == CloudException.PermissionDenied)
+            Log.Warning($"[Session] The heartbeat failed: {error.Message}");
+            if (error is CloudException { Code: CloudException.PermissionDenied })
                 await CheckSessionLostAsync();
-            else if (code != CloudException.NotFound)   // before the first save there is nothing to hold
-                Log.Warning($"[Session] The heartbeat failed: {error.Message}");
         }
     }
 }
