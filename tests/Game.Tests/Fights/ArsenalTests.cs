@@ -35,6 +35,22 @@ public sealed class ArsenalTests
         Assert.That(string.Join("\n", failures), Is.Empty);
     }
 
+    [Test]
+    public void The_drill_goes_on_biting_on_a_slow_machine_too()
+    {
+        using var arena = new Arena(movingWeapon: 0, fixedWeapon: 2407);
+        var dummy = arena.PlaceReadyMonster(Dummy, new Vector3(1.5f, 0, 0));
+        dummy.SetHealth(1000000, 1000000, 0);
+        var bites = 0;
+        for (var frame = 0; frame < 30 * 4; frame++)
+        {
+            var before = dummy.GetHp();
+            arena.Game.Runtime.RunFrame(1 / 30.0);
+            bites += dummy.GetHp() < before ? 1 : 0;
+        }
+        Assert.That(bites, Is.GreaterThan(5));
+    }
+
     [Category("Slow")]
     [TestCase(WeaponCategory.Fixed)]
     [TestCase(WeaponCategory.Moving)]

@@ -114,6 +114,7 @@ public sealed class ARush : AWeapon
             end = place + (rushDirection * hopLength);
         owner.LeaveFloor(flightSec > 0);
         owner.MoveTo(end, flightSec > 0 ? Vector3.Distance(place, end) / flightSec : rushSpeed, lockVelocity: true);
+        owner.SetDirection(rushDirection);   // the last bit of a way may lead anywhere
         rushEndTime = Now + MathF.Max(GetReloadCooldown() - 0.2f, 0.2f);
     }
 
