@@ -33,16 +33,19 @@ public sealed class Focus
     private (Element? Ground, Vector2 Place) last;   // of the focus, when it was looked at last
     private float quietLeft;
     private bool wasSteering;
+    private bool isHidden;   // in the last frame, since the player used mouse or fingers
 
     internal Focus(UserInterface owner, Touches touches, InputDevices input) =>
         (this.owner, this.touches, this.input) = (owner, touches, input);
 
-    /// <summary>What Enter would press; null as long as the player uses mouse or fingers.</summary>
+    /// <summary>What Enter would press. After mouse or fingers the first key only shows it.</summary>
     public Element? Current { get; private set; }
 
-    private bool IsShown => Current.Exists() && Current!.Entity.ActiveInHierarchy && input.LastUsed is InputDevice.Keyboard or InputDevice.Pad;
+    private bool IsFollowed => input.LastUsed is InputDevice.Keyboard or InputDevice.Pad;
 
-    public void Set(Element? element) => Current = element;
+    private bool IsShown => Current.Exists() && Current!.Entity.ActiveInHierarchy && IsFollowed;
+
+    public void Set(Element? element) => (Current, isHidden) = (element, false);
 
     /// <summary>False while a view covers what the player steers.</summary>
     internal bool LetsSteer()
@@ -99,8 +102,9 @@ public sealed class Focus
         }
         if (!FindReachable())
             return;
-        if (!CheckCurrent())
+        if (!CheckCurrent() || isHidden)
         {
+            isHidden = false;
             isPress &= Current != null && LeadsOn(Current);   // else first show what would be pressed
             quietLeft = wasSteering ? QuietAfterSteering : 0;   // the keys of a fight may still be down
         }
@@ -121,7 +125,8 @@ public sealed class Focus
     {
         const float Often = 0.15f;
         quietLeft = MathF.Max(0, quietLeft - seconds);
-        if ((sinceCheck += seconds) < Often || input.LastUsed is not (InputDevice.Keyboard or InputDevice.Pad))
+        isHidden = !IsFollowed;
+        if ((sinceCheck += seconds) < Often || !IsFollowed)
             return;
         sinceCheck = 0;
         var steers = !FindReachable();

@@ -75,6 +75,20 @@ public sealed class KeyTests : ViewFixture
     }
 
     [Test]
+    public void After_the_mouse_the_first_key_shows_what_the_next_one_presses()
+    {
+        var grid = OpenGrid("TestGrid");
+        Runtime.Interface.Focus.Set(grid.Find("upper-left").Get<Element>());
+        Play(Key.Enter);
+        Runtime.Input.MoveTo(new Vector2(900, 500));
+        Runtime.Step(1);
+        Play(Key.Enter);
+        Assert.That(clicks, Has.Count.EqualTo(1), "nobody has seen for a while what it would press");
+        Play(Key.Enter);
+        Assert.That(clicks, Is.EqualTo(new[] { "upper-left", "upper-left" }));
+    }
+
+    [Test]
     public void What_lies_on_a_control_as_a_part_of_it_is_not_in_the_way_of_its_key()
     {
         Write("TestPrize", """

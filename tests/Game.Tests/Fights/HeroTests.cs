@@ -87,6 +87,26 @@ public sealed class HeroTests
     }
 
     [Test]
+    public void Both_guns_are_full_again_after_a_room_that_ends_while_the_small_one_is_reloaded()
+    {
+        using var arena = new Arena();
+        var (hero, dummy) = (arena.Hero, arena.PlaceReadyMonster(Dummy, new Vector3(3, 0, 0)));
+        var (small, large, isReloading) = (hero.GetMovingWeapon()!, hero.GetFixedWeapon()!.GetMagazine()!, false);
+        arena.Game.RunUntil(large.IsNotFull, 5);
+        small.GetMagazine()!.SetRounds(1);
+        small.OnReload += _ => isReloading = true;
+        for (var way = Vector3.UnitY; !isReloading; way = -way)
+        {
+            hero.SetMoveInput(way * 0.1f);
+            arena.Game.Step(0.1);
+        }
+        dummy.Hit(new HitInfo { Damage = 1e9f });
+        hero.ReloadFixedWeapon();
+        arena.Game.Step(2);
+        Assert.That((large.IsNotFull(), small.IsMagazineFull()), Is.EqualTo((false, true)));
+    }
+
+    [Test]
     public void The_mark_leaves_whoever_falls_while_the_hero_reloads()
     {
         using var arena = new Arena();

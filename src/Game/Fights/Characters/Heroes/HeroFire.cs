@@ -75,6 +75,11 @@ internal sealed class HeroFire(APlayer hero)
             return;
         if (hero.GetCurrentSlot() != APlayer.FixedWeaponIndex)
             hero.TakeWeapon(APlayer.FixedWeaponIndex);
+        if (reloadTimer.IsRunning && reloaded is { } other && other != weapon)
+        {
+            BreakOffReload(other);
+            other.Rearm();   // nobody would go on with it, and this one cannot wait: its turn comes only once
+        }
         weapon.EndCooling();   // slow guns still wait for their next shot when the room is cleared
         Reload(perfectReload: false);
     }
