@@ -93,6 +93,21 @@ public sealed class ProjectileTests
     }
 
     [Test]
+    public void A_shot_that_flies_along_a_wall_reaches_the_next_one()
+    {
+        using var arena = new Arena();
+        var shot = arena.Game.Framework.Take<AProjectile>("Damage/swordfish")!;
+        shot.Launch(arena.Hero.GetFixedWeapon(), new Vector3(Arena.HalfWidth - 3, Arena.HalfHeight - 0.6f, 0), Vector3.UnitX);
+        var end = 0f;
+        while (shot.IsActive())
+        {
+            end = shot.Transform.Position.X;
+            arena.Game.Step();
+        }
+        Assert.That(end, Is.EqualTo(Arena.HalfWidth - 0.5f - 0.25f).Within(0.2f));
+    }
+
+    [Test]
     public void A_curved_shot_flies_over_whoever_stands_in_the_first_half_of_its_way()
     {
         using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0);

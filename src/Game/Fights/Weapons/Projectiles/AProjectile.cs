@@ -29,7 +29,7 @@ public class AProjectile : ADamage, ITickable
 
     private const int HeroSide = 1;
     private const int MonsterSide = 2;
-    private const float Ahead = 0.6f;   // more than the thickest shot measures from its middle, and than it flies in a frame
+    private const float Ahead = 0.6f;   // more than the thickest shot measures from its middle
 
     private readonly List<Collider> near = [];
     private double deadline;
@@ -127,7 +127,7 @@ public class AProjectile : ADamage, ITickable
         if (!IsOrphan && stuckIn?.IsActive() != false)
         {
             OnTick(deltaTime);
-            if (isGrazing && HitsLeft > 0 && FindWallAhead() is { } wall)
+            if (isGrazing && HitsLeft > 0 && FindWallAhead(GetThickness() + (GetVelocity().Length() * deltaTime)) is { } wall)
                 OnTriggerEnter(wall);
             if (IsLaunched && CanGraze && HitsLeft > 0 && GetSide() == MonsterSide && this.GetPlayer() is { } hero)
                 nearMiss.Follow(hero, Transform.Position, new Vector3(Transform.Right, 0));
@@ -244,8 +244,10 @@ public class AProjectile : ADamage, ITickable
 
     private static double Now => Runtime.Current.Clock.UnpausedTime;
 
-    private Collider? FindWallAhead() => Runtime.Current.Physics.Raycast(
-        Transform.Position.Flat(), GetVelocity().Flat(), Ahead, CollisionLayers.WallMask | CollisionLayers.ObjectMask, out var hit)
+    private float GetThickness() => Entity.Get<CircleCollider>()?.Radius ?? 0;
+
+    private Collider? FindWallAhead(float within = Ahead) => Runtime.Current.Physics.Raycast(
+        Transform.Position.Flat(), GetVelocity().Flat(), within, CollisionLayers.WallMask | CollisionLayers.ObjectMask, out var hit)
         && hit.Collider.Entity.Get<AWall>() != null ? hit.Collider : null;
 
     private void Bounce(Collider wall, Vector3 point)
