@@ -93,6 +93,7 @@ public sealed class Runtime : IDisposable
         Fonts = new Fonts(useSystemFonts: Options.IsWindowed || Options.HasFonts);
         Sound = new SoundSystem(Path.Combine(Options.ContentFolder, "sounds"), cache, Background, Clock, new RandomSource(Options.RandomSeed));
         Interface = new UserInterface(Input);
+        Screen.Resized += Interface.FitScreen;
         Layouts = new LayoutLibrary(Options.ContentFolder, Background);
         Painter = new Painter(Background, Screen, Times, SpareTime) { DrawInterface = Interface.Draw };
     }

@@ -30,7 +30,6 @@ public sealed class Canvas : Component
         if (!IsOutermost)
             return;
         FitScreen();
-        Runtime.Current.Screen.Resized += FitScreen;
         Runtime.Current.Interface.Canvases.Add(this);
     }
 
@@ -38,11 +37,11 @@ public sealed class Canvas : Component
     {
         if (!IsOutermost)
             return;
-        Runtime.Current.Screen.Resized -= FitScreen;
         Runtime.Current.Interface.Canvases.Remove(this);
     }
 
-    private void FitScreen()
+    /// <summary>The outermost ones do so whenever the window has changed its size.</summary>
+    internal void FitScreen()
     {
         var screen = Runtime.Current.Screen;
         element!.Size = new Vector2(screen.Width, screen.Height);

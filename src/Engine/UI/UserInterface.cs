@@ -81,6 +81,12 @@ public sealed class UserInterface
 
     internal void TellUnheard() => Unheard?.Invoke();
 
+    internal void FitScreen()
+    {
+        for (var i = 0; i < Canvases.Count; i++)
+            Canvases[i].FitScreen();
+    }
+
     /// <summary>Call it after the language has changed: every label takes its new words.</summary>
     public void RefreshTexts()
     {

@@ -10,7 +10,11 @@ public sealed class ATrapNodePath : SceneObject, IRoomSetupable, IRoomStartListe
     public ATrapNode? startNode;
     public Transform? target;
 
+    private readonly Action goOn;
+    private ATrapNode? next;
     private Tween sequence;
+
+    public ATrapNodePath() => goOn = () => MoveFrom(next);
 
     public Task RoomSetup()
     {
@@ -46,14 +50,15 @@ public sealed class ATrapNodePath : SceneObject, IRoomSetupable, IRoomStartListe
 
     private void MoveFrom(ATrapNode? node)
     {
-        if (target is not { IsDestroyed: false } || !node.Exists() || node.GetNextNode() is not { } next)
+        if (target is not { IsDestroyed: false } || !node.Exists() || node.GetNextNode() is not { } goal)
             return;
         sequence.Kill();
-        var distance = Vector3.Distance(node.Transform.Position, next.Transform.Position);
+        var distance = Vector3.Distance(node.Transform.Position, goal.Transform.Position);
+        next = goal;
         sequence = Tween.Sequence()
             .Interval(node.GetWaitSec())
-            .Append(Tween.Move(target, next.Transform.Position, distance / node.GetSpeed()))
-            .OnCompleted(() => MoveFrom(next));
+            .Append(Tween.Move(target, goal.Transform.Position, distance / node.GetSpeed()))
+            .OnCompleted(goOn);
     }
 
     private void Stop()
