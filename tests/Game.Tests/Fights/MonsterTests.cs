@@ -53,6 +53,22 @@ public sealed class MonsterTests
         Assert.That(arena.Hero.GetHp(), Is.EqualTo(left));
     }
 
+    [TestCase(30)]
+    [TestCase(60)]
+    [TestCase(240)]
+    public void What_takes_its_time_in_a_fight_takes_as_long_on_every_display(int framesPerSec)
+    {
+        const double Seconds = 0.07;
+        using var game = new TestGame();
+        var cooldown = new Cooldown();
+        game.Runtime.RunFrame(1.0 / framesPerSec);
+        cooldown.Start((float)Seconds);
+        var begin = game.Runtime.Clock.GameTime;
+        while (cooldown.IsRunning)
+            game.Runtime.RunFrame(1.0 / framesPerSec);
+        Assert.That(game.Runtime.Clock.GameTime - begin, Is.EqualTo(Seconds).Within((0.5 / framesPerSec) + 0.001));
+    }
+
     [Test]
     public void It_comes_by_itself_when_nobody_goes_to_it()
     {

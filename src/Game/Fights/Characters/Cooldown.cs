@@ -24,7 +24,8 @@ public sealed class Cooldown
     {
         Stop();
         onEnd = ended ?? always;
-        timer = Timer.Start(onTick ?? tick, end, seconds, stopsInPause: true);
+        var halfFrame = Runtime.Current.Clock.FrameTime / 2;   // it ends in the nearest frame: in the next one all blows would come late on slow displays
+        timer = Timer.Start(onTick ?? tick, end, MathF.Max(0, seconds - halfFrame), stopsInPause: true);
     }
 
     public void Stop()
