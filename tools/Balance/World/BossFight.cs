@@ -53,7 +53,7 @@ internal sealed record BossFight(params Blow[] Blows)
         ["feast/wax-king"] = new(new(Shoot, 2) { Shots = 4, PauseSec = 0.9f, Range = Anywhere, HitPart = 1.2f }, new(Throw, 1.2f) { Range = Anywhere, HitPart = 0.75f }, new(Summon, 2)) { Health = 1.7f, Hit = 3.7f },
 
         // Round which corner?
-        ["feast/mole-baron"] = new(new(Ram, 5.5f) { HitPart = 0.65f }, new(Map, 2.5f) { HitPart = 0.8f, Shots = 7, PauseSec = 0.45f, Range = Anywhere }, new(Throw, 2.2f)) { Health = 2.6f, Hit = 1.4f },
+        ["feast/mole-baron"] = new(new(Ram, 5.5f) { HitPart = 0.6f }, new(Map, 2.5f) { HitPart = 0.65f, Shots = 7, PauseSec = 0.45f, Range = Anywhere }, new(Throw, 2.2f)) { Health = 2.6f, Hit = 1.4f },
 
         // Where do you want the puddle?
         ["feast/honey-queen"] = new(new(Throw, 1.7f) { HitPart = 1.4f }, new(Stamp, 3) { Range = 8, HitPart = 1.8f }, new(Burst, 2) { Shots = 5, PauseSec = 0.2f, HitPart = 0.8f }) { Health = 2.6f, Hit = 0.85f },
@@ -62,7 +62,7 @@ internal sealed record BossFight(params Blow[] Blows)
         ["feast/melting-pot"] = new(new(Breath, 2) { Shots = 60, PauseSec = 0.1f, HitPart = 0.55f }, new(Throw, 2.5f) { Range = Anywhere, HitPart = 0.85f }, new(Burst, 2.5f) { Shots = 3, PauseSec = 1, Range = Anywhere }) { Health = 2.8f, Hit = 1.25f },
 
         // Can you hear the beat?
-        ["feast/giant"] = new(new(Breath, 1) { Shots = 4, PauseSec = 1.3f, HitPart = 0.8f }, new(Fist, 1) { HitPart = 0.8f }, new(Quake, 1) { HitPart = 0.4f }) { Health = 1.5f, Hit = 1.4f },
+        ["feast/giant"] = new(new(Breath, 1) { Shots = 4, PauseSec = 1.3f, HitPart = 0.8f }, new(Fist, 1) { HitPart = 0.8f }, new(Quake, 1) { HitPart = 0.4f }) { Health = 1.5f, Hit = 1.55f },
     };
 
     /// <summary>Against what the monster has anyway: makes the fight longer, when he is alone.</summary>
