@@ -97,6 +97,8 @@ public sealed class ScrollView : Component, IPointerDrag, IPointerDown, IPointer
     protected internal override void OnFrame(float frameTime)
     {
         var time = Runtime.Current.Clock.RealFrameTime;
+        if (Offset > 0 && Offset > Range)
+            Offset = Range;   // the content has become shorter
         if (wheelLeft != 0)
             FollowWheel(time);
         if (Stops > 1 && !isAtStop && !isHeld && wheelLeft == 0 && MathF.Abs(speed) < SnapSpeed)

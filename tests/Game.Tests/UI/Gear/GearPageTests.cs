@@ -153,6 +153,27 @@ public sealed class GearPageTests
     }
 
     [Test]
+    public void Of_hundreds_of_pieces_the_list_shows_those_in_sight()
+    {
+        Lobby.AddItem(Colander, 300);
+        Page.SetUp(InventoryTabType.Equipment);
+        var grid = Page.inventoryGridGroup.grids.OfType<UIInventoryGridEquip>().Single();
+        var window = grid.inventoryItemPrefab.Entity.GetInParents<ScrollView>()!;
+        game.Step(0.1);
+        Assert.That(grid.Entity.GetAllInChildren<UIInventoryItem>().Count(), Is.LessThan(50));
+        window.Offset = window.Range;
+        game.Step(0.1);
+        Assert.That(InSight(), Does.Contain(Items.GetEquipmentItems().Last().GetUid()));
+
+        grid.btnLevelUpAll.Click();
+        game.Step(1.5);
+        Assert.That(InSight(), Is.EquivalentTo(Items.GetEquipmentItems().Select(item => item.GetUid())), "it has become short");
+
+        long[] InSight() => [.. grid.Entity.GetAllInChildren<UIInventoryItem>()
+            .Where(cell => cell.Entity.ActiveInHierarchy && window.Viewport.ScreenBox.Contains(cell.Entity.Get<Element>()!.ScreenBox.Center)).Select(cell => cell.Uid)];
+    }
+
+    [Test]
     public void A_click_on_what_has_grown_goes_on()
     {
         Lobby.AddItem(Colander, 3);

@@ -86,6 +86,14 @@ public abstract class UIInventoryGrid : UIObject
         return cell;
     }
 
+    /// <summary>A list for things of which the player may have hundreds.</summary>
+    /// <param name="getUid">of the thing with that number</param>
+    protected LongList<UIInventoryItem> MakeLongList(Func<int, long> getUid) => new(inventoryItemPrefab, Cells, (cell, number) =>
+    {
+        cell.SetUp(getUid(number));
+        Frame(cell);
+    });
+
     /// <summary>For lists in which the player's things do not come first.</summary>
     protected void ScrollToFirstOwned() => ScrollTo(FindFirstOwnedCell());
 

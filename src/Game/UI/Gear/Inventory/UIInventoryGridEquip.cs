@@ -3,6 +3,7 @@ using Game.Play;
 using Game.UI.Gear.Heroes;
 using Game.UI.Gear.Merging;
 using Game.UI.Gear.Panels;
+using Game.UI.Widgets;
 
 namespace Game.UI.Gear.Inventory;
 
@@ -13,6 +14,8 @@ public sealed class UIInventoryGridEquip : UIInventoryGrid
     public required Entity levelUpRedDot;
 
     private List<(long Uid, int Id)> shown = [];
+
+    private LongList<UIInventoryItem> List => field ??= MakeLongList(number => shown[number].Uid);
 
     public override InventoryTabType TabType => InventoryTabType.Equipment;
 
@@ -37,9 +40,11 @@ public sealed class UIInventoryGridEquip : UIInventoryGrid
         var owned = Data.GetLobby().GetInventory().GetEquipmentItems().Select(item => (item.GetUid(), item.GetId())).ToList();
         if (!owned.ToHashSet().SetEquals(shown))
             shown = owned;   // else he has only looked at something new, and it keeps its place
-        foreach (var (uid, _) in shown)
-            AddOwned(uid);
+        emptyInventory.SetActive(shown.Count == 0);
+        List.Fill(shown.Count);
     }
+
+    protected override void Tick(float deltaTime) => List.Follow();
 
     public static List<EquipLevelUpGroup> BuildLevelUpGroups() => EquipLevelUpGroup.FindAll();
 
