@@ -98,6 +98,19 @@ public sealed class ProgressTests : NewPlayerTests
         Assert.That(Save.GetQuest().GetCurrentGuideQuest().IsValid(), Is.False, "a new week in the tower brings no quest back");
     }
 
+    [Test]
+    public void Floors_that_were_climbed_in_another_week_have_earned_their_reward()
+    {
+        var tower = FindQuest(RecordType.TopRoguelike, Save.Tables.GetRows<RowAchievement>().Select(row => row.QuestId));
+        foreach (var (floor, best) in new[] { (7, 7), (3, 7), (8, 8) })
+        {
+            Records.SetRecord(RecordType.TopRoguelike, floor);
+            LetPass(Day * 8);
+            Save.RefreshOnLogin();
+            Assert.That((Records.GetRecord(RecordType.TopRoguelike, 0), Save.GetQuest().GetQuest(tower).GetProgress()), Is.EqualTo((0, best)));
+        }
+    }
+
     [TestCase(20, 0, 10, 30, 0, Description = "what is missing comes at once")]
     [TestCase(20, 0, 9, 20, 9, Description = "less is stored")]
     [TestCase(20, 3, -5, 18, 0, Description = "stored ones are spent first")]

@@ -11,15 +11,13 @@ public readonly struct QuestInfoDataWrapper(QuestInfoData? data, RecordData reco
 
     public int GetId() => _data?.id ?? 0;
 
-    /// <summary>
-    /// Best values have an end, and the tower's begins anew each week: they count as they stand, or who has them all
-    /// could never add to them.
-    /// </summary>
+    /// <summary>Best values have an end: they count as they stand, or who has them all could never add to them.</summary>
     public static bool IsBestValue(RecordType type) =>
         type is RecordType.StarCount or RecordType.HeroCount or RecordType.TopDungeon or RecordType.TopRoguelike;
 
     public int GetProgress() => _data == null ? 0
-        : new RecordDataWrapper(_record).GetRecord(_row.QuestType, 0) - (IsBestValue(_row.QuestType) ? 0 : _data.startProgress);
+        : IsBestValue(_row.QuestType) ? Math.Max(Count(_row.QuestType), BestBefore)
+        : Count(_row.QuestType) - _data.startProgress;
 
     public int GetGoal() => _row.Condition;
 
@@ -40,4 +38,9 @@ public readonly struct QuestInfoDataWrapper(QuestInfoData? data, RecordData reco
     }
 
     public void SetStartProgress(int progress) => _data!.startProgress = progress;
+
+    // The tower begins anew each week, and what was reached there has earned its reward all the same.
+    private int BestBefore => _row.QuestType == RecordType.TopRoguelike ? Count(RecordType.TopRoguelikeBefore) : 0;
+
+    private int Count(RecordType type) => new RecordDataWrapper(_record).GetRecord(type, 0);
 }

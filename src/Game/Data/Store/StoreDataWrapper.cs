@@ -167,7 +167,9 @@ public readonly struct StoreDataWrapper(StoreData data)
         if (!schedule.IsPassed())
             return;
         schedule.SetAt(Now.Date.AddDays(WeekDays));
-        DataBase.Current.GetRecord().SetRecord(RecordType.TopRoguelike, 0);
+        var records = DataBase.Current.GetRecord();
+        records.SetRecord(RecordType.TopRoguelikeBefore, Math.Max(records.GetRecord(RecordType.TopRoguelikeBefore, 0), records.GetRecord(RecordType.TopRoguelike, 0)));
+        records.SetRecord(RecordType.TopRoguelike, 0);
         GetStoreFund().GetFundItem(FundCategory.Roguelike).ResetRewards();
         foreach (var row in Tables.GetRows<RowStoreFund>())
         {

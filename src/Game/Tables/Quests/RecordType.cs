@@ -35,6 +35,7 @@ public enum RecordType
     PayedCash = 2018,
     AttendanceHeroDays = 2019,   // a bit for each
     OwedSummon = 2020,           // how many at once the free one is that a lucky summon has earned; 0: none
+    TopRoguelikeBefore = 2021,   // the best of all weeks but this one
 
     KillMonster = 3001,
     KillBoss = 3002,
