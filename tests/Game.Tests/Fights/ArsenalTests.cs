@@ -249,6 +249,25 @@ public sealed class ArsenalTests
         Assert.That(failures, Is.Empty);
     }
 
+    [TestCase(2403, 1, 1)]
+    [TestCase(2306, 1, 0)]
+    [TestCase(2401, 3, 3, Description = "its fireflies swing out")]
+    public void Nobody_is_safe_in_a_corner(int gun, float distance, int hitsOfShot)
+    {
+        using var arena = new Arena(movingWeapon: 0, fixedWeapon: gun);
+        var (corner, hits, shots) = (new Vector3(Arena.HalfWidth - 0.81f, Arena.HalfHeight - 1.05f, 0), 0, 0);
+        var dummy = arena.PlaceReadyMonster(Dummy, corner);
+        dummy.CallHit += _ => hits++;
+        arena.Hero.GetFixedWeapon()!.OnUpdateAmmo += (left, size) => shots += left < size ? 1 : 0;
+        while (arena.Game.Runtime.Clock.GameTime < 15)
+        {
+            (arena.Hero.Transform.Position, dummy.Transform.Position) = (corner - new Vector3(distance, 0, 0), corner);
+            dummy.SetHealth(1000000, 1000000, 0);
+            arena.Game.Step();
+        }
+        Assert.That(hits, Is.GreaterThan(0.65f * shots * hitsOfShot).And.GreaterThan(5));
+    }
+
     [Test]
     public void Every_gun_hurts_whoever_stands_close_to_a_ghost_that_has_it()
     {

@@ -342,6 +342,16 @@ public sealed class HeroTests
         Assert.That(arena.Hero.GetDetectorTarget(), Is.EqualTo(farther));
     }
 
+    [TestCase(1.25f, false, Description = "which his feet would see")]
+    [TestCase(-0.8f, true, Description = "which his feet would not see")]
+    public void He_aims_round_a_corner_at_whoever_his_shots_reach(float wallY, bool isTarget)
+    {
+        using var arena = new Arena(movingWeapon: 0, fixedWeapon: 2101);
+        Arena.AddWall(arena.Game.Place(new ABone()).Entity, new Vector2(1, wallY), new Vector2(0.2f, 2));
+        arena.PlaceReadyMonster(Dummy, new Vector3(3, 0, 0));
+        Assert.That(arena.Hero.GetDetectorTarget() != null, Is.EqualTo(isTarget));
+    }
+
     [Test]
     public void The_dead_hero_gets_up_with_all_that_he_had()
     {

@@ -30,10 +30,13 @@ public sealed class AWeaponProjectileDirection : AWeaponProjectile
         var direction = (aim - firePoint).ToUnit();
         if (GetOwner() is { } owner)
         {
-            // On the line from its middle, or a large one would shoot past the hero; and not behind a target that is near.
+            // On the line from its middle, or a large one would shoot past the hero; and not behind a target that is near, nor inside it.
             direction = owner.GetDirection();
-            var ahead = !fromMiddle && PointBlank.FindTarget(this, owner) == null ? MathF.Max(0, Vector3.Dot(firePoint - owner.GetCenterPosition(), direction)) : 0;
-            firePoint = owner.GetCenterPosition() + (direction * ahead);
+            var (middle, target) = (owner.GetCenterPosition(), owner.GetTarget());
+            var ahead = fromMiddle ? 0 : MathF.Max(0, Vector3.Dot(firePoint - middle, direction));
+            if (target != null && Vector3.Distance(middle, target.GetAimPoint()) < ahead + target.GetRadius())
+                ahead = 0;
+            firePoint = middle + (direction * ahead);
         }
         if (isTurned)
             direction = direction.Turned(turnDegree);

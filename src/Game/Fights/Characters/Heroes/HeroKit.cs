@@ -26,7 +26,7 @@ public static class HeroKit
         var collider = body.AddCollider("Player", mass: 1);
         body.AddAimPose();
         body.Look.GetInParents<SortingGroup>()!.IsFirm = true;   // the player must always see him
-        AddDetector(body.Root);
+        AddDetector(body);
         var light = Runtime.Current.Sprites.Find("fx/light");
         body.Root.FindChild(nameof(BoneType.Light))!.Add(new LightSource { Sprite = light, Size = LightSize, Color = new Color(1.12f, 1.1f, 1.05f) });
         AddSounds(body.Root, key);
@@ -55,7 +55,7 @@ public static class HeroKit
             part.Material = light;
         body.Root.Add(new Rigidbody { Kind = BodyKind.Kinematic });
         body.AddAimPose();
-        body.Root.Add(new APlayerGhost { detector = AddDetector(body.Root), shadow = body.Shadow });
+        body.Root.Add(new APlayerGhost { detector = AddDetector(body), shadow = body.Shadow });
         return body.Root;
     }
 
@@ -84,10 +84,12 @@ public static class HeroKit
         steps = SoundKit.AddSteps(root),
     });
 
-    private static ADetector AddDetector(Entity root)
+    // Its range is measured from his feet, but he sees from where he fires: round a corner that is not the same.
+    private static ADetector AddDetector(FigureBody body)
     {
-        var detector = new Entity("Detector", root) { Layer = PhysicsLayers.Index("Detector") };
-        detector.Add(new CircleCollider { IsTrigger = true });
+        var (detector, middle) = (new Entity("Detector", body.Root) { Layer = PhysicsLayers.Index("Detector") }, body.Center.Transform.LocalPosition);
+        detector.Transform.LocalPosition = middle;
+        detector.Add(new CircleCollider { Offset = -middle.Flat(), IsTrigger = true });
         return detector.Add(new ADetector());
     }
 

@@ -126,7 +126,7 @@ public sealed class AHitRay : ADamage
 
     private void ChainShot(AWeapon launcher, ACharacter owner, Vector3 from, Vector3 to, int count)
     {
-        var (physics, origin, range) = (Runtime.Current.Physics, owner.GetGroundPosition(), launcher.GetReach());
+        var (physics, origin, range) = (Runtime.Current.Physics, owner.GetCenterPosition(), launcher.GetReach());
         if (!physics.Raycast(origin.Flat(), (to - origin).Flat(), range, CollisionLayers.GetHitMaskWithWalls(GetSide()), out var first))
             return;
         firstHit = new Vector3(first.Point, 0);

@@ -10,6 +10,8 @@ public class AProjectileBezier : AProjectile
     public Vector2 handleA;   // how far the curve may swing out at its start
     public Vector2 handleB;   // and at its end
 
+    private const float WallGap = 0.2f;   // more than a shot measures from its middle
+
     private readonly Vector2[] controlPoints = new Vector2[4];
     private float progress;
     private bool stopped = true;
@@ -48,6 +50,8 @@ public class AProjectileBezier : AProjectile
         controlPoints[1] = RandomHandle(from.Flat(), handleA);
         controlPoints[2] = RandomHandle(to.Flat(), handleB);
         controlPoints[3] = to.Flat();
+        if (followTarget)
+            (controlPoints[1], controlPoints[2]) = (BeforeWall(controlPoints[1]), BeforeWall(controlPoints[2]));
         var way = (to - from).OnFloor().ToUnit();
         SetDirection(way);
         TurnTo(way);
@@ -75,6 +79,15 @@ public class AProjectileBezier : AProjectile
     {
         if (!stopped && (CollisionLayers.GetHitMaskWithWalls(GetSide()) & (1 << other.Entity.Layer)) != 0)
             Burst();
+    }
+
+    // It finds its target by itself, so it does not swing out into a wall either.
+    private Vector2 BeforeWall(Vector2 handle)
+    {
+        var (from, length) = (controlPoints[0], Vector2.Distance(controlPoints[0], handle));
+        return Runtime.Current.Physics.Raycast(from, handle - from, length + WallGap, CollisionLayers.WallMask, out var wall)
+            ? Vector2.Lerp(from, handle, MathF.Max(0, wall.Distance - WallGap) / MathF.Max(length, WallGap))
+            : handle;
     }
 
     private void Burst()
