@@ -13,8 +13,8 @@ public sealed class Haste
     /// <summary>In every frame of the show.</summary>
     public void Tick()
     {
-        if (!isAllowed || isRunning || !Runtime.Current.Input.AnyWentDown)
-            return;
+        if (!isAllowed || isRunning || !Runtime.Current.Input.AnyWentDown || Runtime.Current.Clock.FrameTime == 0)
+            return;   // while time stands still he presses something that lies above the show
         isRunning = true;
         Runtime.Current.Clock.TimeScale = Speed;
     }

@@ -10,6 +10,7 @@ using Game.UI.Common;
 using Game.UI.Lobby.Entry;
 using Game.UI.Lobby.World;
 using Game.UI.Pages;
+using Sdk.Rating;
 
 namespace Game.Tests.Places;
 
@@ -137,6 +138,21 @@ public sealed class WorldMapTests
         Assert.That(Record(RecordType.CurrentDungeon), Is.EqualTo(3));
         Assert.That(Vector3.Distance(game.Framework.GetPlayer()!.Transform.Position, Map.FindNode(3)!.Transform.Position), Is.LessThan(0.01f));
         Assert.That(game.Runtime.Settings.Has("NextDungeon"), Is.False, "shown only once");
+    }
+
+    [Test]
+    public void Whoever_is_asked_for_stars_on_his_way_home_still_sees_what_opens()
+    {
+        game.Runtime.Settings.SetInt("NextDungeon", 3);
+        game.Runtime.Settings.Delete("Review");
+        game.Step(5);
+        game.Framework.GetReview()!.RequestReview(null);
+        GoToLobby(topDungeon: 2, currentDungeon: 2, waitsForView: false);
+        game.Step(10);
+        Assert.That(Record(RecordType.CurrentDungeon), Is.EqualTo(2), "the form still covers the map");
+        game.Tap(game.Runtime.Scenes.Find<RatingForm>()!.stars[4]);
+        game.Step(1);
+        Assert.That((game.Runtime.Clock.TimeScale, Page.View!.Entity.ActiveInHierarchy), Is.EqualTo((1f, false)), "his tap was none to get on with it");
     }
 
     [Test]

@@ -36,6 +36,7 @@ internal sealed class LaunchedGame : IDisposable
         FirebaseRemoteConfigHelper.Instance = new FirebaseRemoteConfigHelper(new FileRemoteConfig(Path.Combine(folder, "remote.json")));
         if (hasAgreed)
             AgreementPrefs.SaveAgreement(terms: true, privacy: true, optional: false);
+        Runtime.Settings.SetInt("Review", 1);   // he has given his stars
         GameLauncher.Init(farewell);
     }
 

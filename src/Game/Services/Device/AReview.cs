@@ -17,6 +17,7 @@ public sealed class AReview : SceneObject
 
     private static async Task Ask(Func<Task> form, Action? done)
     {
+        using var pause = Runtime.Current.Clock.Hold();   // what his way home has to show waits for him
         try
         {
             await form();
