@@ -112,7 +112,8 @@ public abstract class PlayMode : ModeActivity, IHeroMode
         switch (ItemQueries.FindItem(data.Tables, itemId).ItemType)
         {
             case ItemType.Hero:
-                HeroCame?.Invoke(itemId, AddHero(itemId, amount));
+                var medals = AddHero(itemId, amount);   // also when nobody listens, as in a run
+                HeroCame?.Invoke(itemId, medals);
                 break;
             case ItemType.FixedWeapon:
                 data.GetOperationRank().AddWeapon(itemId, amount);

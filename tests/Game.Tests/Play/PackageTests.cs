@@ -1,5 +1,7 @@
+using Game.Play;
 using Game.Services.Purchases;
 using Game.UI.Choices;
+using Game.UI.Common;
 using Game.UI.Store;
 using Game.UI.Store.Packages;
 
@@ -75,6 +77,18 @@ public sealed class PackageTests : LobbyTest
         Assert.That(card.Entity.GetInChildren<UIStorePackageSelectableItemReward>()!.IsChoiceMissing, "for another one he would have to choose");
         Game.Step(30);
         Assert.That((Data.GetStore().GetStoreIAP().FindItem(Hero).IsNeverBought(), Items.GetAmount(ItemIds.GoldMedal) > medals), Is.EqualTo((false, true)));
+    }
+
+    [Test]
+    public void Who_is_paid_for_in_the_middle_of_a_run_joins_the_player_there()
+    {
+        const int Diver = 7;
+        Game.Framework.GetService<InApp>()!.Purchase("com.ambergate.kova.hero2");
+        Game.Views.FindPopup<UIPopupTestStore>()!.btnLater.Click();
+        Lobby.EnterDungeon(1);
+        Game.RunUntil(() => Items.HasHero(Diver));
+        Assert.That(Game.IsIn<DungeonMode>());
+        Assert.That(Game.Runtime.Scenes.Find<UIToastMessage>()!.messageText.Content, Is.EqualTo(RowText.GetText("Restored")), "nothing else may cover the fight");
     }
 
     [Test]

@@ -70,6 +70,17 @@ public sealed class PurchaseTests : NewPlayerTests
     }
 
     [Test]
+    public void A_second_pass_withholds_nothing_of_the_first()
+    {
+        mode.OnPurchaseConfirmed(Shop + "vip1");
+        LetPass(TimeSpan.FromDays(1));
+        mode.Given.Clear();
+        foreach (var pass in new[] { "vipp", "vips" })
+            mode.OnPurchaseConfirmed(Shop + pass);
+        Assert.That(mode.Given, Is.EqualTo(new[] { (Gems, 30), (ItemIds.ChestKey, 1), (ItemIds.ChestKey, 1) }), "the gems of the day, once");
+    }
+
+    [Test]
     public void Things_are_kept_as_their_kind_is()
     {
         var equipment = Save.Tables.GetRows<RowItem>().First(row => row.ItemType == ItemType.Equipment).Id;

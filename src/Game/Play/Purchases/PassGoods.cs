@@ -3,27 +3,34 @@ namespace Game.Play.Purchases;
 /// <summary>What the passes of the player bring every day.</summary>
 public static class PassGoods
 {
+    public static bool AreDue => DataBase.Current.GetSchedule().GetSchedule(ScheduleDataId.VIPStore).IsPassed();
+
     public static List<Drop> Give(LobbyMode lobby)
     {
-        var data = DataBase.Current;
-        var (passes, given) = (data.GetStore().GetStoreVIP(), new List<Drop>());
         lobby.BankAccrual = false;   // it was paid for
         try
         {
-            foreach (var pid in StoreVIPItemQueries.GetVIPPids(data.Tables).Where(pid => passes.FindItem(pid).IsValid()).ToList())
-            {
-                foreach (var drop in StoreVIPItemQueries.GetVIPDrops(data.Tables, pid, passes.FindItem(pid).GetDay()).ToList())
-                {
-                    lobby.Give(drop.Id, drop.Amount, "VIP");
-                    given.Add(drop);
-                }
-                passes.Reward(pid);
-            }
+            var goods = Take();
+            foreach (var drop in goods)
+                lobby.Give(drop.Id, drop.Amount, "VIP");
+            return goods;
         }
         finally
         {
             lobby.BankAccrual = true;
         }
-        return given;
+    }
+
+    /// <summary>Counts a day of each pass, and answers what it brings.</summary>
+    internal static List<Drop> Take()
+    {
+        var data = DataBase.Current;
+        var (passes, goods) = (data.GetStore().GetStoreVIP(), new List<Drop>());
+        foreach (var pid in StoreVIPItemQueries.GetVIPPids(data.Tables).Where(pid => passes.FindItem(pid).IsValid()))
+        {
+            goods.AddRange(StoreVIPItemQueries.GetVIPDrops(data.Tables, pid, passes.FindItem(pid).GetDay()));
+            passes.Reward(pid);
+        }
+        return goods;
     }
 }

@@ -107,6 +107,8 @@ internal sealed class PurchaseGrants(PlayMode mode, string pid)
         var row = StoreVIPItemQueries.FindStoreVIPItemByPid(Tables, pid);
         if (!row.IsValid())
             return;
+        if (PassGoods.AreDue)
+            Add(PassGoods.Take());   // of the other passes: with this one the day begins for all
         Store.GetStoreVIP().AddItem(pid);
         Add(StoreVIPItemQueries.GetVIPDrops(Tables, pid, 0));
         if (row.AdFreeMinite >= 1)

@@ -32,6 +32,8 @@ public sealed class UIIAPReward : UIGoods
     {
         if (this.GetMode<DungeonMode>() == null || this.GetUIManager()?.HasOpenPopup() == true)
             SetUp(drops);
+        else
+            this.GetUIManager()?.ShowToast(RowText.GetText("Restored"));
     }
 }
 

@@ -14,7 +14,7 @@ internal static class VipDays
     /// <summary>Ends when the player has seen it.</summary>
     public static async Task Give(LobbyMode lobby, CancellationToken token)
     {
-        if (!DataBase.Current.GetSchedule().GetSchedule(ScheduleDataId.VIPStore).IsPassed())
+        if (!PassGoods.AreDue)
             return;
         var given = PassGoods.Give(lobby);
         if (given.Count > 0 && lobby.GetUIManager()?.FindObject<UIVipReward>() is { } view)
