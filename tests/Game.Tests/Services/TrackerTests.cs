@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.Json.Nodes;
 using Game.Platform.Accounts;
 using Game.Services.Consent;
@@ -122,6 +123,26 @@ public sealed class TrackerTests
         Assert.That(string.Join(' ', wire.Collector.Arrivals.Select(arrival => arrival.From).Distinct()), Is.EqualTo(services));
         if (agrees)
             Assert.That(Told, Has.Some.EqualTo($"Firebase: set consent ad_personalization={Word} ad_storage={Word} analytics_storage=granted ad_user_data={Word}"));
+    }
+
+    [TestCase("ko", "en", false, ExpectedResult = false)]
+    [TestCase("ko", "en", true, ExpectedResult = true)]
+    [TestCase("en", "ko", false, ExpectedResult = true, Description = "he has agreed to all at once")]
+    public bool An_answer_counts_in_every_language(string asked, string now, bool optional)
+    {
+        QelAdMediationNativeManager.Instance.Init(null);
+        var usual = CultureInfo.CurrentUICulture;
+        try
+        {
+            CultureInfo.CurrentUICulture = new CultureInfo(asked);
+            AgreementPrefs.SaveAgreement(terms: true, privacy: true, optional);
+            CultureInfo.CurrentUICulture = new CultureInfo(now);
+            return AgreementPrefs.AllowsAdvertising;
+        }
+        finally
+        {
+            CultureInfo.CurrentUICulture = usual;
+        }
     }
 
     [Test]

@@ -8,6 +8,7 @@ public static class AgreementPrefs
     private const string TermsKey = "AgreementTermsKey";
     private const string PrivacyKey = "AgreementPrivacyPolicyKey";
     private const string OptionalKey = "AgreementOptionalPrivacyPolicyKey";
+    private const string EachPointKey = "AgreementForEachPoint";
 
     /// <summary>Players in Korea agree to each point, others to all at once.</summary>
     public static bool AsksForEachPoint => RowText.GetSystemLanguage() == Language.KR;
@@ -17,7 +18,10 @@ public static class AgreementPrefs
 
     /// <summary>Services may hear of it that choose by it what they offer to the player.</summary>
     public static bool AllowsAdvertising =>
-        AllowsReports && QelAdMediationNativeManager.Instance.CanRequestAds() && (!AsksForEachPoint || Stored.GetInt(OptionalKey) == 1);
+        AllowsReports && QelAdMediationNativeManager.Instance.CanRequestAds() && (!WasAskedForEachPoint || Stored.GetInt(OptionalKey) == 1);
+
+    // His computer may speak another language by now.
+    private static bool WasAskedForEachPoint => Stored.GetInt(EachPointKey, AsksForEachPoint ? 1 : 0) == 1;
 
     private static Engine.Storage.Settings Stored => Runtime.Current.Settings;
 
@@ -29,5 +33,6 @@ public static class AgreementPrefs
         Stored.SetInt(TermsKey, terms ? 1 : 0);
         Stored.SetInt(PrivacyKey, privacy ? 1 : 0);
         Stored.SetInt(OptionalKey, optional ? 1 : 0);
+        Stored.SetInt(EachPointKey, AsksForEachPoint ? 1 : 0);
     }
 }
