@@ -64,9 +64,12 @@ public sealed class PanelTests : ViewFixture
         Runtime.Input.TurnWheel(new Vector2(0, -1));
         Frame();
         Assert.That(panel.Position.Y, Is.EqualTo(60));
+        Assert.That((Finds(0), Finds(4), Finds(19)), Is.EqualTo((false, true, false)), "nobody could press what is out of sight");
         Runtime.Input.TurnWheel(new Vector2(0, 5));
         Frame();
         Assert.That(panel.Position.Y, Is.Zero);
+
+        bool Finds(int line) => Runtime.Interface.FindInPanels($"<color=green>Line</color> {line}") != null;
     }
 
     private sealed class Cheats : TesterPanel

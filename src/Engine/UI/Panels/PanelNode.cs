@@ -85,8 +85,9 @@ internal sealed class PanelNode(PanelNodeKind kind)
         return Id >= 0 && IsEnabled && isScroll == (kind == PanelNodeKind.Scroll) ? this : null;
     }
 
-    public PanelNode? Find(string text) =>
-        Text == text ? this : Children.Select(child => child.Find(text)).FirstOrDefault(found => found != null);
+    /// <summary>What shows these words; nothing does that was scrolled away.</summary>
+    public PanelNode? Find(string text) => Text == text ? this
+        : Children.Select(child => child.Find(text)).FirstOrDefault(found => found != null && (kind != PanelNodeKind.Scroll || Place.Contains(found.Place.Center)));
 
     // What scrolls is content with little.
     private Vector2 Needs(float width) =>
