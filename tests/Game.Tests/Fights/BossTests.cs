@@ -80,8 +80,10 @@ public sealed class BossTests
     [TestCase(1.3f, ExpectedResult = false)]
     [TestCase(3.5f, ExpectedResult = true)]
     [TestCase(5, ExpectedResult = true)]
+    [TestCase(9, ExpectedResult = true, Description = "from where some guns reach it")]
     public bool Only_beside_the_Melting_Pot_it_does_not_burn(float distance)
     {
+        PutHero(new Vector3(4 - distance, 0, 0));
         var pot = Meet(MeltingPot, new Vector3(4, 0, 0));
         PutHero(pot.Transform.Position - new Vector3(distance, 0, 0));
         arena.Game.RunUntil(() => pot.IsOpen, 5);

@@ -78,10 +78,13 @@ public sealed class AWeaponProjectileTarget : AWeaponProjectile
 
     public override void Shoot(Vector3 firePoint, Vector3 aim)
     {
-        foreach (var distance in wreaths.Length > 0 ? wreaths[shots++ % wreaths.Length] : [])
+        var middle = GetOwner()?.GetGroundPosition() ?? aim;
+        var distances = wreaths.Length > 0 ? wreaths[shots++ % wreaths.Length] : [];
+        if (distances.Length > 1 && Vector3.Distance(middle, aim) > distances[^1] + (Gap / 2))
+            Lob(firePoint, aim);   // nobody watches from outside
+        foreach (var distance in distances)
         {
             var count = CountLobs(distance);
-            var middle = GetOwner()?.GetGroundPosition() ?? aim;
             var first = (aim - middle).OnFloor().ToUnit() * distance;
             for (var i = 0; i < count; i++)
                 Lob(firePoint, middle + first.Turned(360f / count * i));
