@@ -56,6 +56,16 @@ public sealed class SummonTests : LobbyTest
         Assert.That((Items.GetAmount(elite.CostItemId), View.finish.ActiveInHierarchy), Is.EqualTo((0, false)));
     }
 
+    [Test]
+    public void A_new_gun_has_room_beside_the_plans_that_come_with_it_and_is_marked()
+    {
+        const int Gun = 2107;
+        Assert.That(View.summons, Has.Count.GreaterThan(Data.Tables.GetRows<RowSummon>().Max(row => row.SummonMax)));
+        Lobby.AddItem(Gun, 1);
+        View.summons[0].SetUp(Gun, 0, 1, isX10: false, isNew: true);
+        Assert.That((View.summons[0].goNew.ActiveSelf, View.summons[0].goLevelUp.ActiveSelf), Is.EqualTo((true, false)));
+    }
+
     [TestCase(false)]
     [TestCase(true, Description = "also when the game ends before it has come")]
     public void A_lucky_summon_is_followed_by_a_free_one(bool isInterrupted)

@@ -54,9 +54,8 @@ public sealed class UISummonItem : UIObject, IItemClicked
         isRare = grade >= ItemGrade.S;
         glow.SetActive(isRare);
         rays.Color = light.Color = Materials.Current.FindGrade(grade)?.color ?? Color.White;
-        var canLevelUp = CanLevelUp();
-        goLevelUp.SetActive(canLevelUp);
-        goNew.SetActive(isNew && !canLevelUp && IsWorthNews());
+        goNew.SetActive(isNew && IsWorthNews());
+        goLevelUp.SetActive(!goNew.ActiveSelf && CanLevelUp());   // of fine guns the first copy would do
     }
 
     /// <summary>The mark goes away once the player has spent what it asks for.</summary>
