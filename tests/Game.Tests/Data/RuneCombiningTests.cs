@@ -12,6 +12,8 @@ public sealed class RuneCombiningTests
     [TestCase("3 0 0", "0 0", ExpectedResult = "3 0 0 | 0 0", Description = "one slot would stay empty")]
     [TestCase("4 3 0", "0 0 1 1", ExpectedResult = "1 4 0 | 1 1 1 1", Description = "no slot is left with a rune that is gone")]
     [TestCase("5 3 0", "0", ExpectedResult = "2 1 1 | 2", Description = "a slot asks for no more than the one that it holds")]
+    [TestCase("2 3 0", "0 1", ExpectedResult = "2 0 1 | 0 2", Description = "whose rune was used up chooses first")]
+    [TestCase("3 3 3", "1 1 1", ExpectedResult = "0 1 4 | 2 2 2", Description = "what the slots have exchanged is combined as well")]
     [TestCase("0 0 1", "", ExpectedResult = "0 0 1 |")]
     public string Combines(string owned, string worn)
     {

@@ -16,9 +16,13 @@ public sealed class RuneCombining(DataBase data)
     /// <summary>Returns how many runes of which kind there are more than before.</summary>
     public Dictionary<int, int> CombineAll()
     {
-        foreach (var row in data.Tables.GetRows<RowRune>())   // the better ones come later
-            CombineRune(row);
-        UpgradeEquippedRunes();
+        do
+        {
+            foreach (var row in data.Tables.GetRows<RowRune>())   // the better ones come later
+                CombineRune(row);
+            UpgradeEquippedRunes();
+        }
+        while (IsPossible(data));   // what the slots have exchanged may do for one more
         return changes.Where(change => change.Value > 0).ToDictionary();
     }
 
@@ -50,9 +54,13 @@ public sealed class RuneCombining(DataBase data)
         changes[row.Next] = changes.GetValueOrDefault(row.Next) + gained;
     }
 
+    // First those whose own was used up, and of them those with the best, for whom the fewest will do.
     private void UpgradeEquippedRunes()
     {
-        foreach (var slot in slots)
+        var (inventory, equipment) = (data.GetLobby().GetInventory(), data.GetLobby().GetEquipment());
+        var robbed = slots.OrderByDescending(equipment.GetRune)
+            .Where(slot => equipment.GetRune(slot) is var rune && equipment.CountEquippedRune(rune) > inventory.GetAmount(rune));
+        foreach (var slot in robbed.Concat(slots))
             Upgrade(slot);
     }
 
