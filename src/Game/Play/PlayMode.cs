@@ -14,7 +14,7 @@ public abstract class PlayMode : ModeActivity, IHeroMode
     /// <summary>Paints heroes for the pages that show them, where there are such pages.</summary>
     public ARenderTexture? RenderTexture { get; protected set; }
 
-    /// <summary>Raised with what a purchase has brought.</summary>
+    /// <summary>Raised with what a purchase has brought; a pass or a fund may bring nothing yet.</summary>
     public event Action<IReadOnlyList<Drop>>? Purchased;
 
     /// <summary>Raised when the player has to choose between this device's save and the one in the cloud.</summary>
@@ -243,8 +243,7 @@ public abstract class PlayMode : ModeActivity, IHeroMode
             TrackingEvents.LogPurchasedCurrency(this.GetTracking(), drop.Id, drop.Amount, pid);
         RefreshPurchases();
         IsStrengthOutdated = true;
-        if (given.Count > 0)
-            Purchased?.Invoke(given);
+        Purchased?.Invoke(given);
     }
 
     /// <summary>Compares this device's save with the one in the cloud.</summary>

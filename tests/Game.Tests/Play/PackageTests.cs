@@ -2,7 +2,9 @@ using Game.Play;
 using Game.Services.Purchases;
 using Game.UI.Choices;
 using Game.UI.Common;
+using Game.UI.Items;
 using Game.UI.Store;
+using Game.UI.Store.Money;
 using Game.UI.Store.Packages;
 
 namespace Game.Tests.Play;
@@ -89,6 +91,23 @@ public sealed class PackageTests : LobbyTest
         Game.RunUntil(() => Items.HasHero(Diver));
         Assert.That(Game.IsIn<DungeonMode>());
         Assert.That(Game.Runtime.Scenes.Find<UIToastMessage>()!.messageText.Content, Is.EqualTo(RowText.GetText("Restored")), "nothing else may cover the fight");
+    }
+
+    [Test]
+    public void Whatever_is_paid_for_at_once_is_seen_and_what_brings_nothing_yet_is_told()
+    {
+        foreach (var pid in new[] { "cash1", "vip1", "pass1" })
+        {
+            Game.Framework.GetService<InApp>()!.Purchase($"com.ambergate.kova.{pid}");
+            Game.Views.FindPopup<UIPopupTestStore>()!.btnLater.Click();
+            Game.Runtime.RunFrame(0.01);
+        }
+        Game.Runtime.RunFrame(60);
+        Game.Step(0.1);
+        Assert.That(Game.Runtime.Scenes.Find<UIToastMessage>()!.messageText.Content, Is.EqualTo(RowText.GetText("Restored")));
+        Game.Step(3);
+        var shown = Game.Views.FindObject<UIIAPReward>()!.itemRoot.GetAllInChildren<UIItem>().Select(item => item.amountText.Content);
+        Assert.That(shown, Is.EqualTo((string[])["10", "5", "5", "230"]), "the gifts of the first time, and all gems");
     }
 
     [Test]

@@ -22,6 +22,9 @@ public abstract class DropParade : UIObject, IShowsNews
 
     public bool IsBusy => Entity.ActiveInHierarchy;
 
+    /// <summary>All that came with the last <see cref="SetUp"/>.</summary>
+    protected IReadOnlyList<Drop> Shown { get; private set; } = [];
+
     private Cells<UIItem> Cells => field ??= new(itemPrefab, OnCellMade);
 
     protected override void Init()
@@ -40,6 +43,7 @@ public abstract class DropParade : UIObject, IShowsNews
     public void SetUp(IReadOnlyList<Drop> drops)
     {
         reveal.Kill();
+        Shown = drops;
         Open();
         Cells.Clear();
         Enlarge(drops);

@@ -30,11 +30,15 @@ public sealed class UIIAPReward : UIGoods
     // What is paid for later may come in the middle of a fight, which it must not cover.
     private void OnPurchased(IReadOnlyList<Drop> drops)
     {
-        if (this.GetMode<DungeonMode>() == null || this.GetUIManager()?.HasOpenPopup() == true)
-            SetUp(drops);
+        if (drops.Count > 0 && (this.GetMode<DungeonMode>() == null || this.GetUIManager()?.HasOpenPopup() == true))
+            SetUp(IsBusy ? Join([.. Shown, .. drops]) : drops);
         else
             this.GetUIManager()?.ShowToast(RowText.GetText("Restored"));
     }
+
+    // Of several purchases that come at once.
+    private static List<Drop> Join(List<Drop> drops) =>
+        [.. drops.GroupBy(drop => drop.Id).Select(same => same.First() with { Amount = same.Sum(drop => drop.Amount) })];
 }
 
 /// <summary>For what the passes bring every day.</summary>
