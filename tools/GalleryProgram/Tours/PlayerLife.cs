@@ -5,6 +5,7 @@ using Game.Fights.Characters.Monsters;
 using Game.Play;
 using Game.Start;
 using Game.Stats;
+using Game.UI.Lobby.Tabs;
 
 namespace GalleryProgram.Tours;
 
@@ -21,7 +22,11 @@ internal sealed class PlayerLife(Runtime runtime)
         ["rank"] = line => RaiseCamp(line.Whole(1)),
         ["stars"] = line => EarnStars(line.Whole(1)),
         ["area"] = line => GrownPlayer.GetTo(Data.Tables.FindRows<RowDungeon>(row => row.Area == line.Whole(1)).Min(row => row.Id)),
-        ["grown"] = line => GrownPlayer.GrowUpTo(line.Whole(1), Root.GetCombatRate()!),
+        ["grown"] = line =>
+        {
+            GrownPlayer.GrowUpTo(line.Whole(1), Root.GetCombatRate()!);
+            Root.GetUIManager().FindIfThere<UILobbyTabGroup>()?.SetUp();   // it has pages now that it lacked
+        },
         ["taught"] = line =>
         {
             KnownLessons.Complete();
@@ -59,7 +64,10 @@ internal sealed class PlayerLife(Runtime runtime)
         LeaveFirstRun();
         var row = DungeonQueries.FindDungeon(Data.Tables, dungeonId);
         Data.GetRecord().SetRecord(RecordType.CurrentDungeon, dungeonId);
-        Data.StartDungeonRun(dungeonId, row.StartStage);
+        if (row.IsRoguelike())
+            Data.StartRoguelikeRun();
+        else
+            Data.StartDungeonRun(dungeonId, row.StartStage);
         Root.EnterDungeon();
     }
 
