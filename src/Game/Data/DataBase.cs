@@ -214,6 +214,15 @@ public sealed class DataBase : SceneObject
             ClockRepair.Run(this, data);
     }
 
+    /// <summary>Called in each frame of a run: what is done after midnight counts for the new day, week and season. All else waits until the player is home.</summary>
+    public void BeginPeriods()
+    {
+        if (!IsLoaded)
+            return;
+        quest.BeginDay();
+        store.BeginSeasons();
+    }
+
     /// <summary>Brings everything daily up to date and counts the day.</summary>
     public void RefreshOnLogin() => LoginRefresh.Run(this, Data!);
 

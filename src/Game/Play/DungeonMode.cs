@@ -303,6 +303,12 @@ public class DungeonMode : PlayMode, IFightMode
         this.GetAdService()?.TellOfBrokenOff();
     }
 
+    protected override void OnUpdate(float deltaTime)
+    {
+        DataBase.Current.BeginPeriods();
+        base.OnUpdate(deltaTime);
+    }
+
     protected virtual async Task LoadScenes()
     {
         scenes = [.. (await Task.WhenAll(GetFramework().LoadScene(StageScene), GetFramework().LoadScene(ViewScene))).OfType<Scene>()];

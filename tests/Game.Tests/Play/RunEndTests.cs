@@ -364,6 +364,19 @@ public sealed class RunEndTests
         Assert.That(Data.GetDungeon().GetPlaySec(), Is.EqualTo(played + 5).Within(1));
     }
 
+    [Test]
+    public void What_is_done_after_midnight_counts_for_the_new_day_and_the_new_week()
+    {
+        var dungeons = Data.Tables.GetRows<RowDailyQuest>().Single(row => QuestQueries.FindQuest(Data.Tables, row.QuestId).QuestType == RecordType.ClearDungeon).QuestId;
+        Data.GetRecord().SetRecord(RecordType.TopRoguelike, 8);
+        room.Game.Runtime.Clock.TurnCalendar(TimeSpan.FromDays(8));
+        room.Game.Step(0.1);
+        Data.GetRecord().SetRecord(RecordType.TopRoguelike, Data.GetRecord().GetRecord(RecordType.TopRoguelike, 0) + 1);   // the first floor of the tower
+        Clear();
+        Data.RefreshOnLogin();   // he comes home
+        Assert.That((Data.GetQuest().GetQuest(dungeons).GetProgress(), Data.GetRecord().GetRecord(RecordType.TopRoguelike, 0)), Is.EqualTo((1, 1)));
+    }
+
     // In slow motion, as there is nothing to see.
     private void Pass(int seconds)
     {

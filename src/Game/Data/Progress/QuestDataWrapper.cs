@@ -56,10 +56,16 @@ public readonly struct QuestDataWrapper(QuestData data, RecordData record)
     /// <summary>Starts what is due: a new day, a new week, the next plan for beginners.</summary>
     public void RefreshQuests()
     {
-        RefreshDailyQuests();
-        RefreshWeeklyQuests();
+        BeginDay();
         RefreshBeginnerQuests();
         CountAchievementsFromZero();
+    }
+
+    /// <summary>Begins a new day and a new week of quests, if the last ones are over.</summary>
+    public void BeginDay()
+    {
+        RefreshDailyQuests();
+        RefreshWeeklyQuests();
     }
 
     /// <summary>Days and weeks count from the player's first look.</summary>
