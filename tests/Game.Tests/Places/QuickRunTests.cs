@@ -54,6 +54,9 @@ public sealed class QuickRunTests : LobbyTest
     {
         PressQuick();
         Assert.That(Game.Views.GetTopPopup(), Is.InstanceOf<UIPopupVIP>());
+        var offer = Game.Views.FindPopup<UIPopupVIP>()!;
+        offer.RefreshPurchases();
+        Assert.That(offer.Entity.GetAllInChildren<UIStoreVIPItem>(), Has.Count.EqualTo(1), "the one that helps here, also when something else is paid for meanwhile");
         Game.Views.GetTopPopup()!.Close();
         var points = Data.GetLobby().GetActionPointData();
         points.UseActionPoint(points.GetActionPoint());

@@ -19,6 +19,11 @@ public sealed class UIPopupRanking : UIPopup
     public required UIStartRanking uiEndRanking;
     public UIRankingPlayer[] players = [];
 
+    private const float LookSec = 10;
+
+    private Task showing = Task.CompletedTask;
+    private Pace look;
+
     private static DataBase Data => DataBase.Current;
 
     private static RankingDataWrapper Race => Data.GetLobby().GetRanking();
@@ -40,8 +45,16 @@ public sealed class UIPopupRanking : UIPopup
         uiStartRanking.Close();
         uiEndRanking.Close();
         finished.SetActive(false);
-        UpdateState(GetCancellationToken()).Forget();
+        showing = UpdateState(GetCancellationToken());
+        showing.Forget();
         Race.ClearChangeRank();   // he sees it now
+    }
+
+    // The rivals go on while he looks.
+    protected override void Tick(float deltaTime)
+    {
+        if (look.IsDue(LookSec) && showing.IsCompleted && !finished.ActiveSelf)
+            SetUp();
     }
 
     private Task UpdateState(CancellationToken token)

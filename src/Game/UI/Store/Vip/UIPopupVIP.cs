@@ -14,6 +14,7 @@ public sealed class UIPopupVIP : UIPopup, IShowsPurchases
     public required UIBannerFirstIAP bannerFirstIAP;
 
     private UIStoreVIPItem[] passes = [];
+    private string? onlyPid;
 
     protected override void Init()
     {
@@ -24,6 +25,7 @@ public sealed class UIPopupVIP : UIPopup, IShowsPurchases
     protected override void OnOpen()
     {
         base.OnOpen();
+        onlyPid = null;
         SetUp();
     }
 
@@ -35,6 +37,8 @@ public sealed class UIPopupVIP : UIPopup, IShowsPurchases
         foreach (var pass in passes)
             pass.SetUp();
         bannerFirstIAP.SetUp();
+        if (onlyPid != null)
+            ShowOnly(onlyPid);
     }
 
     public void RefreshPurchases()
@@ -54,6 +58,12 @@ public sealed class UIPopupVIP : UIPopup, IShowsPurchases
     public void OpenVipProduct(string pid)
     {
         Open();
+        ShowOnly(pid);
+    }
+
+    private void ShowOnly(string pid)
+    {
+        onlyPid = pid;
         adFree.Close();
         foreach (var pass in passes)
         {
