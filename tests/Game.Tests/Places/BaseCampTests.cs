@@ -138,6 +138,25 @@ public sealed class BaseCampTests : LobbyTest
     }
 
     [Test]
+    public void Only_guns_that_can_learn_more_ask_for_a_better_camp()
+    {
+        const int Gun = 2103;
+        var (rank, popup) = (Data.GetOperationRank(), Game.Views.FindPopup<UIPopupTraining>()!);
+        Lobby.AddItem(Gun, 1);
+        Assert.That(AtTheLimit(), Is.EqualTo((false, true, false)));
+        while (OperationRankQueries.FindOperationRank(Data.Tables, rank.GetLevel()).IsValid())
+            rank.LevelUp();
+        Assert.That(AtTheLimit(), Is.EqualTo((false, false, true)));
+
+        (bool CanTrain, bool NeedsCamp, bool HasLearnedAll) AtTheLimit()
+        {
+            Items.FindItem(Gun).SetLevel(rank.WeaponLevelCap);
+            popup.SetUp(WeaponSubCategory.Point);
+            return (popup.weaponA.levelUpButton.Entity.ActiveSelf, popup.weaponA.campLimit.ActiveSelf, popup.weaponA.allLearned.ActiveSelf);
+        }
+    }
+
+    [Test]
     public void Now_and_then_a_hero_has_found_something()
     {
         var bubble = Game.Views.FindPage<UIPageLobbyBaseCamp>()!.BubbleHero;

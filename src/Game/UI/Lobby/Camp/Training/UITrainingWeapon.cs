@@ -17,6 +17,7 @@ public sealed class UITrainingWeapon : UIObject
     public required Text nextCombat;
     public required Text descTxt;
     public required Entity campLimit;
+    public required Entity allLearned;
     public required Entity levelUp;
     public UIIcon[] guns = [];
 
@@ -57,8 +58,10 @@ public sealed class UITrainingWeapon : UIObject
         levelUpButton.SetUp(row.CostItemId, row.Cost, disable: !isOpen || !HasWeapon);
         levelUpButton.Entity.SetActive(isOpen);
         next.SetActive(isOpen);
-        nextCombat.Content = NumberFormat.FormatPlus(OperationRankWeaponQueries.FindOperationRankWeapon(DataBase.Current.Tables, level + 1, grade).Combat);
-        campLimit.SetActive(!isOpen);
+        var nextRow = OperationRankWeaponQueries.FindOperationRankWeapon(DataBase.Current.Tables, level + 1, grade);
+        nextCombat.Content = NumberFormat.FormatPlus(nextRow.Combat);
+        campLimit.SetActive(!isOpen && nextRow.IsValid());
+        allLearned.SetActive(!nextRow.IsValid());
         levelUpButton.CheckCost = HasWeapon;   // without a gun a press tells what is missing
     }
 
