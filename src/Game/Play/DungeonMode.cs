@@ -305,8 +305,8 @@ public class DungeonMode : PlayMode, IFightMode
 
     protected override void OnUpdate(float deltaTime)
     {
-        DataBase.Current.BeginPeriods();
         base.OnUpdate(deltaTime);
+        DataBase.Current.BeginPeriods();   // the clock is right by now
     }
 
     protected virtual async Task LoadScenes()
