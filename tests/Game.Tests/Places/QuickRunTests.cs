@@ -26,8 +26,7 @@ public sealed class QuickRunTests : LobbyTest
     public void A_quick_run_costs_points_and_gives_everything_before_it_shows_it()
     {
         Data.GetStore().GetStoreVIP().AddItem(Pass);
-        var row = QuickDungeonQueries.FindQuickDungeon(Data.Tables, Top);
-        var expected = new[] { row.DropId1, row.DropId2, row.DropId3, row.DropId4, row.DropId5, row.DropId6 }.Count(drop => drop > 0);
+        var expected = QuickDungeonQueries.FindQuickDungeon(Data.Tables, Top).GetDropIds().Count();
         var points = Data.GetLobby().GetActionPointData().GetActionPoint();
         for (var run = 1; run <= 2; run++)
         {

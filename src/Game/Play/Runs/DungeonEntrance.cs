@@ -22,9 +22,7 @@ internal sealed class DungeonEntrance(LobbyMode mode)
     public List<Drop> Sweep(in RowDungeon dungeon)
     {
         var tables = DataBase.Current.Tables;
-        var row = QuickDungeonQueries.FindQuickDungeon(tables, dungeon.Id);
-        var drops = new[] { row.DropId1, row.DropId2, row.DropId3, row.DropId4, row.DropId5, row.DropId6 }
-            .Where(dropId => dropId > 0)
+        var drops = QuickDungeonQueries.FindQuickDungeon(tables, dungeon.Id).GetDropIds()
             .SelectMany(dropId => ItemDropQueries.RollDrops(tables, dropId))
             .GroupBy(drop => drop.Id)
             .Select(same => new Drop { Id = same.Key, Amount = same.Sum(drop => drop.Amount) })

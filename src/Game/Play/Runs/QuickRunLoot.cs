@@ -7,9 +7,7 @@ public static class QuickRunLoot
     public static List<Drop> Give(PlayMode mode)
     {
         var data = DataBase.Current;
-        var row = QuickDungeonQueries.FindQuickDungeon(data.Tables, data.GetRecord().GetRecord(RecordType.TopDungeon, 0));
-        var drops = new[] { row.DropId1, row.DropId2, row.DropId3, row.DropId4, row.DropId5, row.DropId6 }
-            .Where(dropId => dropId > 0)
+        var drops = QuickDungeonQueries.FindQuickDungeon(data.Tables, data.GetRecord().GetRecord(RecordType.TopDungeon, 0)).GetDropIds()
             .Select(dropId => ItemDropQueries.RollDrops(data.Tables, dropId).FirstOrDefault())
             .Where(drop => drop.Id > 0)
             .ToList();

@@ -7,6 +7,8 @@ public readonly record struct RowQuickDungeon(
     int Condition) : ITableRow // the dungeon that must be cleared first
 {
     public bool IsValid() => DungeonId > 0;
+
+    public IEnumerable<int> GetDropIds() => new[] { DropId1, DropId2, DropId3, DropId4, DropId5, DropId6 }.Where(dropId => dropId > 0);
 }
 
 public static class QuickDungeonQueries
