@@ -199,7 +199,17 @@ public sealed class Entity
     internal PhysicsNode? PhysicsNode { get; set; }
 
     /// <summary>One of its components wants to know of collisions, or did before it was removed.</summary>
-    internal bool HearsCollisions { get; set; }
+    internal bool HearsCollisions
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            PhysicsNode?.OnHeard();
+        }
+    }
 
     /// <summary>The live sorting group on this entity, if any; renderers look for it in every frame.</summary>
     internal Drawing.SortingGroup? SortingGroup { get; set; }

@@ -62,6 +62,9 @@ public abstract class Collider : Component
     /// <summary>What was inside this trigger after the last step.</summary>
     internal List<Touch> Touched { get; } = [];
 
+    /// <summary>Somebody wants to know whom it touches.</summary>
+    internal bool IsHeard { get; private set; }
+
     /// <summary>Its middle as its body sees it, when it is solid.</summary>
     internal Vector2 CenterInBody => placed.Center;
 
@@ -78,7 +81,7 @@ public abstract class Collider : Component
     internal int Rank => Body is { Lightness: > 0 } ? serial : serial | Unmoved;
 
     /// <summary>Where queries find it, as long as it is solid and at work.</summary>
-    internal (int Layer, MapArea Area)? MapPlace { get; set; }
+    internal MapPlace? MapPlace { get; set; }
 
     /// <summary>The last query that came across it, so that none takes it twice.</summary>
     internal int LastQuery { get; set; }
@@ -160,6 +163,7 @@ public abstract class Collider : Component
             Body?.Colliders.Add(this);
             Watch();
         }
+        IsHeard = Entity.HearsCollisions || Body is { Entity.HearsCollisions: true };
         Body?.RefreshReach();
         if (isTrigger || !IsAtWork)
             TakeOffMap();

@@ -13,6 +13,8 @@ internal sealed class ColliderMap
     private const int ListCount = 8192;
     private const int RowDistance = 5063;   // in the golden ratio: rows that are near each other lie far apart, and no collider is in a list twice
 
+    private const float Room = 0.1f;   // for those who are pushed about, so that not every small move has to be noted down
+
     private readonly int[] squares = new int[ListCount];   // the first group of each; all where nobody is share the empty group 0
     private Group[] groups = new Group[64];
     private int groupCount = 1;
@@ -37,10 +39,10 @@ internal sealed class ColliderMap
 
         public void Set(int place, Collider collider)
         {
-            var shape = collider.ShapeOnMap;
-            var sides = SidesOf(shape.Low, shape.High);
+            var (layerThere, rankThere, low, high) = collider.MapPlace!.Value;
+            var sides = SidesOf(low, high);
             (left[place], bottom[place], right[place], top[place]) = (sides.X, sides.Y, sides.Z, sides.W);
-            (layer[place], rank[place], Colliders[place]) = (1 << collider.MapPlace!.Value.Layer, collider.Rank, collider);
+            (layer[place], rank[place], Colliders[place]) = (1 << layerThere, rankThere, collider);
         }
 
         /// <summary>What was noted down counts, as the collider may be changing at this moment.</summary>
@@ -84,11 +86,17 @@ internal sealed class ColliderMap
     public void Put(Collider collider)
     {
         var shape = collider.WorldShape;
-        var (layer, area) = (collider.Entity.Layer, MapArea.Of(shape.Low, shape.High));
-        if (collider.MapPlace != (layer, area))
+        var (layer, rank) = (collider.Entity.Layer, collider.Rank);
+        var before = collider.MapPlace;
+        if (before is { } last && last.Layer == layer && last.Rank == rank && last.Holds(shape))
+            return;
+        var room = new Vector2(rank < Collider.Unmoved ? Room : 0);
+        var place = new MapPlace(layer, rank, shape.Low - room, shape.High + room);
+        var area = place.Area;
+        if (before?.Area != area)
             Remove(collider);
         var isNew = collider.MapPlace == null;
-        collider.MapPlace = (layer, area);
+        collider.MapPlace = place;
         if (area.IsLarge)
         {
             Put(ref everywhere, collider, isNew);
@@ -103,8 +111,9 @@ internal sealed class ColliderMap
 
     public void Remove(Collider collider)
     {
-        if (collider.MapPlace is not var (_, area))
+        if (collider.MapPlace is not { } place)
             return;
+        var area = place.Area;
         collider.MapPlace = null;
         if (area.IsLarge)
         {
@@ -278,6 +287,15 @@ internal sealed class ColliderMap
                 return (square, BitOperations.TrailingZeroCount(found));
         }
     }
+}
+
+/// <summary>What the <see cref="ColliderMap"/> has noted down of a collider: its layer, and a box that it has not left since.</summary>
+internal readonly record struct MapPlace(int Layer, int Rank, Vector2 Low, Vector2 High)
+{
+    public MapArea Area => MapArea.Of(Low, High);
+
+    public bool Holds(Shape shape) =>
+        shape.Low.X >= Low.X && shape.Low.Y >= Low.Y && shape.High.X <= High.X && shape.High.Y <= High.Y;
 }
 
 /// <summary>Squares of the <see cref="ColliderMap"/>, the last included.</summary>

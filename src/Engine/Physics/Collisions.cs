@@ -17,9 +17,10 @@ internal sealed class Collisions(PhysicsWorld world)
     /// <param name="Contact">as the one sees it who was found to touch the other</param>
     /// <param name="Stint">of that one; another one means that it was switched off and on</param>
     /// <param name="OtherStint">of the other</param>
+    /// <param name="IsHeard">whether there is anybody to tell</param>
     /// <param name="IsNew">whether they did not touch in the step before</param>
     /// <param name="IsOver">whether they do no longer in the step after it</param>
-    private record struct Meeting(Contact Contact, int Stint, int OtherStint, bool IsNew, bool IsOver = true);
+    private record struct Meeting(Contact Contact, int Stint, int OtherStint, bool IsHeard, bool IsNew, bool IsOver = true);
 
     public void Step(List<Rigidbody> bodies, float stepTime)
     {
@@ -47,13 +48,15 @@ internal sealed class Collisions(PhysicsWorld world)
     {
         foreach (var meeting in meetingsBefore)
         {
-            if (!meeting.IsOver)
+            if (!meeting.IsHeard || !meeting.IsOver)
                 continue;
             TellEnd(meeting.Contact.Own, meeting.Contact.Other);
             TellEnd(meeting.Contact.Other, meeting.Contact.Own);
         }
-        foreach (var (contact, _, _, isNew, _) in meetings)
+        foreach (var (contact, _, _, isHeard, isNew, _) in meetings)
         {
+            if (!isHeard)
+                continue;
             Tell(isNew, contact);
             Tell(isNew, new Contact(contact.Other, contact.Own, contact.Point, -contact.Normal));
         }
@@ -61,7 +64,7 @@ internal sealed class Collisions(PhysicsWorld world)
 
     private void FindMeetings(Collider collider, Rigidbody body)
     {
-        if (collider.MapPlace is not var (layer, _))
+        if (collider.MapPlace is not { Layer: var layer })
             return;
         var shape = collider.ShapeOnMap;
         near.Clear();
@@ -79,8 +82,9 @@ internal sealed class Collisions(PhysicsWorld world)
                 continue;
             var before = FindBefore(collider, other, body);
             separation.AddPush(body.Mover, otherBody?.Mover ?? 0, normal, gap, before);
-            var contact = new Contact(collider, other, PointBetween(shape, otherShape, normal), normal);
-            meetings.Add(new Meeting(contact, collider.Stint, other.Stint, before < 0));
+            var isHeard = collider.IsHeard || other.IsHeard;
+            var contact = new Contact(collider, other, isHeard ? PointBetween(shape, otherShape, normal) : default, normal);
+            meetings.Add(new Meeting(contact, collider.Stint, other.Stint, isHeard, before < 0));
         }
     }
 

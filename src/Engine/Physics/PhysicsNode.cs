@@ -40,6 +40,13 @@ internal sealed class PhysicsNode(Entity entity, PhysicsWorld world)
             MarkStale();
     }
 
+    /// <summary>Its own colliders and those that its body moves have somebody to tell from now on.</summary>
+    public void OnHeard()
+    {
+        MarkStale();
+        body?.MarkColliders();
+    }
+
     public void MarkStale()
     {
         if (isStale)

@@ -223,7 +223,7 @@ public sealed class Rigidbody : Component
         ReportMove();
     }
 
-    private void MarkColliders()
+    internal void MarkColliders()
     {
         foreach (var collider in Colliders)
             collider.Entity.PhysicsNode?.MarkStale();
