@@ -24,10 +24,11 @@ internal sealed class LaunchedGame : IDisposable
     /// <param name="farewell">The key of a text that is all the game has to say.</param>
     /// <param name="utcStart">What the calendar says.</param>
     /// <param name="content">Where the files of the game lie, if they are not those of the build.</param>
-    public LaunchedGame(string folder, bool hasAgreed = true, JsonNode? playedElsewhere = null, string? farewell = null, DateTime? utcStart = null, string? content = null)
+    /// <param name="device">One of several that the player has.</param>
+    public LaunchedGame(string folder, bool hasAgreed = true, JsonNode? playedElsewhere = null, string? farewell = null, DateTime? utcStart = null, string? content = null, DataFolder? device = null)
     {
         this.folder = folder;
-        var data = new DataFolder(folder, DataFolder.DefaultProfile);
+        var data = device ?? new DataFolder(folder);
         var options = new RuntimeOptions { DataFolder = data, RandomSeed = 1, UtcStart = utcStart };
         Runtime = new Runtime(content == null ? options : options with { ContentFolder = content });
         Cloud = CloudServices.Current = CloudServices.OpenLocal(data);
@@ -120,11 +121,14 @@ internal sealed class LaunchedGame : IDisposable
     }
 
     /// <summary>Ends the process at this moment, without a last word. Tells where the next one finds what this one has left.</summary>
-    public string Kill()
+    public string Kill() => Kill(folder);
+
+    /// <summary>As <see cref="Kill()"/>, of the files in that folder alone.</summary>
+    public string Kill(string part)
     {
         isKilled = true;
-        var copy = folder + "-killed";
-        PowerCut.Copy(folder, copy);
+        var copy = part + "-killed";
+        PowerCut.Copy(part, copy);
         return copy;
     }
 
