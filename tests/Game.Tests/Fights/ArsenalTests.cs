@@ -320,6 +320,35 @@ public sealed class ArsenalTests
         Assert.That(hero.GetHp(), Is.EqualTo(hero.GetHpMax()));
     }
 
+    [TestCase(1.88f, 10, Description = "a wall that it runs past")]
+    [TestCase(-1.02f, 4.5f, Description = "one that stops it by its feet")]
+    public void The_mark_of_a_charge_ends_where_something_stops_it(float wallY, float length)
+    {
+        using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0);
+        Arena.AddWall(arena.Game.Place(new ABone()).Entity, new Vector2(0, wallY), new Vector2(1, 2));
+        var troll = arena.PlaceReadyMonster(206, new Vector3(-5, 0, 0));
+        troll.Transform.Position = new Vector3(-5, 0, 0);
+        troll.GetWeapon(0)!.SetAim(troll.GetCenterPosition() + (5 * Vector3.UnitX));
+        Assert.That(troll.GetWeapon(0)!.GetAim()!.Size, Is.EqualTo(length).Within(0.3));
+    }
+
+    [TestCase(206)]
+    [TestCase(291)]
+    [TestCase(303)]
+    public void A_rock_that_stops_a_charge_covers_whoever_stands_behind_it(int monster)
+    {
+        using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0);
+        var hero = arena.Hero;
+        Arena.AddWall(arena.Game.Place(new ABone()).Entity, new Vector2(0, 0.4f), new Vector2(0.5f, 2));
+        hero.Transform.Position = new Vector3(0.6f, 0, 0);
+        var charger = arena.PlaceReadyMonster(monster, new Vector3(-4, 0, 0));
+        charger.SetTarget(hero);
+        charger.SelectWeapon(0);
+        charger.GetWeapon(0)!.Shoot(charger.GetCenterPosition(), hero.GetAimPoint());
+        arena.Game.Step(1.8);
+        Assert.That((charger.Transform.Position.X > -1.5f, hero.GetHp()), Is.EqualTo((true, hero.GetHpMax())));
+    }
+
     private static IEnumerable<RowMonsterNew> FindMonsters(int dungeon) => DataBase.Current.Tables.GetRows<RowMonsterNew>()
         .Where(row => row is { Id: < 7000, WeaponId1: > 0 } && row.Id > 1000 == dungeon >= FirstOfSecondWorld);
 }

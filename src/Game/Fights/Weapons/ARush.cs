@@ -3,6 +3,7 @@ using System.Runtime.CompilerServices;
 using Engine.Physics;
 using Game.Fights.Characters;
 using Game.Fights.Characters.Heroes;
+using Game.Fights.Weapons.Aims;
 using Game.Fights.Weapons.Damage;
 
 namespace Game.Fights.Weapons;
@@ -65,7 +66,7 @@ public sealed class ARush : AWeapon
             || Vector3.Distance(owner.GetCenterPosition(), target.GetAimPoint()) > owner.GetRadius() + TouchRadius)
             return;
         hasMet = true;
-        AMelee.Strike(this, rushDirection, Transform.Position, Transform.Position);
+        Strike(owner);
     }
 
     public override void OnRestore()
@@ -73,6 +74,13 @@ public sealed class ARush : AWeapon
         base.OnRestore();
         (rushDirection, rushEndTime, hopsLeft, isOut, hasMet, metRock) = (Vector3.Zero, 0, 0, false, false, false);
         strike.Stop();
+    }
+
+    public override void SetAim(Vector3 point)
+    {
+        base.SetAim(point);
+        if (toWall && GetOwner() is { } owner && GetAim() is AAimLine mark)
+            mark.EndAt(FindWayToWall(owner, (point - owner.GetCenterPosition()).OnFloor().ToUnit(), out _) + owner.GetRadius());
     }
 
     public override void Shoot(Vector3 firePoint, Vector3 aim)
@@ -106,9 +114,8 @@ public sealed class ARush : AWeapon
         var end = aim - (GetFirePointPosition(0) - place);   // it stops where its muzzle is at the aim
         if (toWall)
         {
-            var isStopped = owner.FindObstacle(rushDirection, ToWallLength, out var wall);
-            end = place + (rushDirection * (isStopped ? MathF.Max(wall.Distance, Bump) : ToWallLength));
-            metRock = isStopped && !(wall.Collider is BoxCollider { Size: var size } && MathF.Max(size.X, size.Y) > LargestRock);
+            end = place + (rushDirection * FindWayToWall(owner, rushDirection, out var wall));
+            metRock = wall != null && !(wall is BoxCollider { Size: var size } && MathF.Max(size.X, size.Y) > LargestRock);
         }
         if (Vector3.Distance(place, end) > hopLength)
             end = place + (rushDirection * hopLength);
@@ -118,12 +125,18 @@ public sealed class ARush : AWeapon
         rushEndTime = Now + MathF.Max(GetReloadCooldown() - 0.2f, 0.2f);
     }
 
+    private static float FindWayToWall(ACharacter owner, Vector3 way, out Collider? wall)
+    {
+        wall = owner.FindObstacle(way, ToWallLength, out var hit) ? hit.Collider : null;
+        return wall != null ? MathF.Max(hit.Distance, Bump) : ToWallLength;
+    }
+
     private void Land()
     {
         if (GetOwner() is { } owner && owner.GetHp() > 0)
         {
             owner.LeaveFloor(false);
-            AMelee.Strike(this, rushDirection, Transform.Position, Transform.Position);
+            Strike(owner);
             if (hopsLeft > 0 && owner.GetTarget() is { } target)
             {
                 Turn(owner, target.GetAimPoint());
@@ -132,6 +145,19 @@ public sealed class ARush : AWeapon
         }
         (rushDirection, isOut) = (Vector3.Zero, false);
         GetAim()?.Hide();
+    }
+
+    private void Strike(ACharacter owner)
+    {
+        if (!toWall || owner.GetTarget() is not { } target || !IsCovered(target, owner.GetCenterPosition()))
+            AMelee.Strike(this, rushDirection, Transform.Position, Transform.Position);
+    }
+
+    // By what has stopped the charge.
+    private static bool IsCovered(ITargetable target, Vector3 from)
+    {
+        var way = (target.GetAimPoint() - from).Flat();
+        return Runtime.Current.Physics.Raycast(from.Flat(), way, way.Length(), CollisionLayers.WallMask, out _);
     }
 
     private void Turn(ACharacter owner, Vector3 aim)

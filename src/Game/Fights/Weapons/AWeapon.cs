@@ -172,7 +172,7 @@ public abstract class AWeapon : SceneObject
     /// <summary>Whoever carries it has fallen.</summary>
     public virtual void OnOwnerDead() { }
 
-    public void SetAim(Vector3 point)
+    public virtual void SetAim(Vector3 point)
     {
         aimPoint = point;
         if (aim != null && owner.Exists())

@@ -36,6 +36,13 @@ public sealed class AAimLine : AAimDirection
         Fill();
     }
 
+    /// <summary>For whoever knows better where it ends.</summary>
+    internal void EndAt(float length)
+    {
+        Size = MathF.Min(step * parts.Length, length);
+        Fill();
+    }
+
     // The parts that are left become a little shorter or longer.
     private void Fill()
     {
