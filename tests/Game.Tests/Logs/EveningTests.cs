@@ -52,17 +52,19 @@ public sealed class EveningTests
         TestContext.Out.WriteLine($"{arrivals.Count} reports, {collector.Repetitions} came again; {string.Join(", ", arrivals.GroupBy(one => $"{one.From} {one.Name}").Select(kind => $"{kind.Key} {kind.Count()}"))}");
     }
 
-    // Each start counts its logs from one.
+    // Each start counts its logs from one. What was made before anybody had signed in waits for him, and later ones may overtake it.
     private IEnumerable<string> FindGaps()
     {
         var last = 0;
-        foreach (var arrival in collector.Arrivals.Where(arrival => arrival.From == ""))
+        foreach (var arrival in collector.Arrivals.Where(arrival => arrival.From == "").OrderBy(arrival => $"{arrival.Fields["created"]}").ThenBy(NumberOf))
         {
-            var number = arrival.Fields["seq"]!.GetValue<int>();
+            var number = NumberOf(arrival);
             if (number != last + 1 && number != 1)
                 yield return $"{number} after {last}: {arrival.Name}";
             last = number;
         }
+
+        static int NumberOf(Arrival arrival) => arrival.Fields["seq"]!.GetValue<int>();
     }
 
     // Tells where the next evening goes on.
