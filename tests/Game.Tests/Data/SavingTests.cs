@@ -114,6 +114,27 @@ public sealed class SavingTests
         }
     }
 
+    [Test]
+    public void Who_has_only_looked_in_on_a_device_is_not_asked_there_later()
+    {
+        using (var player = Login())
+            player.Play(OnFirst);
+        using (var player = Login())
+        {
+            player.DataBase.SaveProgress();   // as each mode does when it is entered
+            player.CompareCopies();
+            player.Game.Step(1);   // and then the power goes
+        }
+        using (var player = Login(profile: "second"))
+        {
+            player.CompareCopies();
+            player.Play(OnSecond);
+        }
+        using var last = Login();
+        last.CompareCopies();
+        Assert.That(last.Progress, Is.EqualTo(OnSecond));
+    }
+
     [TestCase(false, true, OnFirst, Description = "replaced by the copy in the cloud")]
     [TestCase(false, false, 0, Description = "replaced by a new save")]
     [TestCase(true, true, OnFirst, Description = "the whole file is damaged")]

@@ -133,6 +133,7 @@ internal sealed class SaveLogin(DataBase dataBase, LocalSave local, CloudCopy cl
         {
             data.num = Math.Max(data.num, cloud.Counter);   // so that the next upload counts as newer
             cloud.IsChecked = true;
+            dataBase.SaveProgress();   // what has been stored since the login would else pass for progress that the cloud lacks
         }
         else if (wasDirty || (!hadCopy && !(wasNew && data.isTutorialDungeon)))   // what was played since would be missed
         {
