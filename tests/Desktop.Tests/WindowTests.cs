@@ -17,6 +17,7 @@ public sealed class WindowTests
     private readonly List<bool> pauses = [];
     private Pixels seen = null!;
     private long frames;
+    private bool isDrawnUnseen;
     private (bool IsPressed, Vector2 Place, bool IsKeyDown) hands;
 
     [OneTimeSetUp]
@@ -38,12 +39,13 @@ public sealed class WindowTests
             () => window.Resize(1000, 400), NoteSize,
             () => window.IsFullScreen = true, Wait, NoteSize,
             () => Push(0x300, (12, 1), (16, 68)), Wait, Wait, NoteSize,   // F11
-            () => Push(0x200, (12, 7)), Wait, () => Push(0x200, (12, 9)), Wait,   // into the task bar and out again
+            () => Push(0x200, (12, 7)), Wait,   // into the task bar, from where TakeUp brings it back
             window.Close,
         ];
         var step = 0;
         window.FrameShown += () =>
         {
+            isDrawnUnseen |= runtime.Application.IsPaused;
             if (step < steps.Length)
                 steps[step++]();
         };
@@ -52,10 +54,21 @@ public sealed class WindowTests
             await Engine.Wait.Frames(5);
             ending.Add("done");
         };
-        runtime.Application.Paused += pauses.Add;
+        runtime.Application.Paused += isPaused =>
+        {
+            pauses.Add(isPaused);
+            if (isPaused)
+                TakeUp().Forget();
+        };
         runtime.Application.Quitting += () => ending.Add("ends");
         window.Run(() => BuildWorld(runtime));
         Assert.That(step, Is.EqualTo(steps.Length));
+
+        static async Task TakeUp()
+        {
+            await Engine.Wait.Frames(5);
+            Push(0x200, (12, 9));
+        }
 
         void NoteSize() => sizes.Add((runtime.Screen.PixelWidth, runtime.Screen.PixelHeight));
     }
@@ -92,7 +105,8 @@ public sealed class WindowTests
         Assert.That(sizes, Is.EqualTo(new[] { (1000, 400), (1920, 1080), (1000, 400) }), "resized, full screen, back");
 
     [Test]
-    public void The_game_knows_when_the_player_has_put_it_away() => Assert.That(pauses, Is.EqualTo(new[] { true, false }));
+    public void The_game_knows_when_the_player_has_put_it_away_and_draws_nothing_meanwhile() =>
+        Assert.That((pauses, isDrawnUnseen), Is.EqualTo((new[] { true, false }, false)));
 
     [Test]
     public void The_game_finishes_what_it_does_before_the_window_closes() => Assert.That(ending, Is.EqualTo(new[] { "done", "ends" }));

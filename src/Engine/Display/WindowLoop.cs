@@ -16,6 +16,7 @@ internal sealed class WindowLoop : Game
     private Cursor? cursor;
     private FramePacer? pacer;
     private int pictures;
+    private int opened;
 
     public WindowLoop(Runtime runtime, WindowOptions options, FirstPicture firstPicture)
     {
@@ -106,6 +107,9 @@ internal sealed class WindowLoop : Game
         runtime.Application.Quit();
     }
 
+    // Who has put the window away sees no picture, and wants his computer to be quiet.
+    protected override bool BeginDraw() => !runtime.Application.IsPaused && base.BeginDraw();
+
     protected override void Draw(GameTime gameTime)
     {
         runtime.Painter.Paint();
@@ -131,11 +135,12 @@ internal sealed class WindowLoop : Game
     // Cursor, icon and sound take a while to open: the first picture does not wait for them, and none of the next for two at once.
     private void OpenRest()
     {
-        if (pictures == 1)
+        var next = opened < pictures ? ++opened : 0;   // there is no new picture while the window is put away
+        if (next == 1)
             cursor = new Cursor(runtime, GraphicsDevice);
-        else if (pictures == 2 && runtime.Sprites.Find(options.Icon) is { } icon)
+        else if (next == 2 && runtime.Sprites.Find(options.Icon) is { } icon)
             WindowIcon.Show(icon, Window.Handle, runtime.Background).Forget();
-        else if (pictures == 3 && options.HasSound)
+        else if (next == 3 && options.HasSound)
             runtime.Sound.OpenDevice();
         if (cursor == null)
             return;
