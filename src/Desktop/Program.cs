@@ -27,7 +27,7 @@ internal static class Program
             return 0;
         }
         var terminal = TextWriter.Synchronized(new StreamWriter(Console.OpenStandardError()) { AutoFlush = true });   // UTF-8 on Windows too
-        Log.Written += entry => terminal.WriteLine(entry.StackTrace ?? entry.Message);
+        Log.Written += entry => Print(entry.StackTrace ?? entry.Message);
         DataFolder data;
         Action start = static () => GameLauncher.Init();
         try
@@ -41,7 +41,7 @@ internal static class Program
         }
         catch (ArgumentException error)
         {
-            Console.Error.WriteLine(error.Message);
+            Print(error.Message);
             return Refused;
         }
         // Code is compiled at its first use, and frames wait for it. What was needed last time is compiled beside the start.
@@ -55,13 +55,25 @@ internal static class Program
         }
         catch (ProfileInUseException error)
         {
-            Console.Error.WriteLine(error.Message);
+            Print(error.Message);
             Show(new RuntimeOptions { IsWindowed = true }, static () => GameLauncher.Init(farewell: "Start_Twice"));
             return Refused;
         }
         finally
         {
             cloud?.Dispose();   // outlives the game, which leaves its session there
+        }
+
+        void Print(string line)
+        {
+            try
+            {
+                terminal.WriteLine(line);
+            }
+            catch (IOException)
+            {
+                // The terminal is closed, or the disk full on which desktops keep what programs say.
+            }
         }
 
         void StartWithCloud()
@@ -76,9 +88,10 @@ internal static class Program
     {
         using var runtime = new Runtime(options);
         runtime.Background.Run(typeof(GameLauncher).Assembly.GetTypes).Forget();   // the views are looked for among them, when the system has made the window
-        // The system asks the game to end, or the player does in his terminal. It ends as if he had closed the window.
+        // The system asks the game to end, or the player does in his terminal or by closing it. It ends as if he had closed the window.
         using var end = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Quit);
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Quit);
+        using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Quit);
         using var window = new Window(runtime, new WindowOptions { Title = "Kova", Icon = "ui/window-icon" });
         var isStarted = false;
         try

@@ -11,65 +11,59 @@ public sealed class ProgramTests
 {
     private const int MostSeconds = 60;
 
+    private string home = "";
+
+    [SetUp]
+    public void MakeHome() => home = Directory.CreateTempSubdirectory("kova-start-").FullName;
+
+    [TearDown]
+    public void RemoveHome() => Directory.Delete(home, recursive: true);
+
     [Test]
-    public void It_leads_a_player_into_the_game_without_a_complaint()
+    public void It_leads_a_player_into_the_game_without_a_complaint_and_ends_with_his_terminal()
     {
-        var home = Directory.CreateTempSubdirectory("kova-start-").FullName;
-        try
+        using (new Runtime(new RuntimeOptions { DataFolder = new DataFolder(Path.Combine(home, "Kova"), DataFolder.DefaultProfile) }))
+            AgreementPrefs.SaveAgreement(terms: true, privacy: true, optional: false);
+        var (said, code) = Run("dotnet", [Program], (program, line) =>
         {
-            using (new Runtime(new RuntimeOptions { DataFolder = new DataFolder(Path.Combine(home, "Kova"), DataFolder.DefaultProfile) }))
-                AgreementPrefs.SaveAgreement(terms: true, privacy: true, optional: false);
-            Assert.That(ReadUntilPlay(home), Has.Some.StartsWith("First picture").And.None.Contains("Exception"));
-        }
-        finally
-        {
-            Directory.Delete(home, recursive: true);
-        }
+            if (line.StartsWith("Ready to play", StringComparison.Ordinal))
+                Process.Start("kill", ["-HUP", $"{program.Id}"]).Dispose();
+        });
+        Assert.That(said, Has.Some.StartsWith("First picture").And.Some.StartsWith("Ready to play").And.None.Contains("Exception"));
+        Assert.That(code, Is.Zero);
     }
 
     [Test]
     public void Where_it_cannot_be_drawn_it_says_so_and_ends()
     {
-        var home = Directory.CreateTempSubdirectory("kova-start-").FullName;
-        try
-        {
-            var start = Describe(home);
-            start.Environment["SDL_VIDEODRIVER"] = "dummy";
-            using var program = Process.Start(start)!;
-            using var limit = new CancellationTokenSource(TimeSpan.FromSeconds(MostSeconds));
-            using var end = limit.Token.Register(program.Kill);
-            Assert.That(program.StandardError.ReadToEnd(), Does.Contain("The graphics card cannot be used").And.Not.Contain("Unhandled"));
-            program.WaitForExit();
-            Assert.That(program.ExitCode, Is.EqualTo(2));
-        }
-        finally
-        {
-            Directory.Delete(home, recursive: true);
-        }
+        var (said, code) = Run("dotnet", [Program], video: "dummy");
+        Assert.That(said, Has.Some.Contains("The graphics card cannot be used").And.None.Contains("Unhandled"));
+        Assert.That(code, Is.EqualTo(2));
     }
 
-    private static ProcessStartInfo Describe(string home)
+    [Test]
+    public void It_does_without_a_place_for_its_log() =>
+        Assert.That(Run("sh", ["-c", "exec dotnet \"$0\" 2>/dev/full", Program], video: "dummy").Code, Is.EqualTo(2), "what cannot be drawn, and not what cannot be said");
+
+    private static string Program => Path.Combine(AppContext.BaseDirectory, "Kova.dll");
+
+    private (List<string> Said, int Code) Run(string file, string[] arguments, Action<Process, string>? hear = null, string? video = null)
     {
-        var start = new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Kova.dll")]) { RedirectStandardError = true };
+        var start = new ProcessStartInfo(file, arguments) { RedirectStandardError = true };
         start.Environment["XDG_DATA_HOME"] = home;
         start.Environment["SDL_AUDIODRIVER"] = "dummy";
-        return start;
-    }
-
-    private static List<string> ReadUntilPlay(string home)
-    {
-        using var program = Process.Start(Describe(home))!;
+        if (video != null)
+            start.Environment["SDL_VIDEODRIVER"] = video;
+        using var program = Process.Start(start)!;
         using var limit = new CancellationTokenSource(TimeSpan.FromSeconds(MostSeconds));
         using var end = limit.Token.Register(program.Kill);
         var lines = new List<string>();
         while (program.StandardError.ReadLine() is { } line)
         {
             lines.Add(line);
-            if (line.StartsWith("Ready to play", StringComparison.Ordinal))
-                program.Kill();
+            hear?.Invoke(program, line);
         }
         program.WaitForExit();
-        Assert.That(lines, Has.Some.StartsWith("Ready to play"), string.Join('\n', lines));
-        return lines;
+        return (lines, program.ExitCode);
     }
 }
