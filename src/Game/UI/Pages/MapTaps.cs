@@ -42,7 +42,7 @@ internal sealed class MapTaps
         pressedNode = null;
         if (Vector2.Distance(pressPosition, pointer.Position) < DragFrom && !camera.IsPointerOverUI()
             && FindNode(page, camera, pointer.Position) == pressed)
-            OnNodeTapped(page, pressed);
+            Choose(page, pressed);
     }
 
     /// <summary>Lights up what a click would reach; null when there is nothing, or when nobody can click.</summary>
@@ -75,7 +75,8 @@ internal sealed class MapTaps
         return Runtime.Current.Physics.OverlapPoint(point, nodeMask)?.Entity.Get<AWorldMapNode>();
     }
 
-    private static void OnNodeTapped(PageWorldMap page, AWorldMapNode node)
+    /// <summary>Opens what the place offers, or tells why not yet.</summary>
+    public static void Choose(PageWorldMap page, AWorldMapNode node)
     {
         page.WorldMap?.PlayClickSound();
         switch (node)

@@ -187,6 +187,7 @@ public sealed class PageWorldMap : PageActivity, ILobbyPage, IOverWorld
     {
         View?.OnClickNowNode += FocusCurrentDungeon;
         View?.PortalChosen += AskForTravel;
+        View?.PlaceChosen += Choose;
         View?.moveTopDungeonButton.Chosen += SetOut;
         GrowthStep?.StarChosen += SetOut;
     }
@@ -195,11 +196,14 @@ public sealed class PageWorldMap : PageActivity, ILobbyPage, IOverWorld
     {
         View?.OnClickNowNode -= FocusCurrentDungeon;
         View?.PortalChosen -= AskForTravel;
+        View?.PlaceChosen -= Choose;
         View?.moveTopDungeonButton.Chosen -= SetOut;
         GrowthStep?.StarChosen -= SetOut;
     }
 
     private void AskForTravel(AWorldMapPortal portal) => MapTaps.AskForTravel(this, portal);
+
+    private void Choose(AWorldMapNode node) => MapTaps.Choose(this, node);
 
     private void SetOut(int dungeonId) => MoveTo(dungeonId).Forget();
 

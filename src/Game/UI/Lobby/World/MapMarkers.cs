@@ -43,6 +43,19 @@ internal sealed class MapMarkers(UIStarReward starPrefab, UIProbe probePrefab)
         }
     }
 
+    /// <summary>The dungeon whose reward that is, or a part of it.</summary>
+    public AWorldMapNode? FindPlace(Element? part)
+    {
+        if (!part.Exists() || part!.Entity.GetInParents<UIStarReward>() is not { } reward)
+            return null;
+        foreach (var (dungeon, star) in stars)
+        {
+            if (star == reward)
+                return dungeon;
+        }
+        return null;
+    }
+
     private static T Copy<T>(T prefab)
         where T : UIObject
     {

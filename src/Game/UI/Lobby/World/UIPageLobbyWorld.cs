@@ -41,14 +41,19 @@ public sealed class UIPageLobbyWorld : UIPage, IShowsPurchases
     public required UIGuideQuest guideQuest;
     public required UIDungeonBonus dungeonBonus;
     public required UIUnlockDescBubble unlockDesc;
+    public required Element place;   // the pattern for keys and game pad
 
     private MapMarkers markers = null!;
+    private MapPlaces places = null!;
     private SlideOut? slide;
     private Tween fade;
     private bool outLocked;
 
     /// <summary>The player wants to see where the hero is.</summary>
     public event Action? OnClickNowNode;
+
+    /// <summary>A place of the map was chosen by keys or game pad.</summary>
+    public event Action<AWorldMapNode>? PlaceChosen;
 
     /// <summary>The player wants to go to the other world.</summary>
     public event Action<AWorldMapPortal>? PortalChosen;
@@ -71,6 +76,7 @@ public sealed class UIPageLobbyWorld : UIPage, IShowsPurchases
         summonWeapon.OnClick += () => this.GetMode<LobbyMode>()?.OpenSummonPage();
         missionButton.OnClick += () => this.GetUIManager()?.FindPopup<UIPopupSpecialMission>()?.Open();
         markers = new MapMarkers(uiStarRewardPrefab, uiProbePrefab);
+        places = new MapPlaces(place, markers, node => PlaceChosen?.Invoke(node));
         slide = new SlideOut(Entity, except: canvasGroupStarReward.Entity);
         Entity.Add(new ItemWatch(OnItemChanged));
         this.GetGameCamera()?.worldCamera.OnRoam += SetOut;
@@ -85,8 +91,12 @@ public sealed class UIPageLobbyWorld : UIPage, IShowsPurchases
     protected override void Tick(float deltaTime)
     {
         slide?.Move(deltaTime / SlideSec);
-        if (Map is { } map)
-            markers.Follow(map);
+        if (Map is not { } map)
+            return;
+        markers.Follow(map);
+        places.Follow(map, canChoose: way.ActiveSelf && !outLocked);
+        if (places.HasFocus)
+            SetOut(true);
     }
 
     protected override void OnOpen()
@@ -163,7 +173,7 @@ public sealed class UIPageLobbyWorld : UIPage, IShowsPurchases
     public void SetOut(bool isOut)
     {
         if (!outLocked && slide != null)
-            slide.IsOut = isOut;
+            slide.IsOut = isOut || places.HasFocus;
     }
 
     private static int CurrentDungeon => DataBase.Current.GetRecord().GetRecord(RecordType.CurrentDungeon, 0);

@@ -1,0 +1,65 @@
+using System.Numerics;
+using Engine.Input;
+using Engine.Physics;
+using Engine.UI;
+using Game.Cameras;
+using Game.Places.WorldMap;
+using Game.Places.WorldMap.Nodes;
+
+namespace Game.UI.Lobby.World;
+
+/// <summary>Lets arrow keys and game pad go from place to place on the map, which follows them. The mouse needs none of this.</summary>
+/// <param name="prefab">copied for each place that they come near</param>
+/// <param name="markers">what they can reach above the places</param>
+/// <param name="choose">what a click on the place would do</param>
+internal sealed class MapPlaces(Element prefab, MapMarkers markers, Action<AWorldMapNode> choose)
+{
+    private const float ScrollSpeed = 3;
+
+    private readonly Dictionary<AWorldMapNode, Element> handles = [];
+    private AWorldMapNode? focused;
+
+    /// <summary>Whether keys or game pad have gone out onto the map.</summary>
+    public bool HasFocus => focused != null;
+
+    /// <summary>Keeps a handle over each place, after the camera has moved.</summary>
+    public void Follow(AWorldMap map, bool canChoose)
+    {
+        var isUsed = canChoose && Runtime.Current.Input.LastUsed is InputDevice.Keyboard or InputDevice.Pad;
+        if ((!isUsed && handles.Count == 0) || map.GetGameCamera() is not { } rig || rig.GetViewCamera() is not { } camera)
+            return;
+        var (focus, before) = (Runtime.Current.Interface.Focus.Current, focused);
+        focused = isUsed ? markers.FindPlace(focus) : null;
+        var (width, height) = (Runtime.Current.Screen.Width, Runtime.Current.Screen.Height);
+        var beyond = before == null ? 0 : height;   // nobody comes from the menus to what he does not see
+        foreach (var node in map.Nodes)
+        {
+            if (node.Entity.Get<BoxCollider>() is not { } area)
+                continue;   // fog
+            var low = node.Transform.Position + new Vector3(area.Offset - (area.Size / 2), 0);
+            var (from, to) = (camera.WorldToScreen(low), camera.WorldToScreen(low + new Vector3(area.Size, 0)));
+            var place = (from + to) / 2;
+            var isNear = isUsed && place.X > -beyond && place.Y > -beyond && place.X < width + beyond && place.Y < height + beyond;
+            if (!handles.TryGetValue(node, out var handle))
+            {
+                if (!isNear)
+                    continue;
+                handles.Add(node, handle = Copy(node));
+            }
+            handle.Entity.SetActive(isNear);
+            (handle.Transform.Position, handle.Size) = (new Vector3(place, 0), to - from);
+            if (isNear && focus == handle)
+                focused = node;
+        }
+        if (focused != null && focused != before)
+            rig.worldCamera.ScrollTo(focused.Transform.Position, ScrollSpeed).Forget();
+    }
+
+    private Element Copy(AWorldMapNode node)
+    {
+        var handle = prefab.Entity.Copy();
+        handle.Name = node.Entity.Name;
+        handle.Add(new Button()).Clicked += () => choose(node);
+        return handle.Get<Element>()!;
+    }
+}
