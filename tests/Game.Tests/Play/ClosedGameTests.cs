@@ -1,3 +1,4 @@
+using AutoPlayer;
 using Game.Play;
 using Game.Rooms;
 using Game.Tests.Start;
@@ -24,7 +25,7 @@ public sealed class ClosedGameTests
                 Assert.That(Describe(), Is.EqualTo(closed), $"seed {seed}, start {start}, closed while it {doing}");
             if (start == 0 && seed % 2 == 1)
                 Belongings.GrowRich(game, 3 + (seed * 13 % 50));
-            var player = new AutoPlayer.Player(game.Runtime, (seed * 1000) + start);
+            var player = new Player(game.Runtime, (seed * 1000) + start);
             for (var frames = random.Next(60, TestRun.IsLong ? 5000 : 2000); frames > 0; frames--)
             {
                 player.Think();
@@ -45,7 +46,7 @@ public sealed class ClosedGameTests
         for (var (start, top) = (0, 0); top < (TestRun.IsLong ? 5 : 1); start++)
         {
             using var game = new LaunchedGame(folder.Path, utcStart: new DateTime(2026, 1, 5, 12, 0, 0, DateTimeKind.Utc).AddHours(start));
-            var player = new AutoPlayer.Player(game.Runtime, (seed * 1000) + start);
+            var player = new Player(game.Runtime, (seed * 1000) + start);
             for (var left = random.Next(10, 200); game.Runtime.Clock.RealTime < left; game.Runtime.RunFrame(1 / 30.0))
                 player.Think();
             played += game.Runtime.Clock.RealTime;

@@ -1,3 +1,4 @@
+using AutoPlayer;
 using Engine.Input;
 using Game.Play;
 using Game.Tests.Start;

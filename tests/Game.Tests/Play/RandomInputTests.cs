@@ -1,3 +1,4 @@
+using AutoPlayer;
 using Engine.Input;
 using Game.Platform.Accounts;
 using Game.Play;
@@ -37,7 +38,7 @@ public sealed class RandomInputTests
     private static double Play(string folder, int seed, double seconds, DateTime today)
     {
         using var game = new LaunchedGame(folder, utcStart: today);
-        var (runtime, player, hands) = (game.Runtime, new AutoPlayer.Player(game.Runtime, seed), new RandomHands(game.Runtime, seed));
+        var (runtime, player, hands) = (game.Runtime, new Player(game.Runtime, seed), new RandomHands(game.Runtime, seed));
         var (progress, progressAt, handsUntil, nextHands) = ("", 0.0, 0.0, PlayerSec);
         if (seed % 2000 == 0)
             Belongings.GrowRich(game, 10 + (seed / 1000 * 13 % 50));

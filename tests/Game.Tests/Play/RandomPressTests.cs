@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using AutoPlayer;
 using Engine.Input;
 using Engine.UI;
 using Game.Platform.Accounts;

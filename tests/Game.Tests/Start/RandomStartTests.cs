@@ -1,8 +1,8 @@
+using AutoPlayer;
 using Engine.Input;
 using Engine.UI;
 using Game.Play;
 using Game.Tests.Data;
-using Game.Tests.Play;
 
 namespace Game.Tests.Start;
 

@@ -1,4 +1,4 @@
-using Game.Tests.Play;
+using AutoPlayer;
 
 namespace Game.Tests.Start;
 

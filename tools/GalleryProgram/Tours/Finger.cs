@@ -77,7 +77,8 @@ internal sealed class Finger(Runtime runtime)
         Tap(place);
     }
 
-    private static bool Holds(Entity control, Entity? part) => part != null && (part == control || Holds(control, part.Parent));
+    /// <summary>Whether it is that part, or around it.</summary>
+    public static bool Holds(Entity control, Entity? part) => part != null && (part == control || Holds(control, part.Parent));
 
     // Each with those above it, so that it can be found in its layout.
     private void ListAt(Vector2 place)

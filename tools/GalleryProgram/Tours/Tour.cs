@@ -99,7 +99,7 @@ internal sealed class Tour : IDisposable
         runtime.Settings.SetInt("Language", Words.Find(order.Language));
         runtime.Fonts.Language = order.Language;
         selfPlay = new SelfPlay(runtime, order.Seed, pictures, before: selfPlay);
-        commands = new[] { Commands, selfPlay.Commands, new Finger(runtime).Commands, new OpenViews(runtime).Commands, new PlayerLife(runtime).Commands }
+        commands = new[] { Commands, selfPlay.Commands, new Finger(runtime).Commands, new OpenViews(runtime).Commands, new PlayerLife(runtime).Commands, new RandomWalk(runtime, order.Seed, pictures).Commands }
             .SelectMany(some => some).ToDictionary();
     }
 

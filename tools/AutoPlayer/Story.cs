@@ -1,7 +1,7 @@
-namespace Game.Tests.Play;
+namespace AutoPlayer;
 
-/// <summary>The last things that somebody has done, for the message of a test that fails.</summary>
-internal sealed class Story
+/// <summary>The last things that somebody has done, for the message when something goes wrong.</summary>
+public sealed class Story
 {
     private const int Remembered = 25;
 

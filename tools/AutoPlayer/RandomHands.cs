@@ -2,13 +2,13 @@ using System.Numerics;
 using Engine.Input;
 using Engine.UI;
 
-namespace Game.Tests.Play;
+namespace AutoPlayer;
 
 /// <summary>
 /// Presses whatever can be pressed, and what cannot: controls once and several times, places, keys, the pad. It types, drags,
 /// resizes the window and looks away.
 /// </summary>
-internal sealed class RandomHands(Runtime runtime, int seed)
+public sealed class RandomHands(Runtime runtime, int seed)
 {
     private static readonly Key[] keys = [.. Enum.GetValues<Key>().Except([Key.F7, Key.F8, Key.F9])];   // these open panels that only testers have
     private static readonly PadButton[] buttons = Enum.GetValues<PadButton>();
