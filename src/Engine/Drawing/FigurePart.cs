@@ -15,7 +15,8 @@ public readonly record struct FigurePart(string Name, Vector2 Joint)
     internal static FigurePart[] Read(string path)
     {
         var parts = new List<FigurePart>();
-        using var reader = XmlReader.Create(path);
+        using var file = File.OpenRead(path);   // a path alone would be read as an address, in which %20 is a blank
+        using var reader = XmlReader.Create(file);
         reader.MoveToContent();
         reader.Read();
         while (!reader.EOF)

@@ -27,17 +27,7 @@ internal static class SqliteFile
     public static bool IsBusy(SqliteException error) => error.SqliteErrorCode is Busy or Locked;
 
     /// <summary>Whether the disk is to blame for a failure, because it is full.</summary>
-    public static bool IsFull(SqliteException error, string file)
-    {
-        try
-        {
-            return error.SqliteErrorCode == Full || new DriveInfo(Path.GetFullPath(file)).AvailableFreeSpace < RoomNeeded;
-        }
-        catch (Exception unknown) when (unknown is IOException or UnauthorizedAccessException)
-        {
-            return false;
-        }
-    }
+    public static bool IsFull(SqliteException error, string file) => error.SqliteErrorCode == Full || DiskRoom.FreeAt(file) < RoomNeeded;
 
     /// <summary>Throws when the file is damaged, and when the disk refuses.</summary>
     /// <param name="file">Made when it is missing, with its folder.</param>

@@ -1,4 +1,6 @@
 using Engine.Drawing.Atlases;
+using Engine.Sound.Rendering;
+using Engine.Storage;
 
 namespace Engine.Tests.Drawing;
 
@@ -47,6 +49,25 @@ public sealed class RasterStoreTests
         }
         using var next = RasterStore.Open(folder)!;
         AssertFound(next);
+    }
+
+    [Test]
+    public void The_last_room_on_a_disk_is_left_to_the_players_save()
+    {
+        var reserve = DiskRoom.Reserve;
+        DiskRoom.Reserve = long.MaxValue - 1;
+        try
+        {
+            using var store = RasterStore.Open(folder)!;
+            store.Add(key, raster);
+            Assert.That(store.Find(key), Is.Null);
+            new SoundCache(folder).Write("effects", [], []);
+            Assert.That(Directory.GetFiles(folder, "*.sound"), Is.Empty);
+        }
+        finally
+        {
+            DiskRoom.Reserve = reserve;
+        }
     }
 
     [Test]

@@ -11,7 +11,7 @@ public sealed class SettingsTests
     public void MakeFolder()
     {
         reports.Clear();
-        folder = Directory.CreateTempSubdirectory("kova-settings").FullName;
+        folder = Directory.CreateTempSubdirectory("kova;%20settings #").FullName;
     }
 
     [TearDown]
@@ -198,5 +198,5 @@ public sealed class SettingsTests
         return [.. keys];
     }
 
-    private Microsoft.Data.Sqlite.SqliteConnection Raw() => new($"Data Source={Path.Combine(folder, "settings.db")};Pooling=False");
+    private Microsoft.Data.Sqlite.SqliteConnection Raw() => new($"Data Source=\"{Path.Combine(folder, "settings.db")}\";Pooling=False");
 }

@@ -1,6 +1,7 @@
 using System.IO.Compression;
 using System.Runtime.InteropServices;
 using System.Text;
+using Engine.Storage;
 using Microsoft.Win32.SafeHandles;
 
 namespace Engine.Drawing.Atlases;
@@ -86,7 +87,7 @@ internal sealed class RasterStore : IDisposable
 
     public void Add(RasterKey key, Raster raster)
     {
-        if (writing == null)
+        if (writing == null || !DiskRoom.IsForCaches(writing.Name))
             return;
         var length = PagePixels.CountBytes(raster.Width, raster.Height);
         var buffer = Buffers.Rent(HeaderLength + (length * 9 / 8) + 1000);   // what cannot be packed grows

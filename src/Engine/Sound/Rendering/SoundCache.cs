@@ -1,6 +1,7 @@
 using System.Runtime.InteropServices;
 using System.Security.Cryptography;
 using System.Text;
+using Engine.Storage;
 
 namespace Engine.Sound.Rendering;
 
@@ -37,11 +38,11 @@ internal sealed class SoundCache(string? folder)
 
     public void Write(string name, IEnumerable<string> recipes, IReadOnlyCollection<(SoundClip Clip, Take[] Takes)> clips)
     {
-        if (folder == null || clips.Any(clip => clip.Takes.Length == 0))
+        if (folder == null || !DiskRoom.IsForCaches(folder) || clips.Any(clip => clip.Takes.Length == 0))
             return;   // what cannot be rendered is to be reported again
         try
         {
-            var unfinished = $"{PathOf(name)}.{Environment.ProcessId}";
+            var unfinished = PathOf(name) + ".new";
             using (var writer = new BinaryWriter(File.Create(unfinished)))
             {
                 writer.Write(KeyOf(recipes));
