@@ -12,8 +12,8 @@ internal static class Curve
     /// <summary>The dungeon that leads out of camp rank 1, 2, 3 ...</summary>
     public static readonly int[] RankDungeon = [1, 2, 3, 4, 6, 8, 10, 12, 14, 16, 18, 21, 24, 27, 30, 36, 42, 48, 54];
 
-    /// <summary>The highest training level at camp rank 1, 2, 3 ...</summary>
-    public static readonly int[] RankCap = [5, 8, 11, 14, 18, 22, 26, 30, 35, 40, 45, 50, 55, 60, 65, 72, 79, 86, 93, 120];
+    /// <summary>The highest training level at camp rank 1, 2, 3 ... The last one takes an hour a day for a year, so that scrap has a use as long.</summary>
+    public static readonly int[] RankCap = [5, 8, 11, 14, 18, 22, 26, 30, 35, 40, 45, 50, 55, 60, 65, 72, 79, 86, 93, 250];
 
     /// <summary>PlayerAtkHighCap to PlayerAtkLowCap, and the same for monsters.</summary>
     public static readonly int[] PlayerAttack = [400, 600, 800, 1000, 1100, 1250, 1400];

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Balance.Days;
 using Balance.Tables;
 
@@ -5,7 +6,7 @@ namespace Balance;
 
 /// <summary>
 /// Fills the tables that follow the formulas: all of them, or those that are named. What somebody changed by hand since
-/// then shows in the difference. With `days` it tells instead how far players come in thirty days.
+/// then shows in the difference. With `days` it tells instead how far players come in thirty days, or in as many as are named.
 /// </summary>
 internal static class Program
 {
@@ -115,9 +116,9 @@ internal static class Program
 
     private static int Main(string[] names)
     {
-        if (names is ["days"])
+        if (names is ["days", .. var most])
         {
-            DaysReport.Print();
+            DaysReport.Print(most is [var days] ? int.Parse(days, CultureInfo.InvariantCulture) : 30);
             return 0;
         }
         var unknown = names.Except(Files.Select(file => file.File)).ToArray();

@@ -235,5 +235,31 @@ public sealed class ProgressTests : NewPlayerTests
         }
     }
 
+    /// <summary>How much a day brings falls as the player grows; docs/balance.md has the numbers.</summary>
+    [TestCase(4_000, 450)]
+    [TestCase(11_000, 250)]
+    [TestCase(17_000, 160)]
+    [TestCase(26_000, 65)]
+    public void Whoever_plays_an_hour_a_day_wins_some_races_and_not_all(int power, int perDay)
+    {
+        const int Races = 60;
+        var race = Lobby.GetRanking();
+        var won = 0;
+        for (var i = 0; i < Races; i++)
+        {
+            Records.SetRecord(RecordType.CombatRate, power + i);
+            race.StartRace();
+            Records.AddRecord(RecordType.CombatRate, perDay * i / Races);   // what is left of the first evening
+            for (race.Advance(); race.GetState() == RankingState.Doing; race.Advance())
+            {
+                LetPass(Day);
+                race.Advance();
+                Records.AddRecord(RecordType.CombatRate, perDay);
+            }
+            won += race.GetBot(0).GetRank() == 1 ? 1 : 0;
+        }
+        Assert.That(won, Is.InRange(Races / 6, Races * 5 / 6));
+    }
+
     private int FindQuest(RecordType type, IEnumerable<int> quests) => quests.First(id => QuestQueries.FindQuest(Save.Tables, id).QuestType == type);
 }

@@ -2,21 +2,21 @@ using System.Globalization;
 
 namespace Balance.Days;
 
-/// <summary>Prints how far players come in thirty days, and with what: the middle one of many.</summary>
+/// <summary>Prints how far players come, and with what: the middle one of many.</summary>
 internal static class DaysReport
 {
     private const int Players = 15;
 
-    private static readonly int[] shown = [1, 2, 3, 7, 14, 21, 30];
+    private static readonly int[] shown = [1, 2, 7, 14, 30, 60, 90, 180, 365];
 
-    public static void Print()
+    public static void Print(int days)
     {
         CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         Console.WriteLine("| who | day | dungeon | power | the next asks | has |\n|---|---|---|---|---|---|");
         foreach (var habit in Habit.All)
         {
             var lives = Enumerable.Range(1, Players).Select(seed => new Life(habit, seed)).ToList();
-            for (var day = 1; day <= shown[^1]; day++)
+            for (var day = 1; day <= days; day++)
             {
                 lives.ForEach(life => life.PlayDay());
                 if (!shown.Contains(day))

@@ -9,6 +9,7 @@ internal sealed record Habit(string Name, int Minutes, int EveryDays, bool BuysP
 {
     public static readonly Habit[] All =
     [
+        new("ten minutes a day", 10, 1),
         new("an hour a day", 60, 1),
         new("an evening a week", 180, 7),
         new("an hour a day, with all passes", 60, 1, BuysPasses: true),

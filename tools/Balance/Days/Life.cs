@@ -4,7 +4,7 @@ using static Game.Tables.Quests.RecordType;
 
 namespace Balance.Days;
 
-/// <summary>Thirty days of a player, without the fights: what he is offered, what he takes, how strong it makes him and how far he comes.</summary>
+/// <summary>The days of a player, without the fights: what he is offered, what he takes, how strong it makes him and how far he comes.</summary>
 internal sealed class Life
 {
     private const double LobbyMinutes = 1;          // between two runs
@@ -13,10 +13,10 @@ internal sealed class Life
     private const double PartOfEasyRun = 0.7;       // of the time, for who comes back much stronger
     private const double PartOfLostRun = 0.6;
     private const int SeasonDays = 28;
+    private const int Bargains = 5;
     private const int IdleTicks = 24;               // of a night
     private const int Pep = 100;
     private const int PepForRun = 20;
-    private const int RaceGoal = 1000;
 
     private static readonly RecordType[] asksOfFirstWeek =
     [
@@ -72,8 +72,8 @@ internal sealed class Life
                 Begin(quest);
         }
         TakeGifts();
-        var minutes = (double)habit.Minutes;
-        minutes -= PlaySideRuns();
+        var minutes = habit.Minutes - PlayRun();
+        minutes -= PlaySideRuns(minutes);
         while (minutes > 0)
             minutes -= PlayRun();
         has.Spend();
@@ -95,6 +95,7 @@ internal sealed class Life
         has.Add(gift.ItemId, gift.Amount);
         has.Add(Gems, 10);   // the first present of the shop
         has.Add(CrystalKey, 2);   // a free relic each half day
+        BuyBargains();
         if (has.Rank >= 4 && day > 1)
         {
             has.Spend();
@@ -120,20 +121,32 @@ internal sealed class Life
             has.Add(Drops.Draw(DropTables.FortuneGems, luck));
     }
 
+    // Those for scrap, as it has no better use.
+    private void BuyBargains()
+    {
+        var shelf = StoreTables.RandomShelf().Where(row => !row.Free).ToList();
+        for (var offer = 0; offer < Bargains; offer++)
+        {
+            var row = Drops.Pick(shelf, row => row.Chance, luck);
+            if (row.CostItemId == Scrap && has.Pay(Scrap, row.Cost))
+                has.Add(row.ItemId, row.Amount);
+        }
+    }
+
     // Two tickets a day for each kind; the newest of each.
-    private double PlaySideRuns()
+    private double PlaySideRuns(double most)
     {
         var minutes = 0.0;
         foreach (var kind in SideRun.All.Where(run => run.Rank <= has.Rank).GroupBy(run => run.Kind))
         {
             var run = kind.MaxBy(run => run.Tier)!;
-            for (var ticket = 0; ticket < 2; ticket++, minutes += 2)
+            for (var ticket = 0; ticket < 2 && minutes < most; ticket++, minutes += 2)
             {
                 has.Add(Drops.Draw(DungeonTables.QuickReward + run.Id, luck));
                 Count(EnterSubDungeon, 1);
             }
         }
-        if (has.Rank >= 9 && has.Pay(Key, 1))
+        if (has.Rank >= 9 && minutes < most && has.Pay(Key, 1))
         {
             tower = Math.Max(tower, dungeonOfFloor.Count(dungeon => has.Power >= Curve.Need(dungeon)));
             counts[TopRoguelike] = tower;
@@ -227,10 +240,10 @@ internal sealed class Life
         }
         TakeSeason();
         TakeFunds();
-        if (has.Power - raceFrom < RaceGoal)
-            return;
         var race = RankTables.Rankings().Last(row => row.ComabatMin <= raceFrom);
-        raceFrom += RaceGoal;
+        if (has.Power - raceFrom < race.Goal)
+            return;
+        raceFrom += race.Goal;
         has.Add(race.ItemIdRank2, race.AmountRank2);
     }
 

@@ -84,7 +84,7 @@ internal static class ItemTables
             Chance = offer.Chance,
             ItemId = offer.Item,
             Amount = offer.Amount,
-            BuyPrice = offer.Price * Curve.Gold(area),
+            BuyPrice = offer.Item is GunTicket or CrystalKey ? Math.Min(offer.Price * Curve.Gold(area), StoreTables.GoldFor(offer.Item, offer.Amount)) : offer.Price * Curve.Gold(area),
         });
     }));
 
@@ -96,7 +96,7 @@ internal static class ItemTables
             (4, Potion, 1, Scrap, 100),
             .. SpecialGun.GrenadesOf(area: 2).Select(gun => (1, gun.Id, gun.Magazine, Scrap, gun.Grade.Pick(80, 120, 160, 240, 320))),
             (2, Gold, 400, Scrap, 450),
-            (1, Key, 1, Gems, 20),
+            (1, Key, 1, Gems, 10),
             .. Gun.All.Where(gun => gun.Grade == A).Select(gun => (1, gun.Id, 1, Scrap, 400)),
         ];
         return offers.Select((offer, i) => new RowStartItem

@@ -104,19 +104,20 @@ internal static class QuestTables
     private static readonly QuestPlan[] Beginner = [.. firstWeeks.SelectMany((week, book) => week.SelectMany((day, i) => day
         .Select((asked, place) => new QuestPlan(300 * (book + 1) + 10 * (i + 1) + place + 1, asked.Record, asked.Goal, (Gems, 10)))))];
 
+    // Whoever plays an hour a day has the fifth goal after some weeks, and the seventh after most of a year.
     private static readonly (RecordType Record, int[] Goals)[] Goals =
     [
-        (KillMonster, [100, 500, 2000, 8000, 30000]),
-        (KillBoss, [1, 5, 20, 50, 100]),
-        (ClearDungeon, [5, 20, 60, 150, 400]),
-        (OpenChest, [10, 50, 150, 400, 1000]),
-        (LevelUpWeapon, [10, 50, 150, 400, 1000]),
+        (KillMonster, [100, 500, 2000, 8000, 30000, 100000, 300000]),
+        (KillBoss, [1, 5, 20, 50, 100, 300, 1000]),
+        (ClearDungeon, [5, 20, 60, 150, 400, 1000, 2500]),
+        (OpenChest, [10, 50, 150, 400, 1000, 3000, 7000]),
+        (LevelUpWeapon, [10, 50, 150, 400, 1000, 1500, 2000]),
         (StarCount, [15, 30, 45, 60, 90]),
         (HeroCount, [2, 4, 6, 8, 10]),
-        (SummonRelic, [10, 50, 150, 300, 600]),
-        (KillPig, [1, 5, 15, 30, 60]),
-        (ClearHardStage, [5, 20, 60, 150, 400]),
-        (EnterSubDungeon, [5, 20, 60, 150, 300]),
+        (SummonRelic, [10, 50, 150, 300, 600, 900, 1200]),
+        (KillPig, [1, 5, 15, 30, 60, 150, 400]),
+        (ClearHardStage, [5, 20, 60, 150, 400, 1000, 2000]),
+        (EnterSubDungeon, [5, 20, 60, 150, 300, 700, 1500]),
         (TopRoguelike, [2, 4, 6, 8, 10]),
     ];
 

@@ -6,8 +6,6 @@ namespace Balance.Tables;
 /// <summary>The ranks of the camp, the gun training, and the race for power.</summary>
 internal static class RankTables
 {
-    private const int TrainingLevels = 120;
-
     private static readonly (int Rank, OperationRankUnlock Content)[] Contents =
     [
         (1, MailBox),
@@ -54,18 +52,21 @@ internal static class RankTables
         (18, ["aurora"]),
     ];
 
-    /// <summary>What a player gains in two or three days. Whoever does so comes in first every other time.</summary>
-    private const int RaceGoal = 1000;
+    private const int RivalGroups = 6;
 
-    /// <summary>The power from which one meets other rivals, and what they race for: the first three places and all others.</summary>
-    private static readonly (int Power, (int Item, int Amount)[] Prizes)[] Races =
+    /// <summary>
+    /// The power from which the race is another one, what a player gains by then in two or three days, and what there is to win: for the first
+    /// three places and all others. Whoever gains as much comes in first every other time.
+    /// </summary>
+    private static readonly (int Power, int Goal, (int Item, int Amount)[] Prizes)[] Races =
     [
-        (0, [(GunTicket, 10), (GunTicket, 6), (GunTicket, 4), (GunTicket, 2)]),
-        (1000, [(CrystalKey, 8), (CrystalKey, 5), (CrystalKey, 3), (CrystalKey, 1)]),
-        (3000, [(HeroCard, 6), (HeroCard, 4), (HeroCard, 2), (HeroCard, 1)]),
-        (6000, [(GoldenParcel, 2), (GoldenParcel, 1), (Parcel, 4), (Parcel, 2)]),
-        (10000, [(CrystalKey, 12), (CrystalKey, 7), (CrystalKey, 4), (CrystalKey, 2)]),
-        (15000, [(HeroCard, 10), (HeroCard, 6), (HeroCard, 4), (HeroCard, 2)]),
+        (0, 1000, [(GunTicket, 10), (GunTicket, 6), (GunTicket, 4), (GunTicket, 2)]),
+        (1000, 1000, [(CrystalKey, 8), (CrystalKey, 5), (CrystalKey, 3), (CrystalKey, 1)]),
+        (3000, 1000, [(HeroCard, 6), (HeroCard, 4), (HeroCard, 2), (HeroCard, 1)]),
+        (6000, 1000, [(GoldenParcel, 2), (GoldenParcel, 1), (Parcel, 4), (Parcel, 2)]),
+        (10000, 1000, [(CrystalKey, 12), (CrystalKey, 7), (CrystalKey, 4), (CrystalKey, 2)]),
+        (15000, 500, [(HeroCard, 10), (HeroCard, 6), (HeroCard, 4), (HeroCard, 2)]),
+        (22000, 200, [(Plans, 300), (Plans, 200), (Plans, 100), (Plans, 50)]),
     ];
 
     private static IEnumerable<int> Ranks => Enumerable.Range(1, Curve.RankCap.Length);
@@ -84,7 +85,7 @@ internal static class RankTables
             .Select(content => new RowOperationRankUnlock { Level = rank, Category = content.Content, Text = Unannounced.Contains(content.Content) ? "None" : $"Unlock_{content.Content}" }),
     ]);
 
-    public static IEnumerable<RowOperationRankWeapon> Training() => Grades.Bands.SelectMany(band => Enumerable.Range(1, TrainingLevels).Select(level => new RowOperationRankWeapon
+    public static IEnumerable<RowOperationRankWeapon> Training() => Grades.Bands.SelectMany(band => Enumerable.Range(1, Curve.RankCap[^1]).Select(level => new RowOperationRankWeapon
     {
         Level = level,
         Grade = band,
@@ -103,9 +104,9 @@ internal static class RankTables
         Id = i + 1,
         ComabatMin = race.Power,
         ComabatMax = i + 1 < Races.Length ? Races[i + 1].Power - 1 : 99999999,
-        Goal = RaceGoal,
-        Group = i + 1,
-        GrowthComabatPerSession = RaceGoal / 8,
+        Goal = race.Goal,
+        Group = Math.Min(i + 1, RivalGroups),
+        GrowthComabatPerSession = race.Goal / 8,
         ItemId = race.Prizes[3].Item,
         Amount = race.Prizes[3].Amount,
         ItemIdRank1 = race.Prizes[0].Item,
@@ -116,7 +117,7 @@ internal static class RankTables
         AmountRank3 = race.Prizes[2].Amount,
     });
 
-    public static IEnumerable<RowBot> Rivals() => Enumerable.Range(1, Races.Length).SelectMany(band => Enumerable.Range(0, 8).Select(place => Rival(band, place)));
+    public static IEnumerable<RowBot> Rivals() => Enumerable.Range(1, RivalGroups).SelectMany(band => Enumerable.Range(0, 8).Select(place => Rival(band, place)));
 
     private static RowBot Rival(int band, int place)
     {

@@ -89,6 +89,12 @@ internal static class StoreTables
     private static readonly (int Item, int Amount, int Cost)[] Prices =
         [(GunTicket, 1, 20), (CrystalKey, 1, 25), (Parcel, 1, 20), (GoldenParcel, 1, 120), (HeroCard, 1, 40), (Scrap, 100, 5), (Plans, 10, 5)];
 
+    /// <summary>The gold that comes home as the scrap that such a thing is worth; 0 for what the shop does not sell.</summary>
+    public static int GoldFor(int item, int amount) => (int)(2 * GemsFor(item, amount) / GemsFor(Scrap, 1));
+
+    private static double GemsFor(int item, int amount) =>
+        Prices.Where(price => price.Item == item).Sum(price => (double)amount * price.Cost / price.Amount);
+
     public static IEnumerable<RowStoreCashItem> CashShelf() => Prices.Select((item, i) => new RowStoreCashItem
     {
         Id = i + 1,
@@ -99,19 +105,20 @@ internal static class StoreTables
         ShowStore = true,
     });
 
+    /// <summary>Bargains are cheaper than the same for gems, also those for scrap, of which a gem buys twenty.</summary>
     public static IEnumerable<RowStoreRandomItem> RandomShelf()
     {
-        (int Item, int Amount, int Currency, int Cost, int Sale)[] items =
+        (int Item, int Amount, int Currency, int Cost)[] items =
         [
-            (Gems, 10, 0, 0, 0),
-            (GunTicket, 1, 0, 0, 0),
-            (Scrap, 600, 0, 0, 0),
-            (GunTicket, 3, Gems, 50, 170),
-            (CrystalKey, 2, Gems, 40, 200),
-            (Parcel, 1, Scrap, 800, 0),
-            (GunTicket, 1, Scrap, 1500, 0),
-            (Plans, 20, Scrap, 1000, 0),
-            (HeroCard, 3, Gems, 100, 170),
+            (Gems, 10, 0, 0),
+            (GunTicket, 1, 0, 0),
+            (Scrap, 600, 0, 0),
+            (GunTicket, 3, Gems, 50),
+            (CrystalKey, 2, Gems, 40),
+            (Parcel, 1, Scrap, 320),
+            (GunTicket, 1, Scrap, 320),
+            (Plans, 20, Scrap, 160),
+            (HeroCard, 3, Gems, 100),
         ];
         return items.Select((item, i) => new RowStoreRandomItem
         {
@@ -123,7 +130,7 @@ internal static class StoreTables
             Amount = item.Amount,
             CostItemId = item.Cost == 0 ? Gems : item.Currency,
             Cost = item.Cost,
-            Sale = item.Sale,
+            Sale = item.Cost == 0 ? 0 : Curve.Near(1000 * (1 - (item.Currency == Gems ? item.Cost : GemsFor(Scrap, item.Cost)) / GemsFor(item.Item, item.Amount))),
             RewardSplit = DropGroup.Icons(item.Amount),
         });
     }
@@ -164,7 +171,7 @@ internal static class StoreTables
             PackageRewardType.SelectEquipmentA => Prices.First(price => price.Item == GoldenParcel).Cost,
             _ => 0,
         };
-        var gems = content.Sum(thing => Prices.Where(price => price.Item == thing.Item).Sum(price => (double)thing.Amount * price.Cost / price.Amount));
+        var gems = content.Sum(thing => GemsFor(thing.Item, thing.Amount));
         return 100 * (int)(10 * (gems + chosen) / (GemsForDollar * Dollars.First(known => known.Product == product).Price));
     }
 

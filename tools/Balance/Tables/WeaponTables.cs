@@ -26,7 +26,7 @@ internal static class WeaponTables
         ReloadCooldown = gun.ReloadSec,
         CumulateFever = FeverOfShot(gun.Rpm, gun.Magazine, gun.ReloadSec),
         DamageUp = 0.04f,
-        MaxLevel = 120,
+        MaxLevel = Curve.RankCap[^1],
         EnforceDamageUp = 0.1f,
         MaxEnforce = 5,
     }).Append(new RowWeaponNew
