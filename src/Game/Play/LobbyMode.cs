@@ -49,57 +49,13 @@ public sealed class LobbyMode : PlayMode
         Data.SaveSoon();
     }
 
-    /// <summary>Trains all guns of a kind and band by one level.</summary>
-    public bool TrainWeapon(WeaponSubCategory subCategory, ItemGrade grade) => new Upgrades(this).TrainWeapon(subCategory, grade);
-
-    /// <summary>A star for a hero.</summary>
-    public bool UpgradeHero(int heroId) => new Upgrades(this).UpgradeHero(heroId);
-
-    /// <summary>A star for a companion.</summary>
-    public bool UpgradeMovingWeapon(ItemDataWrapper companion) => new Upgrades(this).UpgradeMovingWeapon(companion);
-
-    /// <summary>A piece of armour grows by others, which are used up, and may turn into one of the next grade.</summary>
-    public bool LevelUpEquipment(long uid, IReadOnlyCollection<long> materialUids) => new Upgrades(this).LevelUpEquipment(uid, materialUids);
-
-    /// <summary>Spends all spare copies of the companions on them. Answers with the uids of those that have grown.</summary>
-    public List<long> LevelUpMovingWeapons() => Upgrades.LevelUpMovingWeapons();
-
     public bool CanLevelUpRelic(int relicId) => Data.GetLobby().GetInventory().FindItem(relicId).CanLevelUp();
-
-    public bool LevelUpRelic(int relicId) => new Upgrades(this).LevelUpRelic(relicId);
-
-    /// <summary>
-    /// Summons so many times at once, for what the level of the summon asks, for gems or for free. Answers whether it was so
-    /// lucky that another one is free.
-    /// </summary>
-    public bool Summon(int id, int multiply, bool isCash, bool isFree) => new Summoning(this).Summon(id, multiply, isCash, isFree);
-
-    /// <summary>Opens a parcel. Answers what was in it; null when the player cannot pay.</summary>
-    public List<Drop>? Unpack(int id, bool isFree) => new Summoning(this).Unpack(id, isFree);
 
     /// <summary>Starts a run, whatever it has cost.</summary>
     public void EnterDungeon(int dungeonId) => new DungeonEntrance(this).Enter(dungeonId);
 
     /// <summary>Gives what a side run would bring, without playing it.</summary>
     public List<Drop> SweepDungeon(in RowDungeon dungeon) => new DungeonEntrance(this).Sweep(dungeon);
-
-    /// <summary>Buys a hero for gems, unless the player has it.</summary>
-    public bool BuyHero(int heroId) => new Sales(this).BuyHero(heroId);
-
-    /// <summary>Opens a slot for relics, of all heroes.</summary>
-    public void BuyRelicSlot(int slot) => new Sales(this).BuyRelicSlot(slot);
-
-    /// <summary>Buys something of the shop for gems.</summary>
-    public bool BuyCashStoreItem(int id) => new Sales(this).BuyCashStoreItem(id);
-
-    /// <summary>Buys exactly what the player lacks for something else, for gems.</summary>
-    public bool BuyMissing(int itemId, int amount) => new Sales(this).BuyMissing(itemId, amount);
-
-    /// <summary>Buys something for the next run, which begins with it.</summary>
-    public bool BuyStartItem(int slot, int index) => new Sales(this).BuyStartItem(slot, index);
-
-    /// <summary>Buys one of today's bargains, each of which is there once.</summary>
-    public bool BuyRandomStoreItem(int index, bool noCost) => new Sales(this).BuyRandomStoreItem(index, noCost);
 
     public void OpenWorldMapPage() => Pages.OpenWorldMap(this);
 

@@ -4,12 +4,12 @@ using Game.Sound;
 namespace Game.Play;
 
 /// <summary>What the shop sells for money of the game.</summary>
-internal sealed class Sales(LobbyMode mode)
+public static class Sales
 {
     private static DataBase Data => DataBase.Current;
 
     /// <summary>Buys something of the shop for gems.</summary>
-    public bool BuyCashStoreItem(int id)
+    public static bool BuyCashStoreItem(this LobbyMode mode, int id)
     {
         var row = StoreCashItemQueries.FindStoreCashItem(Data.Tables, id);
         var price = row.GetDiscountedCost();
@@ -18,12 +18,12 @@ internal sealed class Sales(LobbyMode mode)
         mode.Spend(ItemIds.Cash, price, "StoreCash");
         mode.Give(row.ItemId, row.Amount, "StoreCash");
         mode.GetTracking()?.LogStep(string.Create(CultureInfo.InvariantCulture, $"1:store:cash:{row.ItemId}:{row.Amount}"));
-        Ring();
+        Ring(mode);
         return true;
     }
 
-    /// <summary>Sells exactly what the player lacks for something else.</summary>
-    public bool BuyMissing(int itemId, int amount)
+    /// <summary>Buys exactly what the player lacks for something else, for gems.</summary>
+    public static bool BuyMissing(this LobbyMode mode, int itemId, int amount)
     {
         if (!StoreCashItemQueries.CanPayInGems(Data.Tables, itemId, amount))
             return TooPoor.Tell(mode);
@@ -32,8 +32,8 @@ internal sealed class Sales(LobbyMode mode)
         return true;
     }
 
-    /// <summary>Whoever sells it has seen that the player can pay.</summary>
-    public bool BuyHero(int heroId)
+    /// <summary>Buys a hero for gems, unless the player has it. Whoever sells it has seen that he can pay.</summary>
+    public static bool BuyHero(this LobbyMode mode, int heroId)
     {
         if (Data.GetLobby().GetInventory().HasHero(heroId))
             return false;
@@ -42,16 +42,16 @@ internal sealed class Sales(LobbyMode mode)
         return true;
     }
 
-    /// <summary>Whoever sells it has seen that the player can pay.</summary>
-    public void BuyRelicSlot(int slot)
+    /// <summary>Opens a slot for relics, of all heroes. Whoever sells it has seen that the player can pay.</summary>
+    public static void BuyRelicSlot(this LobbyMode mode, int slot)
     {
         var heroes = Data.GetLobby().GetHeroDatas();
         mode.Spend(ItemIds.Cash, heroes.GetRelicSlotPrice(), "RelicSlot");
         heroes.OpenRelicSlot(slot);
     }
 
-    /// <summary>Buys something for the next run.</summary>
-    public bool BuyStartItem(int slot, int index)
+    /// <summary>Buys something for the next run, which begins with it.</summary>
+    public static bool BuyStartItem(this LobbyMode mode, int slot, int index)
     {
         var offers = Data.GetLobby().GetStartItems();
         var (offer, row) = (offers.GetItem(index), offers.GetItem(index).GetRow());
@@ -61,12 +61,12 @@ internal sealed class Sales(LobbyMode mode)
             return TooPoor.Tell(mode);
         mode.Spend(row.CostItemId, row.Cost, "StartItem");
         offers.SelectItem(slot, index);
-        Ring();
+        Ring(mode);
         return true;
     }
 
     /// <summary>Buys one of today's bargains, each of which is there once.</summary>
-    public bool BuyRandomStoreItem(int index, bool noCost)
+    public static bool BuyRandomStoreItem(this LobbyMode mode, int index, bool noCost)
     {
         var offer = Data.GetStore().GetStoreRandom().GetItem(index);
         var row = StoreRandomItemQueries.FindStoreRandomItem(Data.Tables, offer.GetId());
@@ -82,10 +82,10 @@ internal sealed class Sales(LobbyMode mode)
         }
         mode.AddItem(row.ItemId, row.Amount);
         offer.SetSoldOut();
-        Ring();
+        Ring(mode);
         return true;
     }
 
     // The till of the shops in the dungeons.
-    private void Ring() => mode.GetSoundManager()?.PlayCue("Item/", "buySound");
+    private static void Ring(LobbyMode mode) => mode.GetSoundManager()?.PlayCue("Item/", "buySound");
 }

@@ -1,28 +1,31 @@
 namespace Game.Play;
 
 /// <summary>Draws, takes the price, gives what came, and lets the current page show it.</summary>
-internal sealed class Summoning(LobbyMode mode)
+public static class Summoning
 {
     private const int ManyDrops = 9;   // more than that earn another summon
     private const int EntriesBeforeKeys = 4;
 
     private static DataBase Data => DataBase.Current;
 
-    /// <summary>Answers whether so much was drawn that another summon is free.</summary>
-    public bool Summon(int id, int multiply, bool isCash, bool isFree)
+    /// <summary>
+    /// Summons so many times at once, for what the level of the summon asks, for gems or for free. Answers whether it was so
+    /// lucky that another one is free.
+    /// </summary>
+    public static bool Summon(this LobbyMode mode, int id, int multiply, bool isCash, bool isFree)
     {
         var summon = Data.GetLobby().GetSummon(id);
         var level = summon.GetLevel();
         var row = SummonQueries.PickSummon(Data.Tables, id, level.Level);
         var result = SummonQueries.Summon(Data.Tables, id, level.Level, row.SummonMin, row.SummonMax, multiply);
-        if (!isFree && !TryPay(id, level.CostItemId, level.Cost * multiply, isCash))
+        if (!isFree && !TryPay(mode, id, level.CostItemId, level.Cost * multiply, isCash))
             return result.Drops.Count > ManyDrops;
         summon.AddExp(result.Exp * multiply);
         for (var i = 0; i < result.Drops.Count; i++)
         {
             var drop = result.Drops[i];
             result.Drops[i] = drop with { isNew = drop.isNew && !Data.GetLobby().GetInventory().FindItem(drop.Id).IsOwned() };
-            Give(id, drop, multiply, result);
+            Give(mode, id, drop, multiply, result);
         }
         result.Completed = true;
         (mode.GetCurrentPage() as ISummonPage)?.Summon(result);
@@ -34,13 +37,13 @@ internal sealed class Summoning(LobbyMode mode)
     /// opened since.
     /// </summary>
     /// <returns>what was in it; null when the player cannot pay</returns>
-    public List<Drop>? Unpack(int id, bool isFree)
+    public static List<Drop>? Unpack(this LobbyMode mode, int id, bool isFree)
     {
         var summon = Data.GetLobby().GetSummon(id);
         var level = summon.GetExp() + 1;
         var (row, cost) = (SummonQueries.PickSummon(Data.Tables, id, level), SummonLevelQueries.FindSummonLevel(Data.Tables, id, level));
         var isCash = Data.GetLobby().GetInventory().GetAmount(cost.CostItemId) < cost.Cost;
-        if (!row.IsValid() || (!isFree && !TryPay(id, cost.CostItemId, cost.Cost, isCash)))
+        if (!row.IsValid() || (!isFree && !TryPay(mode, id, cost.CostItemId, cost.Cost, isCash)))
             return null;
         var drops = SummonQueries.Summon(Data.Tables, id, level, row.SummonMin, row.SummonMax, 1).Drops;
         foreach (var drop in drops)
@@ -55,7 +58,7 @@ internal sealed class Summoning(LobbyMode mode)
         return drops;
     }
 
-    private bool TryPay(int id, int costItem, int amount, bool isCash)
+    private static bool TryPay(LobbyMode mode, int id, int costItem, int amount, bool isCash)
     {
         var inventory = Data.GetLobby().GetInventory();
         if (isCash)
@@ -81,11 +84,11 @@ internal sealed class Summoning(LobbyMode mode)
         return false;
     }
 
-    private void Give(int id, in Drop drop, int multiply, SummonResult result)
+    private static void Give(LobbyMode mode, int id, in Drop drop, int multiply, SummonResult result)
     {
         var amount = drop.Amount * multiply;
         if (ItemQueries.FindItem(Data.Tables, drop.Id).ItemType == ItemType.Hero)
-            result.Heroes.Add(GiveHero(id, drop, multiply));
+            result.Heroes.Add(GiveHero(mode, id, drop, multiply));
         else
             mode.Give(drop.Id, amount, Detail(id));
         Count(drop.Id, amount);
@@ -105,7 +108,7 @@ internal sealed class Summoning(LobbyMode mode)
             Data.GetRecord().AddRecord(record, amount);
     }
 
-    private SummonedHero GiveHero(int id, in Drop drop, int multiply)
+    private static SummonedHero GiveHero(LobbyMode mode, int id, in Drop drop, int multiply)
     {
         var silver = PlayMode.AddHero(drop.Id, multiply);
         if (silver > 0)

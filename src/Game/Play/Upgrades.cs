@@ -1,12 +1,12 @@
 namespace Game.Play;
 
 /// <summary>What the player has grows, for what it costs.</summary>
-internal sealed class Upgrades(LobbyMode mode)
+public static class Upgrades
 {
     private static DataBase Data => DataBase.Current;
 
     /// <summary>Trains all guns of a kind and band by one level.</summary>
-    public bool TrainWeapon(WeaponSubCategory subCategory, ItemGrade grade)
+    public static bool TrainWeapon(this LobbyMode mode, WeaponSubCategory subCategory, ItemGrade grade)
     {
         var (rank, inventory) = (Data.GetOperationRank(), Data.GetLobby().GetInventory());
         var level = rank.GetMaxWeaponLevel(subCategory, grade);
@@ -28,7 +28,7 @@ internal sealed class Upgrades(LobbyMode mode)
     }
 
     /// <summary>A star for a hero.</summary>
-    public bool UpgradeHero(int heroId)
+    public static bool UpgradeHero(this LobbyMode mode, int heroId)
     {
         var (inventory, hero) = (Data.GetLobby().GetInventory(), Data.GetLobby().GetHeroDatas().GetHero(heroId));
         if (inventory.GetAmount(heroId) == 0)
@@ -36,23 +36,23 @@ internal sealed class Upgrades(LobbyMode mode)
         var cost = hero.FindNextStar();
         if (!cost.IsValid())
             return mode.Refuse(RowText.GetText("MaxLevel"));
-        if (!PayStar(cost, "UpgradeHero"))
+        if (!PayStar(mode, cost, "UpgradeHero"))
             return false;
         hero.SetStar(hero.GetStar() + 1);
         return true;
     }
 
     /// <summary>A star for a companion.</summary>
-    public bool UpgradeMovingWeapon(ItemDataWrapper companion)
+    public static bool UpgradeMovingWeapon(this LobbyMode mode, ItemDataWrapper companion)
     {
-        if (!PayStar(companion.FindNextStar(), "UpgradeMovingWeapon"))
+        if (!PayStar(mode, companion.FindNextStar(), "UpgradeMovingWeapon"))
             return false;
         companion.AddStar();
         return true;
     }
 
     /// <summary>A piece of armour grows by others, which are used up, and may turn into one of the next grade.</summary>
-    public bool LevelUpEquipment(long uid, IReadOnlyCollection<long> materialUids)
+    public static bool LevelUpEquipment(this LobbyMode mode, long uid, IReadOnlyCollection<long> materialUids)
     {
         var inventory = Data.GetLobby().GetInventory();
         var target = inventory.FindItemByUid(uid);
@@ -78,7 +78,7 @@ internal sealed class Upgrades(LobbyMode mode)
         return true;
     }
 
-    private bool PayStar(in RowStarUpgradeCost cost, string purpose)
+    private static bool PayStar(LobbyMode mode, in RowStarUpgradeCost cost, string purpose)
     {
         if (!Data.GetLobby().GetInventory().CanPay(cost))
             return TooPoor.Tell(mode);
@@ -112,7 +112,7 @@ internal sealed class Upgrades(LobbyMode mode)
         return [.. grown.Select(companion => companion.GetUid())];
     }
 
-    public bool LevelUpRelic(int relicId)
+    public static bool LevelUpRelic(this LobbyMode mode, int relicId)
     {
         var inventory = Data.GetLobby().GetInventory();
         var relic = inventory.FindItem(relicId);

@@ -1,4 +1,5 @@
 using Game.Fights.Characters.Heroes;
+using Game.Play;
 using Game.Stats;
 using Game.Tests.Play;
 using Game.UI.Lobby.Camp;

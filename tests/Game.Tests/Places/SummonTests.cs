@@ -1,4 +1,5 @@
 using Engine.Input;
+using Game.Play;
 using Game.Tests.Ads;
 using Game.Tests.Play;
 using Game.UI.Pages;

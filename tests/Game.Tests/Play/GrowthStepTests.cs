@@ -1,3 +1,4 @@
+using Game.Play;
 using Game.UI.Lobby.Camp.Training;
 using Game.UI.Lobby.Entry;
 using Game.UI.Pages;

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.UI;
 using Game.Fights.Characters.Heroes;
+using Game.Play;
 using Game.UI.Gear.Companions;
 using Game.UI.Gear.Heroes;
 using Game.UI.Pages;

@@ -1,3 +1,4 @@
+using Game.Play;
 using Game.UI.Common;
 using Game.UI.Lobby.Entry;
 using Game.UI.Lobby.Entry.StartItems;

@@ -1,3 +1,5 @@
+using Game.Play;
+
 namespace Game.UI.Summons;
 
 /// <summary>Lies over the hall in which relics are caught.</summary>

@@ -1,4 +1,5 @@
 using Engine.UI;
+using Game.Play;
 using Game.UI.Store.Funds;
 using Game.UI.Weapons.Companions;
 using Game.UI.Widgets;

@@ -82,7 +82,7 @@ public sealed class UIInventoryGridMovingWeapon : UIInventoryGrid
             this.GetUIManager()?.ShowToast(RowText.GetText("NotEnoughWeapon"));
             return;
         }
-        if (this.GetMode<LobbyMode>()?.LevelUpMovingWeapons() is not { Count: > 0 } grown)
+        if (Upgrades.LevelUpMovingWeapons() is not { Count: > 0 } grown)
             return;
         CloseInfo();
         if (this.GetUIManager()?.FindObject<UIEquipGradeUpAllResult>() is { } result)
