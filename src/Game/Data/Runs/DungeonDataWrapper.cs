@@ -14,6 +14,14 @@ public readonly struct DungeonDataWrapper(DungeonData? data)
 
     public InventoryDataWrapper GetInventory() => new(_data?.inventory);
 
+    /// <summary>How much of something the player can use in a run. Keys of chests and action points are at home.</summary>
+    public int GetHeldAmount(int itemId) => itemId switch
+    {
+        ItemIds.ChestKey => DataBase.Current.GetLobby().GetInventory().GetAmount(itemId),
+        ItemIds.ActionPoint => DataBase.Current.GetLobby().GetActionPointData().GetActionPoint(),
+        _ => GetInventory().GetAmount(itemId),
+    };
+
     public DungeonHeroDataWrapper GetHero() => new(_data?.hero);
 
     public StageDataWrapper GetStage() => new(_data?.stage);

@@ -66,7 +66,9 @@ public class ATreasureChest : SceneObject, IRoomSetupable, IRoomClearListener, I
 
     private ITableStore Tables => GetFramework().GetTableStore();
 
-    private static ChestDataWrapper Record => DataBase.Current.GetDungeon().GetStage().GetChest();
+    private static DungeonDataWrapper Run => DataBase.Current.GetDungeon();
+
+    private static ChestDataWrapper Record => Run.GetStage().GetChest();
 
     protected override void Init()
     {
@@ -115,12 +117,13 @@ public class ATreasureChest : SceneObject, IRoomSetupable, IRoomClearListener, I
 
     public State GetState() => state;
 
-    public int GetKeyItemId() => ChestKeys.Choose(keyId, ableActionPoint);
+    /// <summary>The key, or what may stand in for one that the player lacks; 0 for chests without.</summary>
+    public int GetKeyItemId() => keyId != 0 && ableActionPoint && Run.GetHeldAmount(keyId) < 1 ? ItemIds.ActionPoint : keyId;
 
-    public bool CanOpen() => GetKeyItemId() == 0 || ChestKeys.GetHeldAmount(GetKeyItemId()) > 0 || IsAdOpen();
+    public bool CanOpen() => GetKeyItemId() == 0 || Run.GetHeldAmount(GetKeyItemId()) > 0 || IsAdOpen();
 
     /// <summary>Only an advertisement can open it today.</summary>
-    public bool IsAdOpen() => GetKeyItemId() == ItemIds.ActionPoint && ChestKeys.GetHeldAmount(ItemIds.ActionPoint) == 0
+    public bool IsAdOpen() => GetKeyItemId() == ItemIds.ActionPoint && Run.GetHeldAmount(ItemIds.ActionPoint) == 0
         && this.GetAdService()?.HasDungeonChestAd() == true;
 
     public int GetDropId()

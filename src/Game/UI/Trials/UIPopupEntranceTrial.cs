@@ -56,8 +56,7 @@ public sealed class UIPopupEntranceTrial : UIPopup
             Close();
             return;
         }
-        var lobby = DataBase.Current.GetLobby();
-        var isFree = lobby.GetInventory().GetAmount(ItemIds.ChestKey) > 0 || lobby.GetActionPointData().GetActionPoint() > 0;
+        var isFree = Run.GetHeldAmount(ItemIds.ChestKey) > 0 || Run.GetHeldAmount(ItemIds.ActionPoint) > 0;
         if (isFree || this.GetUIManager()?.FindPopup<UIPopupTrialConfirm>() is not { } question)
         {
             StartTrial();

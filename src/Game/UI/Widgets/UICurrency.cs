@@ -45,16 +45,17 @@ public sealed class UICurrency : UIObject
         if (!row.IsValid())
             return;
         icon.SetUp(row.Icon);
-        if (type == Type.Dungeon && id == ItemIds.ChestKey)
-        {
-            var keys = data.GetLobby().GetInventory().GetAmount(ItemIds.ChestKey);
-            amount.Content = NumberFormat.FormatShort(keys);
-            Entity.SetActive(keys > 0 && (!data.GetDungeon().IsInProgress() || data.GetDungeon().IsRoguelikeDungeon()));
-            return;
-        }
-        var owned = type == Type.Lobby ? data.GetLobby().GetInventory().GetAmount(id) : CountInRun(data);
+        var run = data.GetDungeon();
+        var owned = type == Type.Lobby ? data.GetLobby().GetInventory().GetAmount(id) : run.GetHeldAmount(id);
         if (type == Type.Dungeon)
-            Entity.SetActive(owned > 0);
+        {
+            Entity.SetActive(owned > 0 && id switch
+            {
+                ItemIds.ChestKey => !run.IsInProgress() || run.IsRoguelikeDungeon(),
+                ItemIds.ActionPoint => !data.IsTutorialDungeon(),
+                _ => true,
+            });
+        }
         var text = NumberFormat.FormatShort(owned);
         var key = SubDungeonKeyQueries.FindSubDungeonKey(data.Tables, id);
         amount.Content = key.IsValid() ? $"{CostColors.Mark(text, owned < 1)}/{key.GetMaxAmount()}" : text;
@@ -65,8 +66,4 @@ public sealed class UICurrency : UIObject
         if (itemId == id)
             Refresh();
     }
-
-    private int CountInRun(DataBase data) => id != ItemIds.ActionPoint ? data.GetDungeon().GetInventory().GetAmount(id)
-        : data.IsTutorialDungeon() ? 0
-        : data.GetLobby().GetActionPointData().GetActionPoint();
 }
