@@ -1,5 +1,4 @@
 using Balance.Tables;
-using static Balance.World.ItemIds;
 
 namespace Balance.Days;
 

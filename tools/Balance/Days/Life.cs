@@ -1,5 +1,4 @@
 using Balance.Tables;
-using static Balance.World.ItemIds;
 using static Game.Tables.Quests.RecordType;
 
 namespace Balance.Days;

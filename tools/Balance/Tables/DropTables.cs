@@ -1,5 +1,3 @@
-using static Balance.World.ItemIds;
-
 namespace Balance.Tables;
 
 /// <summary>All drop groups. The first number of an id says who gives it.</summary>

@@ -1,5 +1,4 @@
 using static Balance.Curve;
-using static Balance.World.ItemIds;
 
 namespace Balance.Tables;
 

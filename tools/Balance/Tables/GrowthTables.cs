@@ -1,5 +1,3 @@
-using static Balance.World.ItemIds;
-
 namespace Balance.Tables;
 
 /// <summary>How owned things grow: armour, companions, relics, runes and stars.</summary>

@@ -1,4 +1,3 @@
-using static Balance.World.ItemIds;
 using static Game.Tables.Items.ItemGrade;
 
 namespace Balance.Tables;

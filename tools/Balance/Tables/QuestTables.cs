@@ -1,4 +1,3 @@
-using static Balance.World.ItemIds;
 using static Game.Tables.Quests.RecordType;
 
 namespace Balance.Tables;
@@ -210,7 +209,7 @@ internal static class QuestTables
     /// </summary>
     public static IEnumerable<RowDynamicQuest> TimedQuests() =>
     [
-        .. InTime(99999, DynamicQuestType.Room, 0, ItemGrade.C, 10, RoomInTime, 60),
+        .. InTime(RowDungeon.Any, DynamicQuestType.Room, 0, ItemGrade.C, 10, RoomInTime, 60),
         .. DungeonTables.Second.SelectMany(d => InTime(d, DynamicQuestType.Dungeon, d, ItemGrade.A, 20, DungeonInTime, Curve.StarSeconds(d))),
         .. DungeonTables.All.Where(d => Curve.Area(d) > 1).Select(d => DungeonTables.Stage(d, Curve.Stages(d)))
             .SelectMany(stage => InTime(1000 + stage, DynamicQuestType.Stage, stage, ItemGrade.B, 10, KillsInTime, 100)),

@@ -1,4 +1,3 @@
-using static Balance.World.ItemIds;
 using static Game.Tables.Ranks.OperationRankUnlock;
 
 namespace Balance.Tables;

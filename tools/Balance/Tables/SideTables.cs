@@ -1,5 +1,4 @@
 using static Balance.Curve;
-using static Balance.World.ItemIds;
 
 namespace Balance.Tables;
 
@@ -46,7 +45,7 @@ internal static class SideTables
 
     public static IEnumerable<RowHelicopter> Helicopters()
     {
-        (int Id, int Moving, int Fixed)[] guns = [(701, 4101, 4102), (702, 4103, 4102), (703, 4103, 4104), (704, 4105, 4104), (99999, 4101, 4102)];
+        (int Id, int Moving, int Fixed)[] guns = [(701, 4101, 4102), (702, 4103, 4102), (703, 4103, 4104), (704, 4105, 4104), (RowDungeon.Any, 4101, 4102)];
         return guns.Select(gun => new RowHelicopter { Id = gun.Id, MoveSpeed = 3000, MovingWeapon = gun.Moving, FixedWeapon = gun.Fixed });
     }
 

@@ -1,5 +1,3 @@
-using static Balance.World.ItemIds;
-
 namespace Balance.Tables;
 
 /// <summary>The shop. All that is sold is also won in play; of all things only the passes raise power by themselves, a little.</summary>

@@ -142,7 +142,7 @@ internal static class WeaponTables
     }
 
     /// <summary>The prizes are worth more from area to area, so every dungeon from the second area on has its own wheel.</summary>
-    public static IEnumerable<RowWeaponRoulette> Wheels() => Wheel(99999, 1).Concat(Enumerable.Range(7, Curve.Dungeons - 6).SelectMany(d => Wheel(d, Curve.Area(d))));
+    public static IEnumerable<RowWeaponRoulette> Wheels() => Wheel(RowDungeon.Any, 1).Concat(Enumerable.Range(7, Curve.Dungeons - 6).SelectMany(d => Wheel(d, Curve.Area(d))));
 
     private static IEnumerable<RowWeaponRoulette> Wheel(int id, int area)
     {

@@ -1,5 +1,4 @@
 using System.Collections;
-using static Balance.World.ItemIds;
 
 namespace Balance.World;
 

@@ -1,5 +1,3 @@
-using static Balance.World.ItemIds;
-
 namespace Balance.World;
 
 /// <summary>A side run: one room, four tiers that follow the camp's ranks, two tickets a day for each kind.</summary>

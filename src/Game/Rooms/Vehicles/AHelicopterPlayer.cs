@@ -17,7 +17,6 @@ public sealed class AHelicopterPlayer : ACharacter
     public const int MovingWeaponIndex = 0;
     public const int FixedWeaponIndex = 1;
 
-    private const int AnyDungeon = 99999;
     private const float Acceleration = 2;
     private const float LightPush = 0.01f;   // both are squares
     private const float FirmPush = 0.1f;
@@ -59,7 +58,7 @@ public sealed class AHelicopterPlayer : ACharacter
         var tables = GetFramework().GetTableStore();
         row = HelicopterQueries.FindHelicopter(tables, dungeonId);
         if (!row.IsValid())
-            row = HelicopterQueries.FindHelicopter(tables, AnyDungeon);
+            row = HelicopterQueries.FindHelicopter(tables, RowDungeon.Any);
         if (!row.IsValid())
             throw new InvalidOperationException($"Invalid RowHelicopter {dungeonId}");
         await Arm(MovingWeaponIndex, row.MovingWeapon);

@@ -15,6 +15,9 @@ public readonly record struct RowDungeon(
     int DamageUp, int HealthUp, int TrapDamageUp, // per mille, 1000 changes nothing
     int CostItemId, int Cost) : ITableRow
 {
+    /// <summary>In other tables: their rows for all dungeons that have none of their own.</summary>
+    public const int Any = 99999;
+
     public bool IsValid() => Id > 0;
 
     public bool IsSubDungeon() => DungeonType == DungeonType.Sub;

@@ -16,6 +16,6 @@ public static class ItemIds
     public const int HeroCard = 9908;
     public const int SilverMedal = 9909;
     public const int GoldMedal = 9910;
-    public const int KillItem = 9997;   // a point of the season for some monsters
+    public const int SeasonPoint = 9997;   // for a kill; it moves the pass on
     public const int ActionPoint = 9999;   // never in an inventory
 }

@@ -8,7 +8,7 @@ public enum DynamicQuestType
     Room = 3,
 }
 
-/// <summary>A quest against the clock that can start on the way. The id 99999 serves places without rows.</summary>
+/// <summary>A quest against the clock that can start on the way.</summary>
 public readonly record struct RowDynamicQuest(
     int Id,
     DynamicQuestType Type,
@@ -23,8 +23,6 @@ public readonly record struct RowDynamicQuest(
 
 public static class DynamicQuestQueries
 {
-    private const int AnyPlace = 99999;
-
     private static readonly RowKey<RowDynamicQuest, int> ById = new(row => row.Id);
     private static readonly RowKey<RowDynamicQuest, (DynamicQuestType, int)> ByPlace = new(row => (row.Type, row.Value));
 
@@ -34,6 +32,6 @@ public static class DynamicQuestQueries
     public static IEnumerable<RowDynamicQuest> GetCandidateQuests(ITableStore store, DynamicQuestType type, int value)
     {
         var own = store.FindRows(ByPlace, (type, value));
-        return own.Any() ? own : store.FindRows(ById, AnyPlace).Where(row => row.Type == type);
+        return own.Any() ? own : store.FindRows(ById, RowDungeon.Any).Where(row => row.Type == type);
     }
 }

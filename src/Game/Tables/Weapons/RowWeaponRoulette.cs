@@ -12,9 +12,9 @@ public enum WeaponRouletteEntity
     Drop = 7,
 }
 
-/// <summary>A kind of field on the weapon wheel of a dungeon, for the grade of weapon in hand. The id 99999 serves dungeons without rows.</summary>
+/// <summary>A kind of field on the weapon wheel of a dungeon, for the grade of weapon in hand.</summary>
 public readonly record struct RowWeaponRoulette(
-    int Id, // dungeon
+    int Id, // dungeon, or RowDungeon.Any
     ItemGrade Grade,
     WeaponRouletteEntity Entity,
     int Chance,
@@ -27,14 +27,12 @@ public readonly record struct RowWeaponRoulette(
 
 public static class WeaponRouletteQueries
 {
-    private const int AnyDungeon = 99999;
-
     private static readonly RowKey<RowWeaponRoulette, (int, ItemGrade)> ByGrade = new(row => (row.Id, row.Grade));
 
     public static IEnumerable<RowWeaponRoulette> GetRoulette(ITableStore store, int rouletteId, ItemGrade grade)
     {
         var own = store.FindRows(ByGrade, (rouletteId, grade));
-        return own.Any() ? own : store.FindRows(ByGrade, (AnyDungeon, grade));
+        return own.Any() ? own : store.FindRows(ByGrade, (RowDungeon.Any, grade));
     }
 
     public static RowWeaponRoulette PickRouletteEntry(ITableStore store, int rouletteId, ItemGrade grade) =>

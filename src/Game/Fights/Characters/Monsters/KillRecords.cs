@@ -45,7 +45,7 @@ internal static class KillRecords
         if (fallen.GetHitterType() == HitterType.Boss)
             Add(RecordType.KillBoss);
         if (DataBase.Current.GetDungeon() is var run && run.IsNormalDungeon())
-            run.GetInventory().AddItem(ItemIds.KillItem, 1);
+            run.GetInventory().AddItem(ItemIds.SeasonPoint, 1);
     }
 
     private static void Add(RecordType record)
