@@ -6,7 +6,6 @@ using Game.UI;
 using Game.UI.Battle;
 using Game.UI.Battle.Weapons;
 using Game.UI.Items;
-using Game.UI.Results;
 using Game.UI.Rooms;
 
 namespace Game.Start;
@@ -37,10 +36,6 @@ public static class DungeonScenes
         AddOrdered(scene, () => signs.Add(new Canvas()), SignOrder);
         AddOrdered(scene, () => BuildHud(signs).Entity.Add(new RoomTouches()), WorldOrder);
         AddOrdered(scene, () => BuildRoomViews().Entity.Add(new RoomTouches()), WorldOrder);
-        FrameworkScene.AddView<UIPageDungeonReward>(scene);
-        FrameworkScene.AddView<UIPageAreaDungeonReward>(scene);
-        FrameworkScene.AddView<UIPageSubDungeonReward>(scene);
-        FrameworkScene.AddView<UIPageRoguelikeDungeonReward>(scene);
         UIItemBubble.AddTo(scene);
         FrameworkScene.AddViewsMarked<InRunAttribute>(scene);
     }

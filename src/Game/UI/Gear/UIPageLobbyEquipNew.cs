@@ -16,6 +16,7 @@ namespace Game.UI.Gear;
 /// <summary>
 /// The hero with all that it wears, beside everything that the player has. It follows the save: whoever changes something need not tell it.
 /// </summary>
+[InLobby]
 public sealed class UIPageLobbyEquipNew : UIPage, IShowsPurchases
 {
     public required UIPlayer player;

@@ -11,6 +11,7 @@ using Game.UI.Widgets;
 namespace Game.UI.Relics;
 
 /// <summary>All relics there are, and the wheel that brings them: for keys, once in so many hours for nothing, and once for an advertisement.</summary>
+[InLobby]
 public sealed class UIPageLobbyRelic : UIPage
 {
     private const int FewEntries = 3;

@@ -3,6 +3,7 @@ using Engine.UI;
 namespace Game.UI.Results;
 
 /// <summary>The end of a dungeon of the first world, with its stars.</summary>
+[InRun]
 public sealed class UIPageDungeonReward : MainResultPage
 {
     public required UIStar uiStar;

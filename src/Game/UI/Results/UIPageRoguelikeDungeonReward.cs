@@ -3,6 +3,7 @@ using Engine.UI;
 namespace Game.UI.Results;
 
 /// <summary>The end of a climb in the tower. However far it went, it was worth it.</summary>
+[InRun]
 public sealed class UIPageRoguelikeDungeonReward : ResultPage
 {
     public required Text playTimeText;

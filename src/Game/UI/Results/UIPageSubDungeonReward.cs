@@ -1,6 +1,7 @@
 namespace Game.UI.Results;
 
 /// <summary>The end of a side run, which always brings a medal.</summary>
+[InRun]
 public sealed class UIPageSubDungeonReward : RetryResultPage
 {
     public void SetUp()

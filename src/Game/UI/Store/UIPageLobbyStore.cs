@@ -11,6 +11,7 @@ using Game.UI.Widgets;
 namespace Game.UI.Store;
 
 /// <summary>The shop, one section below the other.</summary>
+[InLobby]
 public sealed class UIPageLobbyStore : UIPage, IShowsPurchases
 {
     public required LayoutGroup rtContents;

@@ -7,6 +7,7 @@ using Game.UI.Widgets;
 namespace Game.UI.Summons;
 
 /// <summary>Lies over the hall of the gun summon, where there is an elite summon too, and now and then a free one.</summary>
+[InLobby]
 public sealed class UIPageSummonWeapon : UIPageSummon
 {
     private const float SkipSpeed = 3;

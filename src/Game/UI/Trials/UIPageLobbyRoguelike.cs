@@ -12,6 +12,7 @@ using Game.UI.Widgets;
 namespace Game.UI.Trials;
 
 /// <summary>The tower from outside: how far the player has come this season, and the way in.</summary>
+[InLobby]
 public sealed class UIPageLobbyRoguelike : UIPage
 {
     private const float RestSec = 0.5f;

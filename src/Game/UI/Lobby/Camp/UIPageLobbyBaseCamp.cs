@@ -9,6 +9,7 @@ using Game.UI.Widgets;
 namespace Game.UI.Lobby.Camp;
 
 /// <summary>Lies over the camp, with a bubble for each building.</summary>
+[InLobby]
 public sealed class UIPageLobbyBaseCamp : UIPage
 {
     public required UIBubbleBaseCamp uiBaseCamp;

@@ -4,6 +4,7 @@ using Game.UI.Common;
 namespace Game.UI.Lobby.Tabs;
 
 /// <summary>The bar below the lobby, which leads from page to page.</summary>
+[InLobby]
 public sealed class UILobbyTabGroup : UIObject
 {
     public required UILobbyTab storeTab;

@@ -18,6 +18,7 @@ using Game.UI.Widgets;
 namespace Game.UI.Lobby.World;
 
 /// <summary>Lies over the world map: who the player is, where to go next, and what waits. It makes way while the map is dragged.</summary>
+[InLobby]
 public sealed class UIPageLobbyWorld : UIPage, IShowsPurchases
 {
     private const float SlideSec = 0.2f;
