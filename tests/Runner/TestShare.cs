@@ -1,4 +1,3 @@
-#pragma warning disable RS0030 // speaks through the console
 using System.Globalization;
 using NUnit.Framework.Api;
 using NUnit.Framework.Interfaces;

@@ -1,4 +1,4 @@
-#pragma warning disable RS0030 // the player is a process of its own, which talks through its output
+#pragma warning disable RS0030 // the player is a process of its own, without a runtime
 using System.Diagnostics;
 using System.Globalization;
 
