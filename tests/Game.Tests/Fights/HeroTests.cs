@@ -571,6 +571,23 @@ public sealed class HeroTests
         arena.Game.RunUntil(arena.Hero.Fever.IsInFever, 1);
     }
 
+    [Test]
+    public void A_fever_right_after_another_leaves_the_camera_where_it_was()
+    {
+        using var arena = new Arena();
+        Play(arena, hero: 1, star: 1);
+        var (fever, camera) = (arena.Hero.Fever, arena.Hero.GetCamera()!);
+        var size = camera.GetOrthographicSize();
+        for (var room = 0; room < 2; room++)
+        {
+            fever.StoreGauge();
+            fever.AddCumulate(15000);
+            arena.Game.RunUntil(fever.IsInFever, 2);
+        }
+        arena.Game.Step(3);
+        Assert.That(camera.GetOrthographicSize(), Is.EqualTo(size).Within(0.01));
+    }
+
     private static void Play(Arena arena, int hero, int star)
     {
         DataBase.Current.GetRecord().SetRecord(RecordType.SelectedHeroId, hero);

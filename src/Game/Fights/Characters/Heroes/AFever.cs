@@ -177,7 +177,7 @@ public sealed class AFever : SceneObject
         {
             if (camera != null)
             {
-                sizeBefore = camera.GetOrthographicSize();
+                sizeBefore ??= camera.GetOrthographicSize();   // the last one's slow motion may not be over yet
                 camera.ZoomTo(sizeBefore.Value * ZoomFactor, ZoomInSec);
                 await Wait.RealSeconds(ZoomInSec, token);
             }
