@@ -85,19 +85,16 @@ public sealed class DamageTests
         Assert.That((IsHurt(before), IsHurt(behind)), Is.EqualTo((true, !hasWall)));
     }
 
-    [Test]
-    public void A_pool_burns_at_once_and_then_each_second()
+    [TestCase(3)]
+    [TestCase(Arena.HalfWidth - 0.8f, Description = "at the wall")]
+    public void A_pool_burns_at_once_and_then_each_second(float x)
     {
         using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0);
-        var dummy = Place(arena, new Vector3(3, 0, 0));
-        var (hits, hp) = (0, Much);
+        var dummy = Place(arena, new Vector3(x, 0, 0));
+        var hits = 0;
+        dummy.CallHit += _ => hits++;
         arena.Game.Framework.Take<AAreaDamage>("Pool/fire/3")!.Spawn(arena.Hero.GetThrowWeapon(), dummy.Transform.Position);
-        for (var i = 0; i < 240; i++)
-        {
-            arena.Game.Step();
-            hits += dummy.GetHp() < hp ? 1 : 0;
-            hp = dummy.GetHp();
-        }
+        arena.Game.Step(4);
         Assert.That(hits, Is.EqualTo(3));
     }
 

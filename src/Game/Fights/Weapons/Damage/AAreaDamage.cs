@@ -58,7 +58,8 @@ public sealed class AAreaDamage : ADamage
     protected override void OnTriggerEnter(Collider other)
     {
         var way = (other.Entity.Transform.Position - Transform.Position).Flat();
-        if (running && Runtime.Current.Physics.Raycast(
+        // On the way to a wall whoever stands there would be hit once more.
+        if (running && other.Entity.Layer != CollisionLayers.Wall && Runtime.Current.Physics.Raycast(
                 Transform.Position.Flat(), way, Reach, CollisionLayers.GetHitMaskWithWalls(GetSide()), out var hit))
             Hit(hit.Collider.Entity.Get<IHittable>(), Transform.Position, new Vector3(hit.Point, 0));
     }
