@@ -349,6 +349,30 @@ public sealed class ArsenalTests
         Assert.That((charger.Transform.Position.X > -1.5f, hero.GetHp()), Is.EqualTo((true, hero.GetHpMax())));
     }
 
+    [TestCase(291, Description = "runs into him")]
+    [TestCase(406, Description = "lets rocks fall all round")]
+    public void Whoever_leans_on_a_wall_is_hit_as_often_as_others(int monster)
+    {
+        using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0);
+        var (hero, place, hits) = (arena.Hero, new Vector3(0, 4.94f, 0), 0);
+        hero.Transform.Position = place;
+        var attacker = arena.PlaceReadyMonster(monster, new Vector3(0, 3, 0));
+        hero.CallHit += _ => hits++;
+        for (var attack = 0; attack < 6; attack++)
+        {
+            arena.Game.RunUntil(() => PutBack() && attacker.State == MonsterState.Fire, 20);
+            arena.Game.RunUntil(() => PutBack() && attacker.State != MonsterState.Fire, 20);
+        }
+        Assert.That(hits, Is.GreaterThanOrEqualTo(3));
+
+        bool PutBack()
+        {
+            hero.Transform.Position = place;
+            hero.SetHealth(1e6f, 1e6f, 0);
+            return true;
+        }
+    }
+
     private static IEnumerable<RowMonsterNew> FindMonsters(int dungeon) => DataBase.Current.Tables.GetRows<RowMonsterNew>()
         .Where(row => row is { Id: < 7000, WeaponId1: > 0 } && row.Id > 1000 == dungeon >= FirstOfSecondWorld);
 }

@@ -34,7 +34,9 @@ public sealed class AMelee : AWeapon
         blow.Transform.LocalScale = new Vector3(weapon.GetRangeGrowth());
         blow.SetDirection(direction);
         blow.Transform.Angle = direction.ToAngle();
-        blow.Transform.Position = weapon.GetFirePointPosition(0);
+        blow.Transform.Position = weapon.GetOwner() is { } owner && PointBlank.FindTarget(weapon, owner) != null
+            ? owner.GetCenterPosition()
+            : weapon.GetFirePointPosition(0);
         blow.LaunchTo(weapon, from, to);
     }
 

@@ -377,6 +377,23 @@ public abstract class AWeapon : SceneObject
 
     protected static double Now => Runtime.Current.Clock.GameTime;
 
+    /// <summary>The first place on a way that is in no wall; where it begins when it needs to go farther than that.</summary>
+    protected static Vector3 FindWayOut(Vector3 place, Vector3 way, float farthest)
+    {
+        const float Step = 0.1f;
+        const float Room = 0.2f;   // for what it shoots
+        var physics = Runtime.Current.Physics;
+        if (physics.OverlapPoint(place.Flat(), CollisionLayers.WallMask) == null)
+            return place;
+        for (var ahead = Step; ahead < farthest; ahead += Step)
+        {
+            var free = place + (way * ahead);
+            if (physics.OverlapCircle(free.Flat(), Room, CollisionLayers.WallMask) == null)
+                return free;
+        }
+        return place;
+    }
+
     // The run remembers what is left in each slot, so that it goes on so after a restart.
     private void TakeStoredRound(ACharacter holder)
     {

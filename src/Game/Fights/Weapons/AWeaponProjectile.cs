@@ -59,6 +59,7 @@ public sealed class AWeaponProjectileDirection : AWeaponProjectile
 public sealed class AWeaponProjectileTarget : AWeaponProjectile
 {
     private const float Gap = 2;   // between two lobs of a wreath or carpet
+    private const float FarthestBack = 1;
 
     public int split = 1;
     public float randomRange;
@@ -85,9 +86,12 @@ public sealed class AWeaponProjectileTarget : AWeaponProjectile
         foreach (var distance in distances)
         {
             var count = CountLobs(distance);
-            var first = (aim - middle).OnFloor().ToUnit() * distance;
+            var first = (aim - middle).OnFloor().ToUnit();
             for (var i = 0; i < count; i++)
-                Lob(firePoint, middle + first.Turned(360f / count * i));
+            {
+                var way = first.Turned(360f / count * i);
+                Lob(firePoint, FindWayOut(middle + (way * distance), -way, FarthestBack));   // in a wall it would hurt nobody
+            }
         }
         for (var x = Gap / 2; x < 2 * carpet.X; x += Gap)
         {

@@ -8,6 +8,8 @@ namespace Game.Rooms.Traps;
 /// <summary>What a trap shoots with. The map says what, how often and how hard.</summary>
 public sealed class ATrapWeapon : AWeapon
 {
+    private const float ThickestWall = 3;
+
     private string projectilePath = "";
     private bool isDirection;
 
@@ -31,27 +33,9 @@ public sealed class ATrapWeapon : AWeapon
         var projectile = this.Take<ADamage>(projectilePath);
         var way = (aim - firePoint).ToUnit();
         if (isDirection)
-            projectile?.Launch(this, FindWayOut(firePoint, way), way);
+            projectile?.Launch(this, FindWayOut(firePoint, way, ThickestWall), way);   // in a wall, or as solid as one, it would only hit itself
         else
             projectile?.LaunchTo(this, firePoint, aim);
-    }
-
-    // A trap in a wall, or as solid as one, would only hit itself.
-    private static Vector3 FindWayOut(Vector3 muzzle, Vector3 way)
-    {
-        const float Step = 0.1f;
-        const float Thickest = 3;
-        const float Room = 0.2f;   // for what it shoots
-        var physics = Runtime.Current.Physics;
-        if (physics.OverlapPoint(muzzle.Flat(), CollisionLayers.WallMask) == null)
-            return muzzle;
-        for (var ahead = Step; ahead < Thickest; ahead += Step)
-        {
-            var place = muzzle + (way * ahead);
-            if (physics.OverlapCircle(place.Flat(), Room, CollisionLayers.WallMask) == null)
-                return place;
-        }
-        return muzzle;
     }
 
     protected override Task OnWarmUp() => WarmUpDamage(projectilePath);
