@@ -60,7 +60,7 @@ public sealed class AGameCamera : GameCamera
             SetOrthographicSize(zoom * GetDefaultOrthographicSize());
         }
         currentRig?.UpdateCamera(deltaTime);
-        if (shakeByRig && shakeOn && force.Transform.LocalPosition != Vector3.Zero)
+        if (force.Transform.LocalPosition != Vector3.Zero)
             force.Transform.LocalPosition = EaseBack(force.Transform.LocalPosition, deltaTime);
     }
 
@@ -111,7 +111,7 @@ public sealed class AGameCamera : GameCamera
 
     public override void Push(Vector3 offset, float smoothTime)
     {
-        if (!shakeOn)
+        if (!shakeByRig || !shakeOn)
             return;
         force.Transform.LocalPosition = offset.OnFloor();
         pushSmoothTime = smoothTime;

@@ -45,6 +45,7 @@ public sealed class WorldCamera : CameraUpdater
     public override void UpdateCamera(float deltaTime)
     {
         Rig?.SetOrthographicSize(HalfHeight * Tallness);
+        MoveClamped(Transform.Position);   // a window that has become wider shows more
         if (!inputEnabled || !CanRoam || this.GetUIManager()?.HasOpenPopup() != false)
         {
             Reset();
@@ -74,14 +75,12 @@ public sealed class WorldCamera : CameraUpdater
     {
         if (Rig is not { } rig)
             return;
-        var target = Above(position);
-        speed = MathF.Max(Vector3.Distance(Transform.Position.OnFloor(), target.OnFloor()) * speed, SlowestScroll);
+        speed = MathF.Max(Vector3.Distance(Transform.Position.OnFloor(), Above(position).OnFloor()) * speed, SlowestScroll);
         Reset();
         inputEnabled = false;
         var scroll = ++scrolls;
         try
         {
-            target = (Collider?.ClampPosition(target, rig.GetOrthographicSize()) ?? target).OnFloor();
             for (var way = Rest(); way.Length() > Reached && rig.IsMovedBy(this) && scroll == scrolls; way = Rest())
             {
                 var step = MathF.Min(speed * Runtime.Current.Clock.FrameTime, way.Length());
@@ -98,7 +97,12 @@ public sealed class WorldCamera : CameraUpdater
             }
         }
 
-        Vector3 Rest() => target - Transform.Position.OnFloor();
+        // Where it may stand changes with the window.
+        Vector3 Rest()
+        {
+            var target = Above(position);
+            return (Collider?.ClampPosition(target, rig.GetOrthographicSize()) ?? target).OnFloor() - Transform.Position.OnFloor();
+        }
     }
 
     private Vector3 Above(Vector3 position)

@@ -64,6 +64,46 @@ public sealed class CameraTests
     }
 
     [Test]
+    public void A_window_that_becomes_wider_at_the_edge_of_the_map_shows_nothing_beyond()
+    {
+        using var arena = new Arena();
+        var (camera, screen) = (AimCamera(arena), arena.Game.Runtime.Screen);
+        var map = arena.Game.Place(new ACameraCollider { sizeX = 40, sizeY = 12, autoRegister = false });
+        screen.SetWindow(1440, 1080);
+        camera.UseWorldCamera(new Vector3(100, 0, 0), map);
+        screen.SetWindow(3440, 1440);
+        ExpectEdge();
+        var scroll = camera.ScrollTo(new Vector3(-20, 0, 0), speed: 0.3f);
+        arena.Game.Step(0.5);
+        screen.SetWindow(1920, 1080);
+        arena.Game.Step(3);
+        Assert.That(scroll.IsCompleted);
+        ExpectEdge();
+
+        void ExpectEdge()
+        {
+            arena.Game.Step();
+            Assert.That(MathF.Abs(camera.Transform.Position.X), Is.EqualTo(20 - (camera.GetOrthographicSize() * screen.Width / screen.Height)).Within(0.02));
+        }
+    }
+
+    [TestCase(false, Description = "another place is shown")]
+    [TestCase(true, Description = "the player switches shakes off")]
+    public void A_recoil_comes_back_whatever_happens_meanwhile(bool byPlayer)
+    {
+        using var arena = new Arena();
+        var camera = AimCamera(arena);
+        camera.Push(new Vector3(0.2f, 0, 0), smoothTime: 0.1f);
+        if (byPlayer)
+            camera.SetShakeOn(false);
+        else
+            camera.UseBaseCampCamera();
+        arena.Game.Step(2);
+        camera.Push(new Vector3(0.2f, 0, 0), smoothTime: 0.1f);   // only fights kick
+        Assert.That(camera.force.Transform.LocalPosition, Is.EqualTo(Vector3.Zero));
+    }
+
+    [Test]
     public void Through_a_door_the_old_room_darkens_and_the_new_one_comes_from_its_side()
     {
         using var arena = new Arena();
