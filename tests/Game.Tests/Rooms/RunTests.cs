@@ -11,6 +11,7 @@ using Game.Rooms;
 using Game.Rooms.Building;
 using Game.Rooms.Chests;
 using Game.Rooms.Doors;
+using Game.Rooms.Goals;
 using Game.Rooms.Guides;
 using Game.Rooms.People;
 using Game.Rooms.Traps;
@@ -375,11 +376,14 @@ public sealed class RunTests
         bool IsThere() => room.Game.FindAll<ATreasureChest>(includeInactive: true).Single(one => one.relicChest).GetState() != ATreasureChest.State.Lock;
     }
 
-    [Test]
-    public void Tall_furniture_turns_clear_while_the_hero_stands_behind_it()
+    [TestCase("mine-start")]
+    [TestCase("runs-pig")]
+    public void What_is_tall_turns_clear_while_the_hero_stands_behind_it(string map)
     {
-        using var room = new PlayedRoom("mine-start");
-        var tower = room.Game.FindAll<SeeThrough>().MaxBy(thing => thing.Box.Top)!;
+        using var room = new PlayedRoom(map);
+        foreach (var goal in room.Game.FindAll<AClear>(includeInactive: true))
+            goal.Entity.SetActive(true);
+        var tower = (room.Game.Find<AClear>() is { } exit ? exit.Entity.GetInChildren<SeeThrough>() : room.Game.FindAll<SeeThrough>().MaxBy(thing => thing.Box.Top))!;
         Assert.That((LookFrom(-1), LookFrom(0.7f), LookFrom(-1)), Is.EqualTo((1f, 0.45f, 1f)));
 
         float LookFrom(float distance)

@@ -48,6 +48,13 @@ public sealed class WeaponWheelTests
     }
 
     [Test]
+    public void The_mechanic_offers_his_wheel_to_whoever_stands_next_to_it()
+    {
+        room.PlaceHero(room.Game.Find<ANpc>()!.Transform.Position + new System.Numerics.Vector3(1.7f, -1.3f, 0));
+        Assert.That(bubble.Entity.ActiveSelf);
+    }
+
+    [Test]
     public void The_mechanic_greets_whoever_meets_him_again_in_the_second_stage()
     {
         DataBase.Current.GetTutorial().Uncomplete(Lesson.WheelAgain);

@@ -184,7 +184,7 @@ internal sealed class RoomObjects(RoomPlan plan)
         var size = sprite.Size * SpriteRenderer.UnitSize;
         var left = (look.FlipX ? sprite.Size.X - sprite.Pivot.X : sprite.Pivot.X) * SpriteRenderer.UnitSize;
         var box = new Rect(-left, 0, size.X, size.Y - (sprite.Pivot.Y * SpriteRenderer.UnitSize));
-        if (isFurniture && isStanding && SeeThrough.IsTall(box))
+        if ((isFurniture || late.Contains(part.Thing.Class)) && isStanding && SeeThrough.IsTall(box))
             look.Entity.Add(new SeeThrough { Box = box, Look = whole, Opacity = opacity });
     }
 

@@ -73,8 +73,11 @@ internal sealed class RoomPart(Entity entity, MapObject thing, RoomPlan plan)
     }
 
     /// <summary>The area that the map draws, or a square round a mere point.</summary>
-    public ATrigger AddTriggerAround(float usualSize = 1.6f) =>
-        AddTrigger("Trigger", Rect.Around(Vector2.Zero, thing.IsPoint ? new Vector2(usualSize) : thing.Size));
+    public ATrigger AddTriggerAround(float usualSize = 1.6f, float reach = 0) =>
+        AddTrigger("Trigger", Rect.Around(Vector2.Zero, (thing.IsPoint ? new Vector2(usualSize) : thing.Size) + new Vector2(2 * reach)));
+
+    /// <summary>For what offers the hero a button: it begins where the arrow that has led him there ends.</summary>
+    public ATrigger AddOfferAround() => AddTriggerAround(reach: 0.6f);
 
     public ABone AddBone(BoneType type, float height)
     {

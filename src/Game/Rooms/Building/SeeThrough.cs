@@ -4,7 +4,7 @@ using Game.Fights.Characters.Heroes;
 
 namespace Game.Rooms.Building;
 
-/// <summary>Tall furniture that turns half clear while the hero stands behind it.</summary>
+/// <summary>Tall furniture, or a goal, that turns half clear while the hero stands behind it.</summary>
 public sealed class SeeThrough : SceneObject
 {
     private const float TallFrom = 1.5f;   // what is lower leaves his head free

@@ -13,19 +13,19 @@ internal static class GoalParts
     {
         clearable = part.Values.Flag("clearable"),
         uiNode = part.AddBone(BoneType.UISpeech, ButtonHeight),
-        trigger = part.AddTriggerAround(),
+        trigger = part.AddOfferAround(),
     });
 
     public static void MakeNext(RoomPart part) => part.Entity.Add(new ANext
     {
         uiNode = part.AddBone(BoneType.UISpeech, ButtonHeight),
-        trigger = part.AddTriggerAround(),
+        trigger = part.AddOfferAround(),
     });
 
     public static void MakeTrialClear(RoomPart part) => part.Entity.Add(new ATrialClear
     {
         uiNode = part.AddBone(BoneType.UISpeech, ButtonHeight),
-        trigger = part.AddTriggerAround(),
+        trigger = part.AddOfferAround(),
     });
 
     // The cat opens its eyes when it has something to keep.
@@ -39,7 +39,7 @@ internal static class GoalParts
         part.Entity.Add(new ASave
         {
             uiNode = part.AddBone(BoneType.UISpeech, 1.4f),
-            trigger = part.AddTriggerAround(),
+            trigger = part.AddOfferAround(),
             asleep = part.AddLook("Asleep", part.FindSprite(usual: Cat)).Entity,
             awake = awake,
         });

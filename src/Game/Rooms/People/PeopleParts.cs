@@ -18,7 +18,7 @@ internal static class PeopleParts
             notRoomCondition = part.Values.Flag("notRoomCondition"),
             npcId = part.Values.Whole("npcId"),
             speechBone = part.AddBone(BoneType.UISpeech, 1.6f),
-            triggerInteraction = part.AddTriggerAround(),
+            triggerInteraction = part.AddOfferAround(),
         });
     }
 }
