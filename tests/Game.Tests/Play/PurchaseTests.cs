@@ -77,7 +77,7 @@ public sealed class PurchaseTests : NewPlayerTests
         mode.Given.Clear();
         foreach (var pass in new[] { "vipp", "vips" })
             mode.OnPurchaseConfirmed(Shop + pass);
-        Assert.That(mode.Given, Is.EqualTo(new[] { (Gems, 30), (ItemIds.ChestKey, 1), (ItemIds.ChestKey, 1) }), "the gems of the day, once");
+        Assert.That(mode.Given, Is.EqualTo(new[] { (Gems, 30), (ItemIds.CrystalKey, 1), (ItemIds.GunTicket, 1) }), "the gems of the day, once");
     }
 
     [Test]

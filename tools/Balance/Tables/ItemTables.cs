@@ -95,7 +95,7 @@ internal static class ItemTables
             (4, Potion, 1, Scrap, 100),
             .. SpecialGun.GrenadesOf(area: 2).Select(gun => (1, gun.Id, gun.Magazine, Scrap, gun.Grade.Pick(80, 120, 160, 240, 320))),
             (2, Gold, 400, Scrap, 450),
-            (1, Key, 1, Gems, 10),
+            (1, Key, 1, Scrap, 50),
             .. Gun.All.Where(gun => gun.Grade == A).Select(gun => (1, gun.Id, 1, Scrap, 400)),
         ];
         return offers.Select((offer, i) => new RowStartItem

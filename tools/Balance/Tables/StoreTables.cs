@@ -258,8 +258,8 @@ internal static class StoreTables
         return
         [
             .. pass(1, "vip1", VipDays, Gems, 30, new() { Discount = 100, Dungeon2X = true, CombatRate = VipPower, Unlock = VipCondition.VIP }),
-            .. pass(2, "vipp", VipDays, Key, 1, new() { QuickDungeon = true, ProbeSlot = true, MaxActionPoint = 50, CombatRate = VipPower, Unlock = VipCondition.VIP }),
-            .. pass(3, "vips", VipDays, Key, 1, new()
+            .. pass(2, "vipp", VipDays, CrystalKey, 1, new() { QuickDungeon = true, ProbeSlot = true, MaxActionPoint = 50, CombatRate = VipPower, Unlock = VipCondition.VIP }),
+            .. pass(3, "vips", VipDays, GunTicket, 1, new()
             {
                 QuickSubDungeon = true,
                 MaxSubDungeonKey = 1,
