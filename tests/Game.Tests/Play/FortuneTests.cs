@@ -1,3 +1,4 @@
+using Engine.Sound;
 using Game.UI.Lobby.Camp.Fortune;
 
 namespace Game.Tests.Play;
@@ -33,5 +34,18 @@ public sealed class FortuneTests : LobbyTest
             Data.GetSchedule().GetSchedule(ScheduleDataId.Fortune).SetAt(Data.Now);   // the next morning
         }
         Assert.That((buffs, presents), Is.GreaterThan((0, 0)));
+    }
+
+    [Test]
+    public void A_wheel_that_stands_is_silent()
+    {
+        var popup = Game.Views.FindPopup<UIPopupFortune>()!;
+        popup.Open();
+        popup.fortuneReady.ok.Click();
+        var whirr = popup.Entity.GetAllInChildren<SoundSource>().Single(source => source.Clip == "wheel-turn");
+        Game.Step(0.5);
+        Assert.That(whirr.IsPlaying);
+        Game.Step(3);
+        Assert.That(whirr.IsPlaying, Is.False);
     }
 }

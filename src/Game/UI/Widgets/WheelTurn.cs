@@ -8,6 +8,7 @@ namespace Game.UI.Widgets;
 internal sealed class WheelTurn
 {
     private const float Seconds = 2.6f;
+    private const float LeastTickSec = 0.09f;   // pegs that pass faster are one whirr
 
     private readonly Transform disc;
     private readonly Transform[] fields;
@@ -15,9 +16,11 @@ internal sealed class WheelTurn
     private readonly Vector2 middle;
     private readonly ASound turning;
     private readonly ASound tick;
+    private readonly ASound stop;
     private float length;
     private float time = Seconds;
     private int passed;
+    private float sincePeg;
 
     public WheelTurn(Transform disc, IEnumerable<UIObject> fields, Entity sounds)
     {
@@ -28,6 +31,7 @@ internal sealed class WheelTurn
         this.places = [.. places.Select(place => place - middle)];
         turning = AddSound(sounds, "turn");
         tick = AddSound(sounds, "tick");
+        stop = AddSound(sounds, "stop");
     }
 
     public bool IsTurning => time < Seconds;
@@ -39,7 +43,7 @@ internal sealed class WheelTurn
     {
         var way = AngleOf(places[landing]) - AngleOf(places[0]);
         length = (way + MathF.Tau) % MathF.Tau + (MathF.Tau * (4 + variant));
-        (time, passed, Speed) = (0, 0, 1);
+        (time, passed, sincePeg, Speed) = (0, 0, 0, 1);
         turning.PlayUiSound(true);
         Place(0);
     }
@@ -48,11 +52,16 @@ internal sealed class WheelTurn
 
     public void Tick(float deltaTime)
     {
+        sincePeg += deltaTime;
         time = Math.Min(time + (deltaTime * Speed), Seconds);
         Place(length * Ease.OutCubic.Apply(time / Seconds));
+        if (IsTurning)
+            return;
+        turning.PlayUiSound(false);
+        stop.PlayUiSound(true);
     }
 
-    public static ASound AddSound(Entity parent, string moment)
+    private static ASound AddSound(Entity parent, string moment)
     {
         var sound = SoundKit.AddSound(parent, nameof(WheelTurn), moment);
         sound.enablePlaySound = false;
@@ -70,8 +79,13 @@ internal sealed class WheelTurn
         for (var i = 0; i < fields.Length; i++)
             fields[i].LocalPosition = new Vector3(middle + Vector2.Transform(places[i], turn), 0);
         var now = (int)(angle / MathF.Tau * fields.Length);
-        if (now != passed)
+        if (now == passed)
+            return;
+        if (sincePeg >= LeastTickSec)
+        {
+            turning.PlayUiSound(false);
             tick.PlayUiSound(true);
-        passed = now;
+        }
+        (passed, sincePeg) = (now, 0);
     }
 }

@@ -3,7 +3,6 @@ using Engine.Tweens;
 using Engine.UI;
 using Game.Play;
 using Game.Play.Runs.Wheels;
-using Game.Sound;
 using Game.UI.Common;
 using Game.UI.Widgets;
 
@@ -31,7 +30,6 @@ public sealed class UIRouletteWeapon : UIObject
     public required Entity host;   // the mechanic beside the wheel
 
     private WheelTurn turn = null!;
-    private ASound stopSound = null!;
     private WheelDraw? drawn;
     private float showSec;   // until what was won is taken
     private bool isTaken;
@@ -50,7 +48,6 @@ public sealed class UIRouletteWeapon : UIObject
     {
         base.Init();
         turn = new WheelTurn(disc, items, Entity);
-        stopSound = WheelTurn.AddSound(Entity, "stop");
         skipButton.Clicked += OnFastClicked;
         this.GetUIManager()?.AddObject(this);
         Close();
@@ -144,7 +141,6 @@ public sealed class UIRouletteWeapon : UIObject
 
     private void ShowPicked(WheelDraw draw)
     {
-        stopSound.PlayUiSound(true);
         skipButton.Entity.SetActive(false);
         result.SetActive(draw.IsWon);
         pickEntity.Open();
