@@ -13,6 +13,9 @@ public readonly struct SoundPlay
 
     public bool IsPlaying => voice != null && voice.Serial == serial && voice.IsPlaying;
 
+    /// <summary>In samples; 0 when it has ended.</summary>
+    internal int Position => IsPlaying ? voice!.Position : 0;
+
     public void Stop(float fadeSeconds = 0)
     {
         if (IsPlaying)

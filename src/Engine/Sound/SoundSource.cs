@@ -9,6 +9,7 @@ public sealed class SoundSource : Component
     private const float MostPan = 0.75f;
 
     private SoundPlay play;
+    private int leftAt;   // the sample at which another one took its place
 
     /// <summary>An effect by its name, a tune as "music/name".</summary>
     public required string Clip { get; set; }
@@ -35,22 +36,17 @@ public sealed class SoundSource : Component
 
     public bool IsPlaying => play.IsPlaying;
 
-    public void Play()
-    {
-        play.Stop();
-        if (!Enabled || !Entity.ActiveInHierarchy)
-            return;
-        var sound = Runtime.Current.Sound;
-        var (left, right) = Sides(sound.Listener);
-        play = sound.Play(sound.Find(Clip), Take, Bus ?? sound.Master, left, right, IsPlaced);
-    }
+    public void Play() => Play(position: 0);
 
     /// <summary>Plays in place of another source, or of what this one played, which fades out as soon as the new sound is there.</summary>
-    public void PlayAfter(SoundSource before, float fadeSeconds)
+    /// <param name="before">what plays now</param>
+    /// <param name="fadeSeconds">how long it fades</param>
+    /// <param name="goesOn">not from the start, but where another one took its place</param>
+    public void PlayAfter(SoundSource before, float fadeSeconds, bool goesOn = false)
     {
         var old = before.play;
-        before.play = default;
-        Play();
+        (before.play, before.leftAt) = (default, old.Position);
+        Play(goesOn ? leftAt : 0);
         old.GiveWayTo(play, fadeSeconds);
     }
 
@@ -80,5 +76,15 @@ public sealed class SoundSource : Component
         var pan = Math.Clamp(way.X / Math.Max(2 * NearDistance, 0.001f), -1, 1) * MostPan;
         var volume = Volume * near * near;
         return (volume * Math.Min(1, 1 - pan), volume * Math.Min(1, 1 + pan));
+    }
+
+    private void Play(int position)
+    {
+        play.Stop();
+        if (!Enabled || !Entity.ActiveInHierarchy)
+            return;
+        var sound = Runtime.Current.Sound;
+        var (left, right) = Sides(sound.Listener);
+        play = sound.Play(sound.Find(Clip), Take, Bus ?? sound.Master, left, right, IsPlaced, position);
     }
 }

@@ -58,12 +58,12 @@ public sealed class SoundSystem : IDisposable
     public SoundPlay Play(string name, SoundBus? bus = null, float volume = 1) =>
         Play(Find(name), null, bus ?? Master, volume, volume);
 
-    internal SoundPlay Play(SoundClip clip, int? take, SoundBus bus, float left, float right, bool isPlaced = false)
+    internal SoundPlay Play(SoundClip clip, int? take, SoundBus bus, float left, float right, bool isPlaced = false, int position = 0)
     {
         if (IsHeard)
             library.Prepare(clip).Forget();
         var chosen = take is { } number ? Math.Clamp(number, 0, clip.TakeCount - 1) : clip.ChooseTake(clock.RealTime, Random);
-        return new SoundPlay(mixer, mixer.Play(clip, chosen, bus, left, right, MostVoicesOfClip, isPlaced));
+        return new SoundPlay(mixer, mixer.Play(clip, chosen, bus, left, right, MostVoicesOfClip, isPlaced, position));
     }
 
     /// <summary>Makes sound heard. On a machine without a device the game goes on silently.</summary>

@@ -106,15 +106,7 @@ public sealed class ASoundManager : SceneObject
     public SoundBus GetAdGroup() => FindGroup("Advertisement");
 
     /// <summary>Makes this the one tune that plays. The one that plays already goes on.</summary>
-    public void PlayBgm(SoundSource source)
-    {
-        if (source == current)
-            return;
-        source.PlayAfter(current ?? source, TuneFadeSec);
-        (current, triumphEnd) = (source, 0);
-        if (isFighting)
-            source.FadeLayer(FightLayer, 1, 0);
-    }
+    public void PlayBgm(SoundSource source) => PlayBgm(source, goesOn: false);
 
     /// <summary>Steps go by the look of the rooms, and so does the music, but for side runs.</summary>
     public void SetDungeonTheme(string theme, string music)
@@ -145,7 +137,8 @@ public sealed class ASoundManager : SceneObject
 
     public void PlayTitleBgm() => PlayBgm(title);
 
-    public void PlayLobbyBgm() => PlayBgm(lobby);
+    /// <summary>Whoever only looks in at the camp does not hear the same first bars each time, neither there nor back on the map.</summary>
+    public void PlayLobbyBgm() => PlayBgm(lobby, goesOn: current == baseCamp);
 
     /// <summary>A run begins, or its boss is dead: either way the fight is over. The tune of a boss dies with him, and a moment belongs to the victory.</summary>
     public void PlayDungeonBgm()
@@ -180,7 +173,7 @@ public sealed class ASoundManager : SceneObject
 
     public void PlayDefenceBgm() => PlayBgm(defence);
 
-    public void PlayBaseCampBgm() => PlayBgm(baseCamp);
+    public void PlayBaseCampBgm() => PlayBgm(baseCamp, goesOn: current == lobby);
 
     /// <summary>A new best: a short tune over the one that plays.</summary>
     public void PlayRecord()
@@ -231,6 +224,16 @@ public sealed class ASoundManager : SceneObject
     public void ClearAfx() => voices.Clear();
 
     private static Settings Settings => Runtime.Current.Settings;
+
+    private void PlayBgm(SoundSource source, bool goesOn)
+    {
+        if (source == current)
+            return;
+        source.PlayAfter(current ?? source, TuneFadeSec, goesOn);
+        (current, triumphEnd) = (source, 0);
+        if (isFighting)
+            source.FadeLayer(FightLayer, 1, 0);
+    }
 
     // Nobody wants to hear a game that lies behind another window.
     private static void OnWindowChanged(bool now)

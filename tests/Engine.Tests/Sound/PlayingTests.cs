@@ -42,6 +42,21 @@ public sealed class PlayingTests
     }
 
     [Test]
+    public void A_tune_goes_on_where_another_one_took_its_place()
+    {
+        var (fanfare, other) = (Place("music/jingle-clear"), Place("music/crypt"));
+        fanfare.Play();
+        runtime.Step(6);
+        other.PlayAfter(fanfare, 0.5f);
+        runtime.Step(10);
+        fanfare.PlayAfter(other, 0.5f, goesOn: true);
+        runtime.Step(1);
+        Assert.That(fanfare.IsPlaying);
+        runtime.Step(4);
+        Assert.That(fanfare.IsPlaying, Is.False, "it has been heard to its end");
+    }
+
+    [Test]
     public void One_voice_too_many_of_a_clip_cuts_the_oldest()
     {
         runtime.Sound.MostVoicesOfClip = 3;

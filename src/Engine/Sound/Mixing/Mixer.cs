@@ -42,14 +42,14 @@ internal sealed class Mixer
 
     public IEnumerable<SoundClip> Clips => voices.Select(voice => voice.Clip!);
 
-    public Voice Play(SoundClip clip, int take, SoundBus bus, float left, float right, int mostVoices, bool isPlaced = false)
+    public Voice Play(SoundClip clip, int take, SoundBus bus, float left, float right, int mostVoices, bool isPlaced = false, int position = 0)
     {
         lock (gate)
         {
             MakeRoom(clip, mostVoices);
             var (delay, crowd) = left + right > 0 ? FindEqual(clip) : (0, 0);
             var voice = spare.Count > 0 ? spare.Pop() : new Voice();
-            voice.Start(clip, take, bus, left, right, isPlaced, delay, 1 / MathF.Sqrt(1 + crowd));
+            voice.Start(clip, take, bus, left, right, isPlaced, position - delay, 1 / MathF.Sqrt(1 + crowd));
             voices.Add(voice);
             return voice;
         }

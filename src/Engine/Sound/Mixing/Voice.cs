@@ -12,6 +12,9 @@ internal sealed class Voice
     /// <summary>An effect that is not rendered after this time is dropped: too late is worse than silent.</summary>
     private const int LongestWait = SoundFormat.Rate / 4;
 
+    /// <summary>Whatever begins in its midst rises within half a second.</summary>
+    private const float RiseStep = 2f / SoundFormat.Rate;
+
     private readonly List<LayerLevel> layers = [];
     private Take? take;
     private int waited;
@@ -54,15 +57,16 @@ internal sealed class Voice
     /// <summary>The mixer may use it for another clip.</summary>
     public bool HasEnded { get; private set; }
 
-    public void Start(SoundClip clip, int number, SoundBus bus, float left, float right, bool isPlaced, int delay, float share)
+    /// <summary>Begins at that sample; below 0 it waits before its first.</summary>
+    public void Start(SoundClip clip, int number, SoundBus bus, float left, float right, bool isPlaced, int position, float share)
     {
         Serial++;
         (Clip, TakeNumber, Bus, Left, Right, IsPlaced) = (clip, number, bus, left, right, isPlaced);
-        (take, Position, waited, isEnding, HasEnded) = (null, -delay, 0, false, false);
+        (take, Position, waited, isEnding, HasEnded) = (null, position, 0, false, false);
         (next, end, endStep, this.share) = (null, 1, 1, share);
         layers.Clear();
         for (var i = 0; i < Math.Max(clip.Layers.Count, 1); i++)
-            layers.Add(new LayerLevel { Level = i == 0 ? 1 : 0, Target = i == 0 ? 1 : 0, Left = float.NaN });
+            layers.Add(new LayerLevel { Level = i == 0 && position <= 0 ? 1 : 0, Target = i == 0 ? 1 : 0, Step = RiseStep, Left = float.NaN });
     }
 
     /// <summary>Fades out, within one buffer at least.</summary>
