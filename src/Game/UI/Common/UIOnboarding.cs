@@ -1,5 +1,6 @@
 using Engine.Tweens;
 using Engine.UI;
+using Game.Sound;
 
 namespace Game.UI.Common;
 
@@ -49,6 +50,7 @@ public abstract class UIOnboarding : UIObject
             {
                 shade.Opacity = 1;
                 unlock.SetUp(RowText.GetText($"UnlockContents{n}"));
+                this.GetSoundManager()?.PlayCue(nameof(UIOnboarding), "reveal");
             }
             await Wait.NextFrame(token);
             control.SetActive(true);

@@ -1,4 +1,5 @@
 using Engine.UI;
+using Game.Sound;
 
 namespace Game.UI.Results;
 
@@ -9,6 +10,12 @@ public sealed class UIPageDungeonReward : MainResultPage
     public required UIStar uiStar;
     public required UIStarDetail uiStarDetail;
     public required Text starLimitSec;
+
+    protected override void Init()
+    {
+        base.Init();
+        uiStar.StarFalls += () => this.GetSoundManager()?.PlayCue(nameof(UIStar), "land");
+    }
 
     public void SetUp(int playSec)
     {

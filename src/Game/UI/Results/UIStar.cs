@@ -17,6 +17,9 @@ public sealed class UIStar : UIObject
     private int count;
     private Tween last;
 
+    /// <summary>One of them comes into sight.</summary>
+    public event Action? StarFalls;
+
     public void SetUp(int dungeonId)
     {
         count = DataBase.Current.GetWorldMap().GetDungeonStar(dungeonId).GetStarCount();
@@ -36,9 +39,10 @@ public sealed class UIStar : UIObject
         last = Land((count == 1 ? star1 : count == 2 ? star2 : star3).Children[count - 1].Transform, NewScale, (count - 1) * PauseSec);
     }
 
-    private static Tween Land(Transform star, float fromScale, float delay)
+    private Tween Land(Transform star, float fromScale, float delay)
     {
         star.LocalScale = new(0, 0, 1);   // nobody sees it before its turn
-        return Tween.Value(() => fromScale, scale => star.LocalScale = new(scale, scale, 1), 1, LandSec).Ease(Ease.OutBack).Delay(delay);
+        return Tween.Sequence().Interval(delay).Call(() => StarFalls?.Invoke())
+            .Append(Tween.Value(() => fromScale, scale => star.LocalScale = new(scale, scale, 1), 1, LandSec).Ease(Ease.OutBack));
     }
 }

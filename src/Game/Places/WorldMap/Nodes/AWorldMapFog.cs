@@ -14,7 +14,11 @@ public sealed class AWorldMapFog : AWorldMapNode
         Entity.SetActive(Data.GetWorldMap().GetArea().GetCurrentArea() < area);
     }
 
-    public override void PlayOpen() => PlayDisappear();
+    public override void PlayOpen()
+    {
+        base.PlayOpen();
+        PlayDisappear();
+    }
 
     public void PlayDisappear() => Animator?.SetTrigger("Disappear");
 }

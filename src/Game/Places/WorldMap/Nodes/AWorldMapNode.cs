@@ -1,4 +1,5 @@
 using Engine.Animation;
+using Game.Sound;
 
 namespace Game.Places.WorldMap.Nodes;
 
@@ -26,6 +27,7 @@ public abstract class AWorldMapNode : SceneObject
     /// <summary>Plays how it opens.</summary>
     public virtual void PlayOpen()
     {
+        this.GetSoundManager()?.PlayCue(nameof(AWorldMapNode), "open");
         if (animator != null)
             animator.Enabled = true;
     }
