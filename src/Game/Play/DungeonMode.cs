@@ -156,6 +156,7 @@ public class DungeonMode : PlayMode, IFightMode
         Rooms.FinishRoom();
     }
 
+    /// <summary>What goes on in the room now. How far it is, <see cref="RoomDataWrapper"/> remembers.</summary>
     public RoomState GetRoomState() => Rooms.State;
 
     /// <summary>Leads to the next room in that direction.</summary>

@@ -5,7 +5,7 @@ namespace Game.Play;
 /// <summary>The rooms of a stage, with all that lives and lies there. Each entry of the mode has its own.</summary>
 public interface IStageRooms
 {
-    /// <summary>How far the current room is.</summary>
+    /// <summary>What goes on in the current room: Start until nobody is left, then Clear. It is Ready before, and again once the way on is open.</summary>
     RoomState State { get; }
 
     /// <summary>Who is still to be beaten before it is clear.</summary>

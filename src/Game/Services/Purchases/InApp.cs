@@ -152,7 +152,7 @@ public sealed class InApp(IPurchaseStore? store) : SceneObject
         }
     }
 
-    // False while it has to stay open.
+    // False when somebody has to look again soon.
     private bool TryClose(PurchaseOrder order)
     {
         var (data, settings, ownerKey) = (DataBase.Current, Runtime.Current.Settings, $"{order.Id}.owner");

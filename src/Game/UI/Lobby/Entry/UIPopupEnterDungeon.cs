@@ -11,7 +11,7 @@ namespace Game.UI.Lobby.Entry;
 
 /// <summary>
 /// The door to any dungeon in one view: main ones are free, side runs take their tickets or an advertisement. The hero can
-/// be chosen at the door.
+/// be chosen at the door. No button leads here: the map opens a <see cref="UIPopupEnter"/> instead.
 /// </summary>
 [InLobby]
 public sealed class UIPopupEnterDungeon : UIPopup
