@@ -58,6 +58,8 @@ public class ATreasureChest : SceneObject, IRoomSetupable, IRoomClearListener, I
     /// <summary>Behind the main chest of a room the way goes on; what another one gives for nothing nobody should walk past.</summary>
     public bool IsWayOut => state == State.Ready && (FinishesRoom ? CanOpen() : GetKeyItemId() == 0 && !DataBase.Current.IsTutorialDungeon());
 
+    public string Sign => "icon/gift";
+
     public bool FinishesRoom => ignoreTutorial || (!DataBase.Current.IsTutorialDungeon() && !notRoomConditionChest && !bonusChest);
 
     private DungeonMode? Mode => this.GetMode<DungeonMode>();

@@ -22,6 +22,8 @@ public sealed class ANpc : SceneObject, IRoomSetupable, IRoomClearListener, IWay
     /// <summary>Nobody leaves the first room without a gun.</summary>
     public bool IsWayOut => Stage.GetCurrentRoom().GetRoomType() == RoomType.Start && Stage.GetNpc().IsAvailable() && this.GetPlayer()?.GetFixedWeapon() == null;
 
+    public string Sign => "icon/wheel";
+
     private static StageDataWrapper Stage => DataBase.Current.GetDungeon().GetStage();
 
     protected override void Init()

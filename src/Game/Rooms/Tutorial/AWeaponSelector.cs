@@ -34,6 +34,8 @@ public sealed class AWeaponSelectItem : SceneObject, IWayOut
     /// <summary>Nobody climbs without a gun.</summary>
     public bool IsWayOut => Entity.ActiveInHierarchy && this.GetPlayer()?.GetFixedWeapon() == null;
 
+    public string Sign => "icon/weapon";
+
     public void SetUp(int id)
     {
         var place = GetPosition() - new Vector3(0, InFront, 0);

@@ -2,19 +2,12 @@ using System.Numerics;
 using Game.Play;
 using Game.Rooms.Chests;
 using Game.Rooms.Doors;
+using Game.Rooms.Guides;
 using Game.Rooms.Monsters;
-using Game.Rooms.People;
-using Game.Rooms.Tutorial;
 using Game.Rooms.Vehicles;
 using Game.UI.Battle;
 
-namespace Game.Rooms.Guides;
-
-/// <summary>What stands in a room and leads out of it once its time has come.</summary>
-public interface IWayOut
-{
-    bool IsWayOut { get; }
-}
+namespace Game.Rooms;
 
 /// <summary>
 /// An arrow for whoever stands in a quiet room and does not go on: to what ends the stage here, else to the nearest open door
@@ -94,11 +87,9 @@ internal sealed class WayOn(DungeonMode mode, RoomLoader loader)
             return;
         arrow!.picture.SetSprite(target switch
         {
+            IWayOut way => way.Sign,
             AHelicopterInteractor => "icon/helicopter",
-            ANpc => "icon/wheel",
-            AWeaponSelectItem => "icon/weapon",
             AMonsterSpawner => "icon/skull",
-            ATreasureChest => "icon/gift",
             _ => "icon/door",
         });
         arrow.Show();
