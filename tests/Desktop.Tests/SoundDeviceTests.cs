@@ -1,4 +1,6 @@
+using System.Runtime.InteropServices;
 using Engine;
+using Engine.Display;
 
 namespace Desktop.Tests;
 
@@ -6,6 +8,9 @@ public sealed class SoundDeviceTests
 {
     // From the build's output back to the repository.
     private static readonly string Content = Path.Combine(AppContext.BaseDirectory, "..", "..", "..", "..", "content");
+
+    [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
+    private delegate void CloseDevice(uint device);
 
     private readonly List<string> log = [];
     private Runtime runtime = null!;
@@ -36,6 +41,22 @@ public sealed class SoundDeviceTests
         Assert.That(() =>
         {
             runtime.RunFrame(1 / 60.0);   // brings the samples from the worker
+            return play.IsPlaying;
+        }, Is.False.After(5000, 5));
+        Assert.That(log, Is.Empty);
+    }
+
+    [Test]
+    public void Headphones_that_were_switched_off_are_heard_again()
+    {
+        const uint First = 2;   // SDL's number of the device that is opened first
+        runtime.Sound.OpenDevice("dummy");
+        Marshal.GetDelegateForFunctionPointer<CloseDevice>(Sdl.Function("SDL_CloseAudioDevice"))(First);
+        runtime.Step(3);
+        var play = runtime.Sound.Play("click");
+        Assert.That(() =>
+        {
+            runtime.RunFrame(0);   // no clock moves it on
             return play.IsPlaying;
         }, Is.False.After(5000, 5));
         Assert.That(log, Is.Empty);

@@ -7,10 +7,15 @@ namespace Engine.Sound;
 /// <summary>All sound of the game. Without a device, as in tests, clips play silently while the clock moves.</summary>
 public sealed class SoundSystem : IDisposable
 {
+    private const double LookSec = 2;
+
     private readonly Mixer mixer = new();
     private readonly SoundLibrary library;
     private readonly Clock clock;
     private SoundDevice? device;
+    private string? silence;   // why nothing is heard
+    private double nextLook;
+    private int refusing;   // so many devices are there, and none can be opened
     private double passed;   // samples a side that the clock has asked for
     private float[] buffer = [];
 
@@ -66,7 +71,7 @@ public sealed class SoundSystem : IDisposable
         return new SoundPlay(mixer, mixer.Play(clip, chosen, bus, left, right, MostVoicesOfClip, isPlaced, position));
     }
 
-    /// <summary>Makes sound heard. On a machine without a device the game goes on silently.</summary>
+    /// <summary>Makes sound heard. Without a device the game goes on silently until there is one.</summary>
     /// <param name="driver">the name of a driver of SDL, for tests; none: the computer's own</param>
     public void OpenDevice(string? driver = null)
     {
@@ -75,13 +80,12 @@ public sealed class SoundSystem : IDisposable
         try
         {
             device = new SoundDevice(mixer, driver);
+            Open(device);
         }
         catch (Exception error) when (error is InvalidOperationException or DllNotFoundException or EntryPointNotFoundException)
         {
-            Log.Warning($"No sound device, the game plays silently: {error.Message}");
-            return;
+            TellSilence(error.Message);
         }
-        library.PrepareEffects().Forget();
     }
 
     public void Dispose()
@@ -104,7 +108,8 @@ public sealed class SoundSystem : IDisposable
     internal void Advance(double seconds)
     {
         Master.Advance((float)seconds);
-        if (device != null)
+        LookForDevice();
+        if (device is { IsOpen: true })
             return;
         passed += seconds * Recipes.SoundFormat.Rate;
         if (mixer.Ear == null)
@@ -120,5 +125,37 @@ public sealed class SoundSystem : IDisposable
         }
     }
 
-    private bool IsHeard => device != null || mixer.Ear != null;
+    private bool IsHeard => device is { IsOpen: true } || mixer.Ear != null;
+
+    // Headphones are switched off, and on again.
+    private void LookForDevice()
+    {
+        if (device == null || clock.RealTime < nextLook)
+            return;
+        nextLook = clock.RealTime + LookSec;
+        device.CloseIfLost();
+        var count = SoundDevice.Count;
+        if (!device.IsOpen && count > 0 && count != refusing)
+            Open(device);
+        refusing = device.IsOpen ? 0 : count;
+    }
+
+    private void Open(SoundDevice found)
+    {
+        SoundClip[] playing = [.. mixer.Clips];   // as long as no other thread mixes
+        if (found.Open() is { } reason)
+        {
+            TellSilence(reason);
+            return;
+        }
+        library.PrepareEffects().Forget();
+        foreach (var clip in playing)
+            library.Prepare(clip).Forget();
+    }
+
+    private void TellSilence(string reason)
+    {
+        if (reason != silence)
+            Log.Warning($"No sound device, the game plays silently: {silence = reason}");
+    }
 }

@@ -11,13 +11,14 @@ namespace Engine.Sound.Mixing;
 internal sealed unsafe class SoundDevice : IDisposable
 {
     private const uint Audio = 0x10;
+    private const int Stopped = 0;
     private const ushort FloatSamples = 0x8120;
 
     /// <summary>Samples a side in one call: 12 ms.</summary>
     public const ushort BufferLength = 512;
 
     private readonly GCHandle mixer;
-    private readonly uint device;
+    private uint device;   // 0: none is open
 
     [StructLayout(LayoutKind.Sequential)]
     private struct Spec
@@ -31,7 +32,7 @@ internal sealed unsafe class SoundDevice : IDisposable
         public IntPtr UserData;
     }
 
-    /// <summary>Throws with the reason when there is no device.</summary>
+    /// <summary>Throws with the reason when this computer has no sound at all.</summary>
     /// <param name="source">whom it asks for samples</param>
     /// <param name="driver">SDL's name of a driver, such as "dummy", which takes samples and plays nothing; none: the computer's own</param>
     public SoundDevice(Mixer source, string? driver = null)
@@ -41,6 +42,16 @@ internal sealed unsafe class SoundDevice : IDisposable
         if (((delegate* unmanaged[Cdecl]<uint, int>)Function("SDL_InitSubSystem"))(Audio) != 0)
             throw new InvalidOperationException(Error());
         mixer = GCHandle.Alloc(source);
+    }
+
+    public bool IsOpen => device != 0;
+
+    /// <summary>How many headphones and the like are there to be opened. Asking costs next to nothing.</summary>
+    public static int Count => ((delegate* unmanaged[Cdecl]<int, int>)Function("SDL_GetNumAudioDevices"))(0);
+
+    /// <summary>Answers why it cannot be opened; null when it is open.</summary>
+    public string? Open()
+    {
         var spec = new Spec
         {
             Rate = Recipes.SoundFormat.Rate,
@@ -50,24 +61,36 @@ internal sealed unsafe class SoundDevice : IDisposable
             Callback = &Fill,
             UserData = GCHandle.ToIntPtr(mixer),
         };
-        var open = (delegate* unmanaged[Cdecl]<IntPtr, int, Spec*, Spec*, int, uint>)Function("SDL_OpenAudioDevice");
         // On Windows SDL waits eight seconds for a first device, which may be waking up.
-        var isMissing = OperatingSystem.IsWindows() && ((delegate* unmanaged[Cdecl]<int, int>)Function("SDL_GetNumAudioDevices"))(0) == 0;
-        device = isMissing ? 0 : open(0, 0, &spec, null, 0);
+        if (OperatingSystem.IsWindows() && Count == 0)
+            return "there is none";
+        device = ((delegate* unmanaged[Cdecl]<IntPtr, int, Spec*, Spec*, int, uint>)Function("SDL_OpenAudioDevice"))(0, 0, &spec, null, 0);
         if (device == 0)
-        {
-            var reason = isMissing ? "there is none" : Error();
-            Quit();
-            throw new InvalidOperationException(reason);
-        }
+            return Error();
         ((delegate* unmanaged[Cdecl]<uint, int, void>)Function("SDL_PauseAudioDevice"))(device, 0);
+        return null;
     }
 
-    /// <summary>Returns when the last call for samples has ended.</summary>
+    /// <summary>Closes it when it was unplugged or switched off and the system had no other to go on with.</summary>
+    public void CloseIfLost()
+    {
+        if (IsOpen && ((delegate* unmanaged[Cdecl]<uint, int>)Function("SDL_GetAudioDeviceStatus"))(device) == Stopped)
+            Close();
+    }
+
     public void Dispose()
     {
-        ((delegate* unmanaged[Cdecl]<uint, void>)Function("SDL_CloseAudioDevice"))(device);
-        Quit();
+        Close();
+        ((delegate* unmanaged[Cdecl]<uint, void>)Function("SDL_QuitSubSystem"))(Audio);
+        mixer.Free();
+    }
+
+    // Returns when the last call for samples has ended.
+    private void Close()
+    {
+        if (IsOpen)
+            ((delegate* unmanaged[Cdecl]<uint, void>)Function("SDL_CloseAudioDevice"))(device);
+        device = 0;
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
@@ -83,12 +106,6 @@ internal sealed unsafe class SoundDevice : IDisposable
             samples.Clear();   // an exception must not leave through SDL: it would end the process
             Log.Error("The sound mixer", error);
         }
-    }
-
-    private void Quit()
-    {
-        ((delegate* unmanaged[Cdecl]<uint, void>)Function("SDL_QuitSubSystem"))(Audio);
-        mixer.Free();
     }
 
     private static IntPtr Function(string name) => Sdl.Function(name);
