@@ -93,5 +93,9 @@ public sealed class TweenTests
         }
         runtime.Step(0.5);
         Assert.That(figure.Transform.LocalScale, Is.EqualTo(Vector3.One), "however many come at once");
+        Tween.PunchScale(figure.Transform, new Vector3(0.3f, 0.3f, 0), 0.25f);
+        runtime.Step(0.02);
+        runtime.Tweens.KillAll();
+        Assert.That(figure.Transform.LocalScale, Is.EqualTo(Vector3.One), "also when they are broken off");
     }
 }

@@ -114,6 +114,8 @@ internal sealed class TweenRun(TweenPlayer player)
     public void End(bool isCompleted)
     {
         var (completed, ended, waiting, cancellation) = (Completed, Ended, done, token);
+        foreach (ref var track in CollectionsMarshal.AsSpan(tracks))
+            track.Rest();
         Dismiss();
         try
         {

@@ -49,6 +49,13 @@ internal struct TweenTrack
         return from;
     }
 
+    /// <summary>Whoever breaks off a swing finds the thing at rest, and not askew.</summary>
+    public readonly void Rest()
+    {
+        if (hasBegun && !hasEnded && SwingsBack && !IsOrphaned)
+            Set!(Target!, from);
+    }
+
     public void Play(float time)
     {
         if (hasEnded || time < Start)
