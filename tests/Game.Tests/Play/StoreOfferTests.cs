@@ -149,6 +149,7 @@ public sealed class StoreOfferTests : LobbyTest
         Game.RunUntil(() => result.Entity.ActiveSelf, atMostSeconds: 3);
         Assert.That((Items.GetAmount(ItemIds.SilverMedal) > silver, Items.GetAmount(ItemIds.GoldMedal) > gold), Is.EqualTo((true, true)));
         Assert.That((result.strengths.ActiveSelf, result.conversion.ActiveSelf), Is.EqualTo((false, true)));
+        Assert.That((result.to.ItemId, result.gold.ItemId), Is.EqualTo((ItemIds.SilverMedal, ItemIds.GoldMedal)), "both are told");
     }
 
     [Test]

@@ -17,6 +17,7 @@ public sealed class UISummonHeroResult : UIObject, IShowsNews
 {
     public required UIItem form;
     public required UIItem to;
+    public required UIItem gold;         // comes with the silver
     public required Text fromNameText;
     public required Entity conversion;   // only for heroes whom the player knows
     public required Entity strengths;    // and this for the others
@@ -88,6 +89,8 @@ public sealed class UISummonHeroResult : UIObject, IShowsNews
         var row = ItemQueries.FindItem(GetFramework().GetTableStore(), data.FormId);
         form.SetUp(data.FormId, 0, data.FormAmount, true);
         to.SetUp(data.ToId, 0, data.ToAmount, true);
+        var hero = HeroNewQueries.FindHeroNew(GetFramework().GetTableStore(), data.FormId);
+        gold.SetUp(ItemIds.GoldMedal, 0, data.ToAmount / Math.Max(1, hero.MedalSilverSell) * hero.MedalGoldSell, true);
         fromNameText.SetLocalizedText(row.Name);
         conversion.SetActive(data.ToAmount > 0);
         strengths.SetActive(data.ToAmount <= 0);
