@@ -7,6 +7,7 @@ using Game.Fights.Characters;
 using Game.Fights.Characters.Heroes;
 using Game.Play;
 using Game.Play.CutScenes;
+using Game.Rooms.Monsters;
 using Game.Tests.Rooms;
 using Game.UI.Battle;
 using Game.UI.Battle.Weapons;
@@ -78,7 +79,7 @@ public sealed class PlayScreenTests
     }
 
     [Test]
-    public void The_first_grenades_say_what_they_are_for_until_one_is_thrown()
+    public void The_first_grenades_say_what_they_are_for_in_fights_until_one_is_thrown()
     {
         DataBase.Current.GetTutorial().Uncomplete(Lesson.Grenade);
         room.Game.Framework.Change<DungeonMode>();
@@ -88,6 +89,9 @@ public sealed class PlayScreenTests
         room.Game.Run(room.Mode.ChangeThrowWeapon(APlayer.GrenadeWeaponId, 2));
         room.Game.Step(0.5);
         var sign = button.Entity.GetInChildren<Guide>(includeInactive: true)!.Entity;
+        Assert.That(sign.ActiveInHierarchy, Is.False, "nobody is there");
+        _ = new Entity("Monster", room.Game.Find<AMonsterChecker>()!.Entity);
+        room.Game.Step(0.1);
         Assert.That(sign.ActiveInHierarchy, Is.True);
         room.Game.Tap(button.button);
         Assert.That(sign.ActiveInHierarchy, Is.False);

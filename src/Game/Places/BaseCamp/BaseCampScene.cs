@@ -76,7 +76,7 @@ public static class BaseCampScene
         });
         scene.Add(camp);
 
-        ALobbyDungeon Gate(Entity signpost) => signpost.Add(new ALobbyDungeon { uiNode = At(signpost, "gate", 240, 4).Add(new ABone()) });
+        ALobbyDungeon Gate(Entity signpost) => signpost.Add(new ALobbyDungeon { uiNode = At(signpost, "gate", 470, -70).Add(new ABone()) });
 
         ABone Bone(string name, float x, float y) => At(camp, name, x, y).Add(new ABone());
     }

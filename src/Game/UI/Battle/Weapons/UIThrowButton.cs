@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.UI;
 using Game.Fights.Characters;
+using Game.Play;
 using Game.UI.Widgets;
 
 namespace Game.UI.Battle.Weapons;
@@ -13,6 +14,7 @@ public sealed class UIThrowButton : UIObject
     public required UIMagazine magazine;
     public required UIIcon icon;
     public required Button button;
+    public required Entity sign;   // of the first lesson
 
     public event Action? OnThrow;
 
@@ -26,6 +28,9 @@ public sealed class UIThrowButton : UIObject
         };
         SetArrow(Vector3.UnitX);
     }
+
+    // Where nobody is left it would only lie over the room.
+    protected override void Tick(float deltaTime) => sign.SetActive(this.GetMode<DungeonMode>()?.GetLiveMonsterCount() > 0);
 
     /// <param name="itemId">of the grenades</param>
     /// <param name="level">makes no difference to the eye</param>
