@@ -69,14 +69,14 @@ public static class Claims
             return [];
         var gathered = camp.GetAccruedItems().ConvertAll(item => new Drop(item.GetId(), item.GetAmount(), item.GetSplit(), isNew: false));
         camp.Reward();
-        return Give(lobby, gathered, "Idle");
+        return lobby.Give(gathered, "Idle");
     }
 
     /// <summary>What the camp gathers at once for whoever has watched an advertisement.</summary>
     public static List<Drop> ClaimIdleDungeonAd(this LobbyMode lobby)
     {
         lobby.GetAdService()?.UseIdleDungeonAd();
-        return Give(lobby, Data.GetLobby().GetIdleDungeon().RollAdReward(), "IdleAd");
+        return lobby.Give(Data.GetLobby().GetIdleDungeon().RollAdReward(), "IdleAd");
     }
 
     /// <summary>What a hero has found about the camp. The next one takes his time.</summary>
@@ -92,7 +92,7 @@ public static class Claims
         var race = Data.GetLobby().GetRanking();
         var (itemId, amount) = RankingQueries.FindRanking(Data.Tables, race.GetId()).GetPrize(race.GetBot(0).GetRank());
         race.EndRace();
-        return itemId == 0 ? [] : Give(lobby, [new Drop { Id = itemId, Amount = amount }], "Ranking");
+        return itemId == 0 ? [] : lobby.Give([new Drop { Id = itemId, Amount = amount }], "Ranking");
     }
 
     private static Dictionary<int, List<Drop>> ClaimSteps(
@@ -103,12 +103,5 @@ public static class Claims
         if (due.Count > 0)
             Data.GetRecord().SetRecord(claimed, due.Max(one => one.Step));
         return due.ToDictionary(one => one.Step, one => lobby.GiveDrops(one.DropId, purpose));
-    }
-
-    private static List<Drop> Give(LobbyMode lobby, List<Drop> drops, string purpose)
-    {
-        foreach (var drop in drops)
-            lobby.Give(drop.Id, drop.Amount, purpose);
-        return drops;
     }
 }

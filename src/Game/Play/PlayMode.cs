@@ -144,14 +144,16 @@ public abstract class PlayMode : ModeActivity, IHeroMode
         TrackingEvents.LogRewardCurrency(this.GetTracking(), itemId, amount, purpose);
     }
 
-    /// <summary>Gives the player a group of things, as it is drawn now.</summary>
-    public List<Drop> GiveDrops(int dropId, string purpose)
+    /// <summary>Gives the player all of them, and answers them.</summary>
+    public List<Drop> Give(List<Drop> drops, string purpose)
     {
-        var drops = ItemDropQueries.RollDrops(DataBase.Current.Tables, dropId).ToList();
         foreach (var drop in drops)
             Give(drop.Id, drop.Amount, purpose);
         return drops;
     }
+
+    /// <summary>Gives the player a group of things, as it is drawn now.</summary>
+    public List<Drop> GiveDrops(int dropId, string purpose) => Give(ItemDropQueries.RollDrops(DataBase.Current.Tables, dropId).ToList(), purpose);
 
     /// <summary>The player has each hero once; whoever comes again is worth medals. Answers how many silver ones.</summary>
     internal static int AddHero(int heroId, int amount)

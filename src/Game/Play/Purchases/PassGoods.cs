@@ -10,10 +10,7 @@ public static class PassGoods
         lobby.BankAccrual = false;   // it was paid for
         try
         {
-            var goods = Take();
-            foreach (var drop in goods)
-                lobby.Give(drop.Id, drop.Amount, "VIP");
-            return goods;
+            return lobby.Give(Take(), "VIP");
         }
         finally
         {

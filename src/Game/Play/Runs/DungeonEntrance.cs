@@ -27,8 +27,7 @@ internal sealed class DungeonEntrance(LobbyMode mode)
             .GroupBy(drop => drop.Id)
             .Select(same => new Drop { Id = same.Key, Amount = same.Sum(drop => drop.Amount) })
             .ToList();
-        foreach (var drop in drops)
-            mode.Give(drop.Id, drop.Amount, "QuickSubDungeon");
+        mode.Give(drops, "QuickSubDungeon");
         Count(dungeon);
         return drops;
     }

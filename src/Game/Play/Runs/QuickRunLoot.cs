@@ -11,8 +11,6 @@ public static class QuickRunLoot
             .Select(dropId => ItemDropQueries.RollDrops(data.Tables, dropId).FirstOrDefault())
             .Where(drop => drop.Id > 0)
             .ToList();
-        foreach (var drop in drops)
-            mode.Give(drop.Id, drop.Amount, "QuickDungeon");
-        return drops;
+        return mode.Give(drops, "QuickDungeon");
     }
 }
