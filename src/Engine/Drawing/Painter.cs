@@ -1,6 +1,6 @@
 using System.Numerics;
-using Engine.Display;
 using Engine.Drawing.Atlases;
+using Engine.Drawing.InMemory;
 
 namespace Engine.Drawing;
 

@@ -1,6 +1,6 @@
 using System.Runtime.InteropServices;
 
-namespace Engine.Display;
+namespace Engine.Drawing.InMemory;
 
 /// <summary>What the <see cref="SoftwareCard"/> has in place of a texture.</summary>
 internal sealed class PictureMemory(int width, int height) : IDisposable

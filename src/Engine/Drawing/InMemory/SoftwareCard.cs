@@ -1,10 +1,9 @@
 using System.Numerics;
-using Engine.Drawing;
 
-namespace Engine.Display;
+namespace Engine.Drawing.InMemory;
 
 /// <summary>
-/// Does in memory what the <see cref="GraphicsCard"/> does, pixel for pixel but slower: tools and tests get their pictures
+/// Does in memory what the graphics card does, pixel for pixel but slower: tools and tests get their pictures
 /// without a window.
 /// </summary>
 internal static class SoftwareCard

@@ -1,9 +1,8 @@
 using System.Numerics;
 using System.Runtime.CompilerServices;
 using System.Runtime.Intrinsics;
-using Engine.Drawing;
 
-namespace Engine.Display;
+namespace Engine.Drawing.InMemory;
 
 /// <summary>Fills triangles with a filtered texture, between two rows of a picture.</summary>
 internal readonly ref struct TriangleFiller(PictureMemory target, PictureMemory texture, bool isMultiplied, int top, int bottom)

@@ -1,9 +1,8 @@
-using Game.Rooms.Goals;
 using Game.Sound;
 using Game.UI.Common;
 using Game.UI.Rooms;
 
-namespace Game.Rooms.Timing;
+namespace Game.Rooms.Goals;
 
 /// <summary>Stores the run once in a cleared room, if the player wants it.</summary>
 public sealed class ASave : GoalPoint<UISave>, IRoomClearListener, IRoomFinishListener

@@ -5,7 +5,7 @@ using Game.Fights.Weapons;
 using Game.Play;
 using Game.Rooms.Doors;
 using Game.Rooms.Giant;
-using Game.Rooms.Timing;
+using Game.Rooms.Goals;
 using Game.UI.Battle;
 
 namespace Game.Start.Practice;
