@@ -15,7 +15,7 @@ public readonly record struct FigurePart(string Name, Vector2 Joint)
     internal static FigurePart[] Read(string path)
     {
         var parts = new List<FigurePart>();
-        using var file = File.OpenRead(path);   // a path alone would be read as an address, in which %20 is a blank
+        using var file = File.OpenRead(path);
         using var reader = XmlReader.Create(file);
         reader.MoveToContent();
         reader.Read();

@@ -36,7 +36,8 @@ internal sealed class MapReader(string path)
     {
         try
         {
-            var document = XDocument.Load(file, LoadOptions.SetLineInfo).Root!;
+            using var content = File.OpenRead(file);
+            var document = XDocument.Load(content, LoadOptions.SetLineInfo).Root!;
             return document.Name == root ? document : throw new FormatException($"{file}:1: this is no <{root}>");
         }
         catch (XmlException exception)

@@ -25,7 +25,7 @@ public sealed class MapTests
     private string path = null!;
 
     [SetUp]
-    public void SetUp() => path = Path.Combine(Path.GetTempPath(), Path.GetRandomFileName() + ".tmx");
+    public void SetUp() => path = Path.Combine(Path.GetTempPath(), Path.GetRandomFileName() + "%20für zwei.tmx");
 
     [TearDown]
     public void TearDown() => File.Delete(path);

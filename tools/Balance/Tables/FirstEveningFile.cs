@@ -73,7 +73,7 @@ internal static class FirstEveningFile
     // The number of the map, the dungeon and the stage make the id of a room.
     private static int RoomId(string name, FirstEvening plan)
     {
-        var map = XDocument.Load(Path.Combine(Content.Folder, "rooms", $"crypts-{name}.tmx")).Root!;
+        var map = XDocument.Parse(File.ReadAllText(Path.Combine(Content.Folder, "rooms", $"crypts-{name}.tmx"))).Root!;
         var number = map.Element("properties")!.Elements().First(property => (string?)property.Attribute("name") == "number");
         return (100000 * (int)number.Attribute("value")!) + (20 * plan.Dungeon) + plan.Stage;
     }

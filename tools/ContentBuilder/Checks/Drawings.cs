@@ -23,7 +23,8 @@ internal static class Drawings
     private static void CheckFile(string file, Faults faults)
     {
         var (known, used) = (new HashSet<string>(), new List<(string Id, int Line)>());
-        using var reader = XmlReader.Create(file);
+        using var content = File.OpenRead(file);
+        using var reader = XmlReader.Create(content);
         while (reader.Read())
         {
             for (var more = reader.MoveToFirstAttribute(); more; more = reader.MoveToNextAttribute())
