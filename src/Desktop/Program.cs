@@ -56,7 +56,7 @@ internal static class Program
         catch (ProfileInUseException error)
         {
             Print(error.Message);
-            Show(new RuntimeOptions { IsWindowed = true }, static () => GameLauncher.Init(farewell: "Start_Twice"));
+            Show(new RuntimeOptions { IsWindowed = true, Host = data }, static () => GameLauncher.Init(farewell: "Start_Twice"));
             return Refused;
         }
         finally

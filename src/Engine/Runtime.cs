@@ -60,6 +60,9 @@ public sealed record RuntimeOptions
 
     /// <summary>Where this player's files lie. Without it nothing outlives the runtime.</summary>
     public DataFolder? DataFolder { get; init; }
+
+    /// <summary>Where they lie when another game has them open: this one speaks the player's language too, and stores nothing.</summary>
+    public DataFolder? Host { get; init; }
 }
 
 /// <summary>
@@ -79,7 +82,7 @@ public sealed class Runtime : IDisposable
         SpareTime = new SpareTime(isWatched: Options.IsWindowed);
         Routines = new Routines(SpareTime);
         Background = new Background(Options.IsWindowed);
-        Settings = Options.DataFolder is { } folder ? new Settings(folder.Own, Log.Error, Background) : new Settings();
+        Settings = Options.DataFolder is { } folder ? new Settings(folder.Own, Log.Error, Background) : new Settings(Options.Host?.Own);
         current = this;
         SynchronizationContext.SetSynchronizationContext(Routines);
         Reminders = new ReminderList(Options, Background);

@@ -22,11 +22,21 @@ public sealed class Settings : IDisposable
     private int framesUntilSave;
     private int refusals;
 
-    /// <summary>Settings that live as long as this object, for tests.</summary>
-    public Settings()
+    /// <summary>Settings that live as long as this object, for tests and for guests.</summary>
+    /// <param name="host">The folder of a profile that another game has open: they begin with what is stored there.</param>
+    public Settings(string? host = null)
     {
         report = _ => { };
         background = new Background(useThreads: false);
+        try
+        {
+            if (host != null)
+                SettingsFile.Peek(host, values);
+        }
+        catch (SqliteException)
+        {
+            // A guest does without.
+        }
     }
 
     /// <summary>Opens the settings of a profile. Throws <see cref="ProfileInUseException"/> when another game has them open.</summary>

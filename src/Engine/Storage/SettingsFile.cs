@@ -35,6 +35,13 @@ internal sealed class SettingsFile : IDisposable
 
     public string Name => file;
 
+    /// <summary>Reads what a game that is running has stored there.</summary>
+    public static void Peek(string folder, Dictionary<string, object> values)
+    {
+        using var database = SqliteFile.OpenToRead(Path.Combine(folder, "settings.db"));
+        ReadAll(database, values);
+    }
+
     /// <summary>Fails with a <see cref="SqliteException"/> when the file is damaged, or cannot be read now.</summary>
     /// <returns>What the disk said against writing, or null.</returns>
     public SqliteException? ReadInto(Dictionary<string, object> values)

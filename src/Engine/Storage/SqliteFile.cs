@@ -67,6 +67,13 @@ internal static class SqliteFile
         }
     }
 
+    public static SqliteConnection OpenToRead(string file)
+    {
+        var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Mode = SqliteOpenMode.ReadOnly, Pooling = false }.ToString());
+        connection.Open();
+        return connection;
+    }
+
     /// <summary>
     /// Opens a file where not even the helper files of an ordinary look can be made. A log beside it would be passed over, so
     /// with one it fails.

@@ -50,10 +50,10 @@ internal static class SqliteRescue
 
     private static SqliteConnection Open(string file)
     {
-        var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Mode = SqliteOpenMode.ReadOnly, Pooling = false }.ToString());
+        SqliteConnection? connection = null;
         try
         {
-            connection.Open();
+            connection = SqliteFile.OpenToRead(file);
             using var look = connection.CreateCommand();
             look.CommandText = "SELECT 1 FROM sqlite_master";
             look.ExecuteScalar();
@@ -61,7 +61,7 @@ internal static class SqliteRescue
         }
         catch (SqliteException error) when (!SqliteFile.IsDamage(error))
         {
-            connection.Dispose();
+            connection?.Dispose();
             return SqliteFile.OpenUnchanged(file);
         }
     }

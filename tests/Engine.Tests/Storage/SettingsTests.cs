@@ -178,11 +178,19 @@ public sealed class SettingsTests
     }
 
     [Test]
-    public void Two_games_cannot_write_into_one_profile()
+    public void Two_games_cannot_write_into_one_profile_but_the_second_knows_the_players_language()
     {
-        using (Open())
+        using (var first = Open())
+        {
+            first.SetInt("language", 3);
+            first.Save();
             Assert.That(Open, Throws.TypeOf<ProfileInUseException>());
+            using var guest = new Settings(folder);
+            Assert.That(guest.GetInt("language"), Is.EqualTo(3));
+            guest.SetInt("language", 4);
+        }
         using var free = Open();
+        Assert.That(free.GetInt("language"), Is.EqualTo(3));
     }
 
     private string[] KeysOnDisk()
