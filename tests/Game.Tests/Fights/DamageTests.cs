@@ -99,6 +99,21 @@ public sealed class DamageTests
     }
 
     [Test]
+    public void A_pool_burns_whoever_hovers_over_its_edge()
+    {
+        const int Ghost = 103;
+        using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0);
+        var ghost = arena.PlaceReadyMonster(Ghost, new Vector3(3, 0, 0));
+        ghost.SetHealth(Much, Much, 0);
+        arena.Game.Framework.Take<AAreaDamage>("Pool/fire/3")!.Spawn(arena.Hero.GetThrowWeapon(), new Vector3(2.4f, 0, 0));
+        arena.Game.RunUntil(() =>
+        {
+            ghost.Transform.Position = new Vector3(3, 0, 0);
+            return IsHurt(ghost);
+        }, 2);
+    }
+
+    [Test]
     public void A_flying_ball_goes_through_so_many_and_hurts_each_once()
     {
         using var arena = new Arena(movingWeapon: 0, fixedWeapon: 2302);   // the bow: two at a time

@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine.Input;
 using Engine.Physics;
 using Game.Fights.Characters;
+using Game.Fights.Characters.Monsters;
 using Game.Fights.Weapons.Aims;
 using Game.Fights.Weapons.Damage;
 using Game.Rooms;
@@ -154,6 +155,24 @@ public sealed class RoomPartTests
         Assert.That(room.Hero.GetHp(), Is.EqualTo(health), "there is time to run");
         room.Game.Step(1);
         Assert.That(health - room.Hero.GetHp(), Is.EqualTo(keg.damage - room.Hero.GetDamageReduction()).Within(1));
+    }
+
+    [Test]
+    public void A_keg_strikes_whoever_hovers_beside_it()
+    {
+        const int Bat = 204;
+        var keg = room.Game.Find<AExplosable>()!;
+        var place = keg.Transform.Position + Vector3.UnitX;
+        var bat = room.Game.Framework.Take<AMonster>("Monster/bat")!;
+        bat.SetUp(Bat, place).Forget();
+        room.Game.Step(2);
+        var health = bat.GetHp();
+        keg.Hit(new HitInfo { Damage = 1000 });
+        room.Game.RunUntil(() =>
+        {
+            bat.Transform.Position = place;
+            return bat.GetHp() < health;
+        }, 2);
     }
 
     [Test]

@@ -37,7 +37,7 @@ public sealed class AExplosable : ADestructible
         physics.OverlapCircle(place, radius, CollisionLayers.AllMask, near);
         foreach (var collider in near)
         {
-            var direction = (collider.Transform.Position - Transform.Position).OnFloor().ToUnit();
+            var direction = new Vector3(collider.Center - place, 0).ToUnit();   // not to the shadow of who flies
             physics.RaycastAll(place, direction.Flat(), radius, CollisionLayers.AllMask, hits);
             foreach (var hit in hits)
             {

@@ -57,7 +57,7 @@ public sealed class AAreaDamage : ADamage
 
     protected override void OnTriggerEnter(Collider other)
     {
-        var way = (other.Entity.Transform.Position - Transform.Position).Flat();
+        var way = other.Center - Transform.Position.Flat();   // not to the shadow of who flies
         // On the way to a wall whoever stands there would be hit once more.
         if (running && other.Entity.Layer != CollisionLayers.Wall && Runtime.Current.Physics.Raycast(
                 Transform.Position.Flat(), way, Reach, CollisionLayers.GetHitMaskWithWalls(GetSide()), out var hit))
