@@ -53,7 +53,7 @@ internal sealed record BossFight(params Blow[] Blows)
         ["feast/wax-king"] = new(new(Shoot, 2) { Shots = 4, PauseSec = 0.9f, Range = Anywhere, HitPart = 1.2f }, new(Throw, 1.2f) { Range = Anywhere, HitPart = 0.75f }, new(Summon, 2)) { Health = 1.7f, Hit = 3.7f },
 
         // Round which corner?
-        ["feast/mole-baron"] = new(new(Ram, 5.5f) { HitPart = 0.6f }, new(Map, 2.5f) { HitPart = 0.65f, Shots = 7, PauseSec = 0.45f, Range = Anywhere }, new(Throw, 2.2f)) { Health = 2.6f, Hit = 1.4f },
+        ["feast/mole-baron"] = new(new(Ram, 5.5f) { HitPart = 0.6f }, new(Map, 2.5f) { HitPart = 0.8f, Shots = 7, PauseSec = 0.45f, Range = Anywhere }, new(Throw, 2.2f)) { Health = 2.6f, Hit = 1.4f },
 
         // Where do you want the puddle?
         ["feast/honey-queen"] = new(new(Throw, 1.7f) { HitPart = 1.4f }, new(Stamp, 3) { Range = 8, HitPart = 1.8f }, new(Burst, 2) { Shots = 5, PauseSec = 0.2f, HitPart = 0.8f }) { Health = 2.6f, Hit = 0.85f },
