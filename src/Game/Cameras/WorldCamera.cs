@@ -22,6 +22,7 @@ public sealed class WorldCamera : CameraUpdater
     private Vector3 velocity;
     private Vector2 pressPoint;
     private Vector3 pressPosition;
+    private Vector3 place;   // where it is to stand, as near as the edge of the map allows in this window
     private int scrolls;   // asked for
     private bool inputEnabled = true;
     private bool dragging;
@@ -45,7 +46,8 @@ public sealed class WorldCamera : CameraUpdater
     public override void UpdateCamera(float deltaTime)
     {
         Rig?.SetOrthographicSize(HalfHeight * Tallness);
-        MoveClamped(Transform.Position);   // a window that has become wider shows more
+        if (Collider != null && Rig is { } rig)
+            Transform.Position = Collider.ClampPosition(place, rig.GetOrthographicSize());
         if (!inputEnabled || !CanRoam || this.GetUIManager()?.HasOpenPopup() != false)
         {
             Reset();
@@ -84,7 +86,7 @@ public sealed class WorldCamera : CameraUpdater
             for (var way = Rest(); way.Length() > Reached && rig.IsMovedBy(this) && scroll == scrolls; way = Rest())
             {
                 var step = MathF.Min(speed * Runtime.Current.Clock.FrameTime, way.Length());
-                Transform.Position += Vector3.Normalize(way) * step;
+                place = Transform.Position += Vector3.Normalize(way) * step;
                 await Wait.NextFrame(GetCancellationToken());
             }
         }
@@ -158,8 +160,8 @@ public sealed class WorldCamera : CameraUpdater
     {
         if (Collider == null || Rig is not { } rig)
             return false;
-        var place = Collider.ClampPosition(point, rig.GetOrthographicSize());
-        Transform.Position = place;
-        return Vector3.Distance(place, point) > Reached;
+        place = point;
+        Transform.Position = Collider.ClampPosition(point, rig.GetOrthographicSize());
+        return Vector3.Distance(Transform.Position, point) > Reached;
     }
 }

@@ -73,6 +73,8 @@ public sealed class CameraTests
         camera.UseWorldCamera(new Vector3(100, 0, 0), map);
         screen.SetWindow(3440, 1440);
         ExpectEdge();
+        screen.SetWindow(1440, 1080);
+        ExpectEdge();
         var scroll = camera.ScrollTo(new Vector3(-20, 0, 0), speed: 0.3f);
         arena.Game.Step(0.5);
         screen.SetWindow(1920, 1080);
