@@ -11,6 +11,7 @@ using Game.UI.Gear.Inventory;
 using Game.UI.Gear.Merging;
 using Game.UI.Gear.Panels;
 using Game.UI.Gear.Stats;
+using Game.UI.Lobby.World;
 using Game.UI.Pages;
 using Game.UI.Settings;
 using Game.UI.Store;
@@ -59,6 +60,21 @@ public sealed class GearPageTests
     {
         game.Dispose();
         folder.Dispose();
+    }
+
+    [Test]
+    public void His_strength_is_true_again_when_the_hall_of_summons_opens_in_the_middle_of_the_count()
+    {
+        Lobby.OpenWorldMapPage();
+        game.Step(2);
+        var shown = game.Views.FindPage<UIPageLobbyWorld>()!.Entity.GetInChildren<UICombatRateTotal>()!.txtCombatRate;
+        AutoPlayer.GrownPlayer.GrowUpTo(20, game.Framework.GetCombatRate()!);
+        game.Step(0.1);
+        Lobby.OpenSummonPage();
+        game.Step(5);
+        Lobby.OpenWorldMapPage();
+        game.Step(5);
+        Assert.That(shown.Content, Is.EqualTo($"{Power}"));
     }
 
     [Test]

@@ -31,6 +31,12 @@ public sealed class UICombatRateTotal : UIObject
         base.Init();
         button.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupCombatRate>()?.Open();
         CombatRate.OnChangeHandler += OnCombatRateChanged;
+    }
+
+    // The loading view may have broken off the last count.
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
         SetUp();
     }
 
