@@ -106,6 +106,7 @@ public sealed class RunTests
 
         Kill(FindLive().First(monster => monster.IsBoss()));
         Assert.That(bars.Select(bar => bar.IsLive), Is.EquivalentTo(new[] { true, false }));
+        Assert.That(room.Game.Runtime.Clock.TimeScale, Is.LessThan(1), "his end has its moment, although the other one fights on");
 
         static void Kill(AMonster monster) => monster.Hit(new HitInfo { Damage = 1e9f, HitPoint = monster.GetPosition(), Direction = Vector3.UnitX });
     }

@@ -2,10 +2,11 @@ using Game.Fights.Characters;
 
 namespace Game.Fights.Effects;
 
-/// <summary>Gives the blow that ends a fight its moment. Nobody is left whom it could hold up.</summary>
+/// <summary>Gives the blow that ends a fight its moment, and a longer one to the end of a boss.</summary>
 internal static class LastBlow
 {
     public const double MonsterSec = 0.28;
+    public const double BossSec = 0.6;
     public const double HeroSec = 0.9;   // long enough to see who it was
     private const float Slowness = 0.3f;
     private const float Shake = 0.08f;

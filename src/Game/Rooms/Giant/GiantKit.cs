@@ -160,5 +160,6 @@ internal static class GiantKit
         .Event("AniEventEffect", "Effect/Land_ice", atSecond: 0.5f)
         .Event("AniEventEffect", "Effect/Land_ice", atSecond: 0.8f)
         .Event("AniEventEffect", "Effect/End_ice", atSecond: 1.25f)
+        .Event("AniEventBlast", atSecond: 1.25f)
         .Event("AniEventEffect", "Effect/Rock_Blast", atSecond: 1.3f);
 }

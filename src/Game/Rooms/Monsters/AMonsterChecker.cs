@@ -79,13 +79,13 @@ public sealed class AMonsterChecker : SceneObject
     private void OnDead(ACharacter fallen)
     {
         remains?.Leave((fallen as AMonster)?.remains, new Vector2(fallen.Transform.Position.X, fallen.Transform.Position.Y), fallen.GetRadius());
-        var monsters = Entity.Children;
-        for (var i = 0; i < monsters.Count; i++)
+        var (monsters, isBoss) = (Entity.Children, fallen.GetHitterType() == HitterType.Boss);
+        for (var i = 0; i < monsters.Count && !isBoss; i++)
         {
             if (monsters[i] != fallen.Entity && monsters[i].Get<AMonster>() is not { State: MonsterState.Dead })
                 return;   // somebody is left, or about to come
         }
-        LastBlow.Show(fallen, LastBlow.MonsterSec, GetCancellationToken()).Forget();
+        LastBlow.Show(fallen, isBoss ? LastBlow.BossSec : LastBlow.MonsterSec, GetCancellationToken()).Forget();
     }
 
     private static bool IsDummy(AMonster? monster) => monster?.IsFighting() == true && monster.GetWeapon(0) == null;

@@ -1,5 +1,7 @@
+using System.Numerics;
 using Engine.Animation;
 using Game.Fights.Effects;
+using Game.Sound;
 
 namespace Game.Fights.Characters.Figures;
 
@@ -19,6 +21,15 @@ public sealed class AAniEffect : SceneObject
         }
     }
 
-    public void AniEventEffect(string path) =>
-        AEffect.Show(this, path, Entity.GetInParents<ACharacter>()?.GetCenterPosition() ?? Transform.Position);
+    public void AniEventEffect(string path) => AEffect.Show(this, path, Middle);
+
+    /// <summary>The largest thing that blows up in a run can be heard and felt.</summary>
+    public void AniEventBlast()
+    {
+        const float Shake = 0.35f;
+        this.GetSoundManager()?.PlayCue(nameof(AAniEffect), "blast");
+        this.GetCamera()?.ShakeAt(Middle, Shake);
+    }
+
+    private Vector3 Middle => Entity.GetInParents<ACharacter>()?.GetCenterPosition() ?? Transform.Position;
 }

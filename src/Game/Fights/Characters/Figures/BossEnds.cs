@@ -50,11 +50,13 @@ internal static class BossEnds
         .Event("AniEventEffect", "Effect/Cream_Blast", atSecond: 1.3f));
 
     /// <summary>Rolls away, as wheels do.</summary>
-    public static Clip RollAway(string stuff) => End(stuff, Turn(Begin(2, stuff), Curves.Points(Ease.InQuad, (0, 0), (0.15f, 12), (0.25f, 0), (1, -900)))
+    public static Clip RollAway(string stuff) => Turn(Begin(2, stuff), Curves.Points(Ease.InQuad, (0, 0), (0.15f, 12), (0.25f, 0), (1, -900)))
         .Move("", Channel.X, Curves.Points(Ease.InQuad, (0, 0), (0.15f, -0.2f), (0.25f, 0), (1, 6)))
         .Move("", Channel.Y, static time => time < 0.25f ? 0 : 0.5f * MathF.Abs(MathF.Sin(MathF.Tau * 2 * time)))
         .Event("AniEventEffect", "Effect/Thud", atSecond: 0.5f)
-        .Event("AniEventEffect", "Effect/Land_" + stuff, atSecond: 0.9f), "Land_");
+        .Event("AniEventEffect", "Effect/Land_" + stuff, atSecond: 0.9f)
+        .Event("AniEventEffect", "Effect/Land_" + stuff, atSecond: 1.92f)
+        .Event("AniEventDead");
 
     /// <summary>Runs down to a puddle, and waves as long as there is a hand.</summary>
     public static Clip WaveGoodbye(string stuff) => End(stuff, Begin(2, stuff)
@@ -78,8 +80,9 @@ internal static class BossEnds
         .Event("AniEventEffect", "Effect/Small_Explosion", atSecond: 0.05f)
         .Event("AniEventEffect", "Effect/Land_" + stuff, atSecond: 0.3f);
 
-    private static Clip End(string stuff, Clip clip, string effect = "End_") => clip
-        .Event("AniEventEffect", "Effect/" + effect + stuff, clip.Seconds - 0.08f)
+    private static Clip End(string stuff, Clip clip) => clip
+        .Event("AniEventEffect", "Effect/End_" + stuff, clip.Seconds - 0.08f)
+        .Event("AniEventBlast", atSecond: clip.Seconds - 0.08f)
         .Event("AniEventDead");
 
     /// <summary>Round his middle, not his feet.</summary>
