@@ -68,7 +68,7 @@ public sealed class AHeroSound : SceneObject
     /// <summary>Mostly the way leads into another room.</summary>
     public void PlayRevive() => this.GetSoundManager()?.PlayCue("Hero/", "reviveSound", leadsAway: true);
 
-    /// <summary>There is nothing left to throw.</summary>
+    /// <summary>There is nothing left to throw, or no dash.</summary>
     public void PlayEmpty() => empty?.PlaySound(true);
 
     private bool IsInRun => hero?.GetFireState() is FireState.NoneFire or FireState.MovingFire or FireState.FixedFire;

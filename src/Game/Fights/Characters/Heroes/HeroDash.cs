@@ -47,6 +47,7 @@ internal sealed class HeroDash
             return;
         if (Count < 1)
         {
+            hero.Sound?.PlayEmpty();
             hero.ReportTired();
             return;
         }

@@ -3,6 +3,7 @@ using Engine.Input;
 using Engine.Tweens;
 using Engine.UI;
 using Game.Fights.Characters;
+using Game.Sound;
 using Game.UI.Common;
 using Game.UI.Widgets;
 
@@ -37,6 +38,7 @@ public sealed class UIDashButton : UIObject
     protected override void Init()
     {
         base.Init();
+        button.Entity.Get<AButtonClickSound>()?.Enabled = false;   // the hero answers
         button.WentDown += OnPointerPressed;
         SetArrow(Vector2.UnitX);
         if (DataBase.HasLoaded)

@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine.UI;
 using Game.Fights.Characters;
 using Game.Play;
+using Game.Sound;
 using Game.UI.Widgets;
 
 namespace Game.UI.Battle.Weapons;
@@ -21,6 +22,7 @@ public sealed class UIThrowButton : UIObject
     protected override void Init()
     {
         base.Init();
+        button.Entity.Get<AButtonClickSound>()?.Enabled = false;   // the hero answers
         button.WentDown += () =>
         {
             Guide.HideGuides(Lesson.Grenade);
