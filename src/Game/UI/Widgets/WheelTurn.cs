@@ -52,7 +52,7 @@ internal sealed class WheelTurn
 
     public void Tick(float deltaTime)
     {
-        sincePeg += deltaTime;
+        sincePeg += Math.Min(deltaTime, LeastTickSec / 2);   // a single long frame does not make the wheel slow
         time = Math.Min(time + (deltaTime * Speed), Seconds);
         Place(length * Ease.OutCubic.Apply(time / Seconds));
         if (IsTurning)
