@@ -32,7 +32,7 @@ public sealed class SoundCuesTests
         ("PageLobbyStore", ["openSound"]),
         ("UIToastMessage", ["sound"]),
         ("UIStar", ["land"]),
-        ("UIOnboarding", ["reveal"]),
+        ("UIOnboarding", ["reveal", "remind"]),
         ("AWorldMapNode", ["open"]),
         ("TooPoor", ["sound"]),
         ("UIRedDot", ["appear"]),

@@ -44,13 +44,13 @@ public abstract class UIOnboarding : UIObject
         reveals++;
         Open();
         control.SetParent(Entity);
+        this.GetSoundManager()?.PlayCue(nameof(UIOnboarding), n > 0 ? "reveal" : "remind");
         try
         {
             if (n > 0)
             {
                 shade.Opacity = 1;
                 unlock.SetUp(RowText.GetText($"UnlockContents{n}"));
-                this.GetSoundManager()?.PlayCue(nameof(UIOnboarding), "reveal");
             }
             await Wait.NextFrame(token);
             control.SetActive(true);
