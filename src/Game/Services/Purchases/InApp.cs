@@ -161,7 +161,10 @@ public sealed class InApp(IPurchaseStore? store) : SceneObject
             if (!data.HasClaimedMailId(order.Id))
             {
                 if (settings.GetText(ownerKey, AuthService.UserId) != AuthService.UserId)
-                    return true;   // another account of this device has the goods, and brings them into the cloud when it plays again
+                {
+                    Log.Info($"The purchase {order.Pid} is with another account of this device, which brings it into the cloud when it plays again");
+                    return true;
+                }
                 settings.SetText(ownerKey, AuthService.UserId);   // saved with the goods
                 if (!TryGive(order))
                 {
@@ -192,6 +195,7 @@ public sealed class InApp(IPurchaseStore? store) : SceneObject
             Log.Error($"The purchase {order.Pid} could not be given", exception);
             return false;
         }
+        Log.Info($"The purchase {order.Pid} was given");
         this.GetTracking()?.LogProgressionComplete(new ContentsParam(Contents, order.Pid, "Success"));
         if (store!.Find(order.Pid) is { } sold)
             this.GetTracking()?.LogPurchase(new InAppPurchaseParam(sold.Currency, sold.Price, sold.PriceText, order.Pid, sold.Title, order.Id, order.Receipt));
