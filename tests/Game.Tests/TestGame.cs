@@ -92,13 +92,7 @@ public sealed class TestGame : IDisposable
     }
 
     /// <summary>Whether nothing lies above the middle of a view's part.</summary>
-    public static bool CanTouch(Component part)
-    {
-        var hit = Runtime.Current.Interface.FindAt(MiddleOf(part));
-        while (hit != null && hit != part.Entity)
-            hit = hit.Parent;
-        return hit != null;
-    }
+    public static bool CanTouch(Component part) => Runtime.Current.Interface.CanReach(part.Entity, MiddleOf(part));
 
     /// <summary>Registers a template that consists of this component alone.</summary>
     public void AddTemplate(string key, Func<Component> make) => Runtime.Assets.AddTemplate(key, () =>

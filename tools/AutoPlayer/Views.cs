@@ -99,11 +99,6 @@ internal sealed class Views(Runtime runtime)
         if (!control.IsLive || control.Entity.Get<Element>() is not { } element)
             return null;
         var place = element.ScreenBox.Center;
-        for (var hit = runtime.Interface.FindAt(place); hit != null; hit = hit.Parent)
-        {
-            if (hit == control.Entity)
-                return place;
-        }
-        return null;
+        return runtime.Interface.CanReach(control.Entity, place) ? place : null;
     }
 }

@@ -69,16 +69,13 @@ internal sealed class Finger(Runtime runtime)
         if (controls.Find(one => one.Entity.Name == name || one.Entity.Parent?.Name == name)?.Entity is not { } control)
             throw new InvalidOperationException($"There is no such control, only {string.Join(", ", controls.Select(one => one.Entity.Name == "button" ? one.Entity.Parent?.Name : one.Entity.Name).Distinct())}");
         var place = control.Get<Element>()!.ScreenBox.Center;
-        if (!Holds(control, runtime.Interface.FindAt(place)))
+        if (!runtime.Interface.CanReach(control, place))
         {
             Console.WriteLine($"{name} cannot be reached; what lies there, from the back to the front:");
             ListAt(place);
         }
         Tap(place);
     }
-
-    /// <summary>Whether it is that part, or around it.</summary>
-    public static bool Holds(Entity control, Entity? part) => part != null && (part == control || Holds(control, part.Parent));
 
     // Each with those above it, so that it can be found in its layout.
     private void ListAt(Vector2 place)

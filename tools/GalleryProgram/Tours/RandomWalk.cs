@@ -47,5 +47,5 @@ internal sealed class RandomWalk(Runtime runtime, int seed, Pictures pictures)
     }
 
     private bool CanPress() => runtime.Scenes.FindAll<Control>().Exists(control =>
-        control.IsLive && control.IsInteractable && control.Entity.Get<Element>() is { } element && Finger.Holds(control.Entity, runtime.Interface.FindAt(element.ScreenBox.Center)));
+        control.IsLive && control.IsInteractable && control.Entity.Get<Element>() is { } element && runtime.Interface.CanReach(control.Entity, element.ScreenBox.Center));
 }

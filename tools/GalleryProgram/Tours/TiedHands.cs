@@ -48,15 +48,6 @@ internal sealed class TiedHands(Runtime runtime)
         return mode is not DungeonMode || page is not PageDungeon || views.HasOpenPopup() || CanSteer(views.FindPage<UIPageDungeon>()) ? null : "shows";
     }
 
-    private bool CanSteer(UIPageDungeon? screen)
-    {
-        if (screen is not { Entity.ActiveInHierarchy: true })
-            return false;
-        for (var hit = runtime.Interface.FindAt(new Vector2(runtime.Screen.Width * 0.25f, runtime.Screen.Height * 0.35f)); hit != null; hit = hit.Parent)
-        {
-            if (hit == screen.Joystick.Entity)
-                return true;
-        }
-        return false;
-    }
+    private bool CanSteer(UIPageDungeon? screen) => screen is { Entity.ActiveInHierarchy: true }
+        && runtime.Interface.CanReach(screen.Joystick.Entity, new Vector2(runtime.Screen.Width * 0.25f, runtime.Screen.Height * 0.35f));
 }

@@ -313,15 +313,8 @@ public sealed class UILobbyOnboarding : UIOnboarding
     }
 
     // Results and shows lie over everything, the bar of tabs included.
-    private static bool CanBeTouched(UIObject? view)
-    {
-        if (view?.Entity.Get<Element>() is not { } element)
-            return false;
-        var hit = Runtime.Current.Interface.FindAt(element.ScreenBox.Center);
-        while (hit != null && hit != view.Entity)
-            hit = hit.Parent;
-        return hit != null;
-    }
+    private static bool CanBeTouched(UIObject? view) =>
+        view?.Entity.Get<Element>() is { } element && Runtime.Current.Interface.CanReach(view.Entity, element.ScreenBox.Center);
 
     private UIObject? FindTab(LobbyTabType tab) => this.GetUIManager()?.FindObject<UILobbyTabGroup>()?.FindTab(tab);
 
