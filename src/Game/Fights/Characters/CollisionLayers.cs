@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine.Physics;
 
 namespace Game.Fights.Characters;
@@ -38,6 +39,8 @@ public static class CollisionLayers
         ("Damage", "Player"), ("Damage", "Monster"), ("Damage", "Wall"), ("Damage", "Object"), ("Damage", "Shield"),
         ("Trap", "Player"), ("Trap", "Monster"),
         ("Trigger", "Player"), ("Detector", "Monster"));
+
+    public static bool IsWallBetween(Vector2 from, Vector2 to) => Runtime.Current.Physics.Raycast(from, to - from, Vector2.Distance(from, to), WallMask, out _);
 
     /// <summary>What a shot of that side meets: 1 is the hero's, 2 the monsters', none hits everybody.</summary>
     public static int GetHitMaskWithWalls(int? side) => side switch

@@ -147,17 +147,11 @@ public sealed class ARush : AWeapon
         GetAim()?.Hide();
     }
 
+    // What has stopped the charge covers whoever stands behind it.
     private void Strike(ACharacter owner)
     {
-        if (!toWall || owner.GetTarget() is not { } target || !IsCovered(target, owner.GetCenterPosition()))
+        if (!toWall || owner.GetTarget() is not { } target || !CollisionLayers.IsWallBetween(owner.GetCenterPosition().Flat(), target.GetAimPoint().Flat()))
             AMelee.Strike(this, rushDirection, Transform.Position, Transform.Position);
-    }
-
-    // By what has stopped the charge.
-    private static bool IsCovered(ITargetable target, Vector3 from)
-    {
-        var way = (target.GetAimPoint() - from).Flat();
-        return Runtime.Current.Physics.Raycast(from.Flat(), way, way.Length(), CollisionLayers.WallMask, out _);
     }
 
     private void Turn(ACharacter owner, Vector3 aim)

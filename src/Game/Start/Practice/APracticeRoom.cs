@@ -100,7 +100,7 @@ public sealed class APracticeRoom : SceneObject
         {
             var way = Vector3.UnitX.Turned(random.Range(0f, 360f)) * random.Range(Setup.Distance.Near, Setup.Distance.Far);
             if (navigation.FindNearest((around + way).Flat(), 0.3f, out var place)
-                && !Runtime.Current.Physics.Raycast(around.Flat(), place - around.Flat(), Vector2.Distance(place, around.Flat()), CollisionLayers.WallMask, out _)
+                && !CollisionLayers.IsWallBetween(around.Flat(), place)
                 && Runtime.Current.Physics.OverlapCircle(place, Room, CollisionLayers.WallMask | CollisionLayers.ObjectMask) == null
                 && !IsTaken(place))
                 return new Vector3(place, 0);

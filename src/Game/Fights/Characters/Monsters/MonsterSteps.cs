@@ -67,7 +67,7 @@ internal sealed class MonsterSteps(AMonster monster, Action decideAnew)
         {
             if (!Runtime.Current.Navigation.FindNearest(Vector2.Lerp(from, to, distance / length), 0.3f, out var place)
                 || physics.OverlapCircle(place, monster.rangeCheckSize, CollisionLayers.WallMask | CollisionLayers.ObjectMask) != null
-                || physics.Raycast(place, to - place, Vector2.Distance(place, to), CollisionLayers.WallMask, out _))
+                || CollisionLayers.IsWallBetween(place, to))
                 continue;
             monster.Transform.Position = new Vector3(place, 0);
             return;

@@ -40,14 +40,12 @@ public sealed class AExplosion : SceneObject
         sound?.PlaySound(true);
         var (center, reach) = (Transform.Position, radius * Transform.LocalScale.X);
         var mask = CollisionLayers.GetHitMask(damage?.GetSide()) | CollisionLayers.ObjectMask;
-        var physics = Runtime.Current.Physics;
-        physics.OverlapCircle(center.Flat(), reach, mask, reached);
+        Runtime.Current.Physics.OverlapCircle(center.Flat(), reach, mask, reached);
         for (var i = 0; i < reached.Count; i++)
         {
             var entity = reached[i].Entity;
             var point = entity.Get<ITargetable>()?.GetAimPoint() ?? entity.Transform.Position;
-            var way = (point - center).Flat();
-            if (!physics.Raycast(center.Flat(), way, way.Length(), CollisionLayers.WallMask, out _))
+            if (!CollisionLayers.IsWallBetween(center.Flat(), point.Flat()))
                 damage?.Hit(entity.Get<IHittable>(), center, point.OnFloor());
         }
         reached.Clear();
