@@ -335,6 +335,7 @@ public class DungeonMode : PlayMode, IFightMode
 
     protected override async Task OnLeave()
     {
+        News.ReportLeaving();
         DataBase.Current.Saving -= BringIn;
         BringIn();   // the next stage comes sooner than the last coins
         await base.OnLeave();

@@ -207,6 +207,17 @@ public sealed class StartTests
     }
 
     [Test]
+    public void Who_chooses_another_save_while_his_hero_lands_starts_again_with_it()
+    {
+        using var game = new LaunchedGame(folder.Path);
+        game.RunUntil(() => game.Mode is DungeonMode && !game.Views.IsLoading);
+        var (question, summary) = (game.Views.FindPopup<UIPopupConflictData>()!, DataBase.Current.GetLocalSummary());
+        question.ShowConflict(summary, summary, whenLocal: null, whenCloud: game.Framework.GotoTitle).Forget();
+        question.Choose(local: false);
+        game.RunUntil(() => game.Mode is TitleMode);
+    }
+
+    [Test]
     public void A_run_that_cannot_be_entered_ends_in_the_lobby_with_its_loot()
     {
         var save = LaunchedGame.ReadSave();

@@ -23,6 +23,9 @@ public sealed class StageNews
     /// <summary>An item and its amount, for whoever took the hard way. The stage goes on when they have been seen.</summary>
     public event Func<int, int, Task>? PrizeWon;
 
+    /// <summary>The run is left, and nothing on the screen matters any more.</summary>
+    public event Action? Leaving;
+
     internal void ReportPrepared() => Prepared?.Invoke();
 
     internal void ReportFight() => FightBegan?.Invoke();
@@ -34,6 +37,8 @@ public sealed class StageNews
     internal void ReportQuest() => QuestBegan?.Invoke();
 
     internal Task ReportQuestEnd(bool isInTime) => QuestEnded?.Invoke(isInTime) ?? Task.CompletedTask;
+
+    internal void ReportLeaving() => Leaving?.Invoke();
 
     internal Task ReportPrize(int itemId, int amount) => PrizeWon?.Invoke(itemId, amount) ?? Task.CompletedTask;
 }

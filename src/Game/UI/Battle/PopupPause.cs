@@ -7,7 +7,11 @@ internal sealed class PopupPause(UIPageDungeon screen) : IDisposable
 {
     private IDisposable? pause;
 
-    public void Begin() => screen.GetUIManager()?.PopupMoved += OnPopupMoved;
+    public void Begin()
+    {
+        screen.GetUIManager()?.PopupMoved += OnPopupMoved;
+        screen.GetMode<DungeonMode>()?.News.Leaving += End;   // a hero who is still landing would keep the run from ending
+    }
 
     public void Dispose()
     {
@@ -17,7 +21,7 @@ internal sealed class PopupPause(UIPageDungeon screen) : IDisposable
 
     private void OnPopupMoved(bool opens)
     {
-        if (screen.GetUIManager()?.HasOpenPopup() == true && screen.GetMode<DungeonMode>() is { IsOver: false })
+        if (screen.GetUIManager()?.HasOpenPopup() == true && screen.GetMode<DungeonMode>() is { IsOver: false } mode && !mode.IsFinished())
             pause ??= Runtime.Current.Clock.Hold();
         else
             End();
