@@ -112,6 +112,13 @@ public sealed class SoundManagerTests
         Assert.That(master.VolumeDb, Is.EqualTo(-80));
         application.SetFocus(true);
         Assert.That(master.VolumeDb, Is.Zero);
+
+        sounds.Entity.Destroy();
+        game.Step();
+        application.SetFocus(false);
+        game.Runtime.Scenes.Persistent.Add(SoundKit.BuildManager().Entity);
+        game.Step();
+        Assert.That(master.VolumeDb, Is.EqualTo(-80), "also when he had turned away before it began");
     }
 
     [Test]
