@@ -81,8 +81,17 @@ internal sealed class Touches(UserInterface owner)
         return part;
     }
 
-    /// <summary>Whether a finger in its middle would reach it, or a part of it.</summary>
-    public bool IsFree(Entity target) => target.Get<Element>() is { } element && Lies(element.ScreenBox.Center, target);
+    /// <summary>Whether a finger at this place would reach it, or a part of it.</summary>
+    public bool CanReach(Entity target, Vector2 place)
+    {
+        var hit = Find(place, out _);
+        while (hit != null && hit != target)
+            hit = hit.Parent;
+        return hit != null;
+    }
+
+    /// <summary>Whether a finger in its middle would.</summary>
+    public bool IsFree(Entity target) => target.Get<Element>() is { } element && CanReach(target, element.ScreenBox.Center);
 
     /// <summary>A key presses what a finger would reach; false when something else lies over it.</summary>
     public bool PressKey(int pointer, Entity target)
@@ -203,16 +212,7 @@ internal sealed class Touches(UserInterface owner)
     private bool IsOn(Entity target, Vector2 place)
     {
         var middle = target.Get<Element>()?.ScreenBox.Center ?? place;
-        return Lies(place, target) || Lies(Vector2.Lerp(place, middle, 0.08f), target);
-    }
-
-    // On it, or on one of its parts.
-    private bool Lies(Vector2 place, Entity target)
-    {
-        var hit = Find(place, out _);
-        while (hit != null && hit != target)
-            hit = hit.Parent;
-        return hit != null;
+        return CanReach(target, place) || CanReach(target, Vector2.Lerp(place, middle, 0.08f));
     }
 
     private int IndexOf(int pointer)

@@ -112,13 +112,7 @@ public sealed class UserInterface
     public Entity? FindAt(Vector2 screenPoint) => touches.Find(screenPoint, out _);
 
     /// <summary>Whether a press at this place would reach that thing or a part of it.</summary>
-    public bool CanReach(Entity thing, Vector2 screenPoint)
-    {
-        var hit = FindAt(screenPoint);
-        while (hit != null && hit != thing)
-            hit = hit.Parent;
-        return hit != null;
-    }
+    public bool CanReach(Entity thing, Vector2 screenPoint) => touches.CanReach(thing, screenPoint);
 
     /// <summary>Where a panel for testers shows these words; null when none does. For tests.</summary>
     public Vector2? FindInPanels(string text) => Panels.Find(text);
