@@ -84,6 +84,9 @@ public sealed class TestGame : IDisposable
         Step();
     }
 
+    /// <summary>Whatever could be pressed now.</summary>
+    public static List<Control> FindControls() => Runtime.Current.Scenes.FindAll<Control>().FindAll(one => one.IsLive && one.Entity.Get<Element>() != null && CanTouch(one));
+
     /// <summary>Where on the screen a part of a view lies.</summary>
     public static Vector2 MiddleOf(Component part)
     {

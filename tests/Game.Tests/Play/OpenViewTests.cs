@@ -43,8 +43,6 @@ public sealed class OpenViewTests
 
     private UIObject Top => (UIObject?)game.Views.GetTopPopup() ?? game.Views.CurrentPage!;
 
-    private List<Control> Controls => game.Runtime.Scenes.FindAll<Control>().FindAll(one => one.IsLive && one.Entity.Get<Element>() != null && TestGame.CanTouch(one));
-
     [Test]
     public void What_the_player_looks_at_follows_whatever_happens_meanwhile()
     {
@@ -115,9 +113,9 @@ public sealed class OpenViewTests
         var ways = new List<string[]>();
         if (!Go(page, way) || Top is UIPopupMessageBox)   // its answers lead to no view, but out of the game
             return ways;
-        foreach (var name in Controls.Where(one => one.Entity.GetInParents<UIRelic>() == null).Select(Describe).Distinct().Where(pressed.Add).ToList())
+        foreach (var name in TestGame.FindControls().Where(one => one.Entity.GetInParents<UIRelic>() == null).Select(Describe).Distinct().Where(pressed.Add).ToList())
         {
-            if (Controls.Find(one => Describe(one) == name) is not { } control && (!Go(page, way) || (control = Controls.Find(one => Describe(one) == name)) == null))
+            if (Find(name) is not { } control && (!Go(page, way) || (control = Find(name)) == null))
                 continue;
             var (place, top) = (game.Mode!.GetCurrentPage(), Top);
             game.Tap(control);
@@ -145,7 +143,7 @@ public sealed class OpenViewTests
         }
         foreach (var name in way)
         {
-            if (Controls.Find(one => Describe(one) == name) is not { } control)
+            if (Find(name) is not { } control)
                 return false;
             game.Tap(control);
             game.Step(1);
@@ -175,6 +173,8 @@ public sealed class OpenViewTests
         news.ForEach(one => one.Close());
         return news.Count > 0;
     }
+
+    private static Control? Find(string name) => TestGame.FindControls().Find(one => Describe(one) == name);
 
     private static string Describe(Component part) => $"{part.Entity.GetInParents<UIObject>()?.GetType().Name}/{part.Entity.Parent?.Name}/{part.Entity.Name}";
 

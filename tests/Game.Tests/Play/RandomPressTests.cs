@@ -96,7 +96,7 @@ public sealed class RandomPressTests
             exit.button_cancel.Click();
             return "stay";
         }
-        var controls = game.Runtime.Scenes.FindAll<Control>().FindAll(one => one.IsLive && one.Entity.Get<Element>() != null && TestGame.CanTouch(one));
+        var controls = TestGame.FindControls();
         if (controls.Count == 0 || random.Next(14) == 0)
         {
             game.Runtime.Input.Tap(Key.Escape);

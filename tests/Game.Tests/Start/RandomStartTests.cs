@@ -1,6 +1,5 @@
 using AutoPlayer;
 using Engine.Input;
-using Engine.UI;
 using Game.Play;
 using Game.Tests.Data;
 
@@ -81,7 +80,7 @@ public sealed class RandomStartTests
 
     private static void Press(LaunchedGame game, Random random, Story story)
     {
-        var controls = game.Runtime.Scenes.FindAll<Control>().FindAll(one => one.IsLive && one.Entity.Get<Element>() != null && TestGame.CanTouch(one));
+        var controls = TestGame.FindControls();
         if (controls.Count == 0 || random.Next(10) == 0)
         {
             game.Runtime.Input.Tap(Key.Escape);
