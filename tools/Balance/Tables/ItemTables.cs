@@ -83,7 +83,7 @@ internal static class ItemTables
             Chance = offer.Chance,
             ItemId = offer.Item,
             Amount = offer.Amount,
-            BuyPrice = offer.Item is GunTicket or CrystalKey ? Math.Min(offer.Price * Curve.Gold(area), StoreTables.GoldFor(offer.Item, offer.Amount)) : offer.Price * Curve.Gold(area),
+            BuyPrice = Math.Min(offer.Price * Curve.Gold(area), StoreTables.GoldFor(offer.Item, offer.Amount)),
         });
     }));
 

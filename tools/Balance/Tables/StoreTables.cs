@@ -87,8 +87,8 @@ internal static class StoreTables
     private static readonly (int Item, int Amount, int Cost)[] Prices =
         [(GunTicket, 1, 20), (CrystalKey, 1, 25), (Parcel, 1, 20), (GoldenParcel, 1, 120), (HeroCard, 1, 40), (Scrap, 100, 5), (Plans, 10, 5)];
 
-    /// <summary>The gold that comes home as the scrap that such a thing is worth; 0 for what the shop does not sell.</summary>
-    public static int GoldFor(int item, int amount) => (int)(2 * GemsFor(item, amount) / GemsFor(Scrap, 1));
+    /// <summary>The gold that comes home as the scrap that such a thing is worth; any amount for what the shop does not sell.</summary>
+    public static int GoldFor(int item, int amount) => GemsFor(item, amount) is > 0 and var gems ? (int)(2 * gems / GemsFor(Scrap, 1)) : int.MaxValue;
 
     private static double GemsFor(int item, int amount) =>
         Prices.Where(price => price.Item == item).Sum(price => (double)amount * price.Cost / price.Amount);
