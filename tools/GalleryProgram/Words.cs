@@ -3,11 +3,7 @@ namespace GalleryProgram;
 /// <summary>Gives views the texts of one language, and the items whose pictures they show.</summary>
 internal static class Words
 {
-    private static readonly string[] codes = ["en", "ko", "ja", "zh-Hans", "zh-Hant", "de", "fr", "es", "pt", "ru"];   // as in Language
-
-    public static int Find(string code) => Array.IndexOf(codes, code) is >= 0 and var language
-        ? language
-        : throw new ArgumentException($"--language {code}: it is one of {string.Join(' ', codes)}");
+    public static int Find(string code) => (int)(RowText.FindLanguage(code) ?? throw new ArgumentException($"--language {code}: the game does not speak it"));
 
     public static void Use(Runtime runtime, string code)
     {

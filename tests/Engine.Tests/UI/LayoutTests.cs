@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Text.Json;
 using Engine.Animation;
 using Engine.UI;
 
@@ -148,9 +149,11 @@ public sealed class LayoutTests
         runtime.Dispose();
         runtime = Open(new RuntimeOptions { HasFonts = true });
         runtime.Screen.SetWindow(width, height);
-        var columns = File.ReadLines(Path.Combine(runtime.Assets.ContentFolder, "texts", "texts.tsv")).Skip(1)
+        var columns = File.ReadLines(Path.Combine(runtime.Assets.ContentFolder, "texts", "texts.tsv"))
             .Select(line => line.Split('\t')).ToDictionary(row => row[0], row => row);
-        string[] languages = ["en", "ko", "ja", "zh-Hans", "zh-Hant", "de", "fr", "es", "pt", "ru"];
+        using var settings = JsonDocument.Parse(File.ReadAllText(Path.Combine(runtime.Assets.ContentFolder, "settings", "Fonts.json")));
+        var fonts = settings.RootElement.GetProperty("Elements").EnumerateArray()
+            .ToDictionary(one => one.GetProperty("Language").GetString()!, one => one.GetProperty("Font").GetString()!);
         var canvas = runtime.Scenes.Persistent.Add(new Entity("Canvas"));
         canvas.Add(new Canvas());
         var misfits = new HashSet<string>();
@@ -162,14 +165,13 @@ public sealed class LayoutTests
             else
                 view.SetParent(canvas, keepWorldPlace: false);   // a widget, in the middle
             runtime.Step(0.25);
-            for (var i = 0; i < languages.Length; i++)
+            foreach (var (column, language) in columns["key"].Index().Skip(2))   // behind the key and the note
             {
-                var column = i + 2;
-                runtime.Fonts.Language = languages[i];
+                runtime.Fonts.Language = fonts.GetValueOrDefault(language, "en");
                 runtime.Interface.FindText = key => columns.GetValueOrDefault(key)?[column];
                 runtime.Interface.RefreshTexts();
                 runtime.RunFrame(1 / 60.0);
-                misfits.UnionWith(runtime.Interface.FindBadTexts().Select(fault => $"{name} in {languages[i]}: {fault}"));
+                misfits.UnionWith(runtime.Interface.FindBadTexts().Select(fault => $"{name} in {language}: {fault}"));
             }
             view.Destroy();
         }

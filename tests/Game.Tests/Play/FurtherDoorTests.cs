@@ -51,10 +51,11 @@ public sealed class FurtherDoorTests : LobbyTest
         settings.btnLanguage.OnClick();
         var title = settings.Entity.GetAllInChildren<Text>(includeInactive: true).First(text => text.LabelKey != null);
         var languages = Game.Views.FindPopup<UIPopupLanguageSetting>()!.Entity.GetAllInChildren<UIToggleLanguage>(includeInactive: true);
-        foreach (var language in new[] { Language.KR, Language.DE, Language.US })
+        foreach (var language in Enum.GetValues<Language>().Reverse())
         {
             languages.Single(toggle => toggle.language == language).toggle.IsOn = true;
             Assert.That((title.Content, RowText.GetLanguage()), Is.EqualTo((RowText.GetText(title.LabelKey!), language)));
+            Assert.That(settings.btnLanguage.list.Single(marker => marker.Entity.ActiveSelf).Language, Is.EqualTo(language));
         }
     }
 

@@ -189,7 +189,7 @@ public sealed class MailboxTests : LobbyTest
     [TestCase("plain", "plain")]
     [TestCase("{no map}", "{no map}")]
     [TestCase("""{"US":"Hello","KR":""}""", "Hello")]
-    [TestCase("""{"US":"Hello","KR":"안녕"}""", "안녕")]
+    [TestCase("""{"version":2,"us":"Hello","kr":"안녕"}""", "안녕")]
     public void A_letter_speaks_the_players_language(string text, string expected)
     {
         RowText.SetLanguage(Language.KR);

@@ -1,6 +1,6 @@
 namespace Game.Tables.Texts;
 
-/// <summary>The languages of the game. <c>US</c> is the one to fall back on.</summary>
+/// <summary>The languages of the game, in the order in which the list of texts has them. <c>US</c> is the one to fall back on.</summary>
 public enum Language
 {
     US = 0,

@@ -13,6 +13,8 @@ public readonly record struct RowText(
 {
     private const string Setting = "Language";
 
+    private static readonly string[] cultures = ["en-US", "ko-KR", "ja-JP", "zh-Hans", "zh-Hant", "de", "fr", "es", "pt", "ru"];   // as in Language
+
     public bool IsValid() => !string.IsNullOrEmpty(Key);
 
     public static Language GetLanguage() =>
@@ -37,34 +39,19 @@ public readonly record struct RowText(
     /// <summary>The language of the computer, or <see cref="Language.US"/> when the game does not speak it.</summary>
     public static Language GetSystemLanguage()
     {
-        var culture = CultureInfo.CurrentUICulture;
-        return culture.TwoLetterISOLanguageName switch
+        for (var culture = CultureInfo.CurrentUICulture; culture.Name.Length > 0; culture = culture.Parent)   // from "zh-TW" to "zh-Hant"
         {
-            "zh" => IsTraditional(culture) ? Language.TW : Language.CN,
-            "fr" => Language.FR,
-            "de" => Language.DE,
-            "ja" => Language.JP,
-            "ko" => Language.KR,
-            "pt" => Language.PT,
-            "ru" => Language.RU,
-            "es" => Language.ES,
-            _ => Language.US,
-        };
+            if (FindLanguage(culture.Name) is { } known)
+                return known;
+        }
+        return Language.US;
     }
 
-    public static string GetCultureName() => GetLanguage() switch
-    {
-        Language.KR => "ko-KR",
-        Language.JP => "ja-JP",
-        Language.CN => "zh-Hans",
-        Language.TW => "zh-Hant",
-        Language.DE => "de",
-        Language.FR => "fr",
-        Language.ES => "es",
-        Language.PT => "pt",
-        Language.RU => "ru",
-        _ => "en-US",
-    };
+    /// <summary>By the name of a culture, such as "ko-KR" or only "ko"; null when the game does not speak it.</summary>
+    public static Language? FindLanguage(string culture) =>
+        Array.FindIndex(cultures, own => $"{own}-".StartsWith($"{culture}-", StringComparison.Ordinal)) is >= 0 and var found ? (Language)found : null;
+
+    public static string GetCultureName() => cultures[(int)GetLanguage()];
 
     /// <summary>The text of a key, or the key framed by question marks when there is none.</summary>
     public static string GetText(string key) =>
@@ -91,8 +78,6 @@ public readonly record struct RowText(
             : OperationRankUnlockQueries.FindUnlock(tables, content).Level;
         return GetText("MustLevelUpOperationRank").Replace("{Value}", NumberFormat.FormatLevel(level));
     }
-
-    private static bool IsTraditional(CultureInfo culture) => culture.Name == "zh-Hant" || culture.Parent.Name == "zh-Hant";
 }
 
 public static class TextQueries

@@ -15,8 +15,8 @@ public static class MailText
             return text ?? "";
         try
         {
-            var texts = FileUtil.FromJson<LocalizedMailText>(trimmed);
-            return texts?.Find(RowText.GetLanguage()) is { Length: > 0 } own ? own : texts?.US is { Length: > 0 } english ? english : text!;
+            var texts = FileUtil.FromJson<LocalizedMailText>(trimmed)!;
+            return texts.Find(RowText.GetLanguage()) is { Length: > 0 } own ? own : texts.Find(Language.US) is { Length: > 0 } english ? english : text!;
         }
         catch (JsonException)
         {
@@ -48,31 +48,8 @@ public static class MailText
     }
 }
 
-/// <summary>A text of a letter; a language may be missing.</summary>
-public sealed record LocalizedMailText
+/// <summary>A text of a letter, by the names of <see cref="Language"/>; some may be missing.</summary>
+public sealed class LocalizedMailText() : Dictionary<string, JsonElement>(StringComparer.OrdinalIgnoreCase)
 {
-    public string? US;
-    public string? KR;
-    public string? JP;
-    public string? CN;
-    public string? TW;
-    public string? DE;
-    public string? FR;
-    public string? ES;
-    public string? PT;
-    public string? RU;
-
-    public string? Find(Language language) => language switch
-    {
-        Language.KR => KR,
-        Language.JP => JP,
-        Language.CN => CN,
-        Language.TW => TW,
-        Language.DE => DE,
-        Language.FR => FR,
-        Language.ES => ES,
-        Language.PT => PT,
-        Language.RU => RU,
-        _ => US,
-    };
+    public string Find(Language language) => this.GetValueOrDefault(language.ToString()).ToString();
 }
