@@ -30,7 +30,7 @@ public class TableLoadingTests
         foreach (var file in TableCatalogue.Files.Where(file => file.RowType == typeof(RowRoom) || file.RowType == typeof(RowItemDrop)))
             Load(oneByOne.LoadRows(file.RowType, file.Key));
 
-        Assert.That(steps, Is.EqualTo(Enumerable.Range(1, 108)));
+        Assert.That(steps, Is.EqualTo(Enumerable.Range(1, TableLoading.StepCount)));
         Assert.That(store.GetRows<RowRoom>(), Is.EqualTo(oneByOne.GetRows<RowRoom>()));
         Assert.That(store.GetRows<RowItemDrop>(), Is.EqualTo(oneByOne.GetRows<RowItemDrop>()));
         Assert.That(store.GetRows<RowStage>().Count(), Is.GreaterThan(store.GetRows<RowDifficult>().Count()), "not all stage files hold both");
