@@ -1,6 +1,5 @@
 using System.Runtime.InteropServices;
 using Engine;
-using Engine.Display;
 
 namespace Desktop.Tests;
 

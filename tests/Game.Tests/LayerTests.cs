@@ -18,6 +18,9 @@ public class LayerTests
         "Play", "Places", "Cameras", "Fights", "Stats", "Services", "Sound", "Data", "Platform", "Tables",
     ];
 
+    // One thing in several folders, whose parts know each other.
+    private static readonly string[] Knots = ["Game.Data", "Game.Fights", "Game.UI.Gear", "Game.UI.Lobby", "Sdk.Ads"];
+
     [TestCase("Engine", "Zantor", "Sdk", "Game", "Desktop")]
     [TestCase("Zantor", "Sdk", "Game", "Desktop")]
     [TestCase("Sdk", "Zantor", "Game", "Desktop")]
@@ -44,6 +47,20 @@ public class LayerTests
             + "Let the lower class raise an event that the upper one listens to, or move one of the two (docs/architecture.md)");
     }
 
+    [Test]
+    public void Of_folders_side_by_side_none_uses_one_that_uses_it()
+    {
+        var uses = new[] { "Engine", "Zantor", "Sdk", "Game" }
+            .SelectMany(layer => ClassReferences.Read(Assembly.Load(layer).Location)).Select(SideBySide)
+            .Where(pair => pair.User != null && !Knots.Contains(pair.User[..pair.User.LastIndexOf('.')])).ToHashSet();
+        for (var before = 0; before != uses.Count;)
+        {
+            before = uses.Count;
+            uses = [.. uses.Where(pair => uses.Any(next => next.User == pair.Used) && uses.Any(last => last.Used == pair.User))];   // all others stand in no circle
+        }
+        Assert.That(uses, Is.Empty, "They stand in a circle. Move what both need to a folder below, or let the lower one raise an event");
+    }
+
     // Constants and names of classes leave no trace in the assembly, but a file that has them names their folder.
     [Test]
     public void No_file_of_the_game_names_a_folder_above_its_own()
@@ -58,6 +75,14 @@ public class LayerTests
             where LayerOf($"Game.{user}") > LayerOf(used)
             select $"{user}: {line}";
         Assert.That(upward, Is.Empty);
+    }
+
+    // The folders below their common one that hold the two classes; none when one lies within the other.
+    private static (string User, string Used) SideBySide((string User, string Used) pair)
+    {
+        var (user, used) = (pair.User.Split('.')[..^1], pair.Used.Split('.')[..^1]);
+        var depth = user.Zip(used).TakeWhile(both => both.First == both.Second).Count() + 1;
+        return depth > user.Length || depth > used.Length ? default : (string.Join('.', user[..depth]), string.Join('.', used[..depth]));
     }
 
     private static int LayerOf(string type)

@@ -4,6 +4,7 @@ using Game.Fights.Effects;
 using Game.Rooms;
 using Game.Rooms.Building;
 using Game.Rooms.Doors;
+using Game.Rooms.Parts;
 
 namespace Game.Tests.Rooms;
 

@@ -4,7 +4,7 @@ using Engine.Drawing;
 using Engine.Physics;
 using Game.Fights.Characters;
 using Game.Fights.Weapons.Aims;
-using Game.Rooms.Building;
+using Game.Rooms.Parts;
 using Game.Sound;
 
 namespace Game.Rooms.Breakables;

@@ -4,6 +4,7 @@ using Engine.Maps;
 using Engine.Navigation;
 using Game.Cameras;
 using Game.Fights.Effects;
+using Game.Rooms.Parts;
 
 namespace Game.Rooms.Building;
 

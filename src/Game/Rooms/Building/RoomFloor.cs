@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.Drawing;
 using Engine.Maps;
+using Game.Rooms.Parts;
 
 namespace Game.Rooms.Building;
 

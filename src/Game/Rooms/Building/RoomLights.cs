@@ -3,6 +3,7 @@ using Engine.Animation;
 using Engine.Drawing;
 using Engine.Tweens;
 using Game.Fights.Effects;
+using Game.Rooms.Parts;
 using Game.Rooms.Traps;
 
 namespace Game.Rooms.Building;

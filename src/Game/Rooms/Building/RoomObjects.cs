@@ -16,6 +16,7 @@ using Game.Rooms.Guides;
 using Game.Rooms.Hazards;
 using Game.Rooms.Items;
 using Game.Rooms.Monsters;
+using Game.Rooms.Parts;
 using Game.Rooms.People;
 using Game.Rooms.Pigs;
 using Game.Rooms.Shop;

@@ -1,6 +1,7 @@
 using Engine.Maps;
 using Engine.Physics;
 using Game.Fights.Effects;
+using Game.Rooms.Parts;
 
 namespace Game.Rooms.Building;
 

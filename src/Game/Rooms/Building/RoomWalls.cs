@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.Maps;
+using Game.Rooms.Parts;
 
 namespace Game.Rooms.Building;
 

@@ -4,8 +4,8 @@ using Engine.Drawing;
 using Engine.Physics;
 using Game.Fights.Characters;
 using Game.Fights.Effects;
-using Game.Rooms.Building;
 using Game.Rooms.Guides;
+using Game.Rooms.Parts;
 using Game.Sound;
 
 namespace Game.Rooms.Chests;

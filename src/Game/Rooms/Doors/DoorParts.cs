@@ -3,7 +3,7 @@ using Engine.Animation;
 using Engine.Drawing;
 using Engine.Physics;
 using Game.Fights.Effects;
-using Game.Rooms.Building;
+using Game.Rooms.Parts;
 
 namespace Game.Rooms.Doors;
 

@@ -6,7 +6,7 @@ using Engine.Tweens;
 using Game.Fights.Characters;
 using Game.Fights.Characters.Figures;
 using Game.Fights.Effects;
-using Game.Rooms.Building;
+using Game.Rooms.Parts;
 using Game.Sound;
 
 namespace Game.Rooms.Giant;

@@ -1,5 +1,5 @@
 using Game.Fights.Characters;
-using Game.Rooms.Building;
+using Game.Rooms.Parts;
 using Game.Rooms.Timing;
 
 namespace Game.Rooms.Goals;

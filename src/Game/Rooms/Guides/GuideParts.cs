@@ -1,6 +1,6 @@
 using System.Numerics;
 using Engine.Drawing;
-using Game.Rooms.Building;
+using Game.Rooms.Parts;
 
 namespace Game.Rooms.Guides;
 

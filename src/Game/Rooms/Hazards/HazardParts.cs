@@ -2,7 +2,7 @@ using System.Numerics;
 using Engine.Animation;
 using Engine.Drawing;
 using Engine.Tweens;
-using Game.Rooms.Building;
+using Game.Rooms.Parts;
 using Zantor.Tweens;
 
 namespace Game.Rooms.Hazards;

@@ -1,4 +1,4 @@
-using Game.Rooms.Building;
+using Game.Rooms.Parts;
 
 namespace Game.Rooms.Monsters;
 

@@ -1,7 +1,7 @@
 using Engine.Physics;
 using Game.Fights.Characters;
 using Game.Fights.Weapons.Damage;
-using Game.Rooms.Building;
+using Game.Rooms.Parts;
 
 namespace Game.Rooms.People;
 

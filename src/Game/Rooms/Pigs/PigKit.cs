@@ -1,8 +1,8 @@
 using Engine.Navigation;
 using Engine.Physics;
 using Game.Fights.Characters.Figures;
-using Game.Rooms.Building;
 using Game.Rooms.Goals;
+using Game.Rooms.Parts;
 using Game.Sound;
 
 namespace Game.Rooms.Pigs;

@@ -3,7 +3,7 @@ using Engine.Animation;
 using Engine.Drawing;
 using Engine.Physics;
 using Game.Fights.Characters;
-using Game.Rooms.Building;
+using Game.Rooms.Parts;
 using Game.Sound;
 
 namespace Game.Rooms.Shop;

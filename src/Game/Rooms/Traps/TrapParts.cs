@@ -4,7 +4,7 @@ using Engine.Drawing;
 using Engine.Physics;
 using Engine.Tweens;
 using Game.Fights.Weapons;
-using Game.Rooms.Building;
+using Game.Rooms.Parts;
 using Game.Sound;
 
 namespace Game.Rooms.Traps;

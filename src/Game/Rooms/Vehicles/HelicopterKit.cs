@@ -6,7 +6,7 @@ using Game.Fights.Characters;
 using Game.Fights.Characters.Figures;
 using Game.Fights.Characters.Heroes;
 using Game.Places.WorldMap.Travel;
-using Game.Rooms.Building;
+using Game.Rooms.Parts;
 
 namespace Game.Rooms.Vehicles;
 

@@ -2,6 +2,7 @@ using Engine;
 using Engine.Maps;
 using Game.Data.Runs;
 using Game.Rooms.Building;
+using Game.Rooms.Parts;
 
 namespace ContentBuilder.Checks.Rooms;
 

@@ -2,9 +2,9 @@ using Engine.Maps;
 using Game.Data.Runs;
 using Game.Fights.Effects;
 using Game.Rooms.Breakables;
-using Game.Rooms.Building;
 using Game.Rooms.Chests;
 using Game.Rooms.Items;
+using Game.Rooms.Parts;
 using Game.Rooms.Shop;
 
 namespace ContentBuilder.Checks.Rooms;

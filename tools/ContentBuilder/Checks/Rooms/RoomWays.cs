@@ -6,9 +6,9 @@ using Engine.Physics;
 using Game.Fights.Weapons;
 using Game.Rooms;
 using Game.Rooms.Breakables;
-using Game.Rooms.Building;
 using Game.Rooms.Doors;
 using Game.Rooms.Monsters;
+using Game.Rooms.Parts;
 using Zantor.Actors;
 
 namespace ContentBuilder.Checks.Rooms;

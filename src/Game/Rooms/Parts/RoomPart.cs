@@ -5,7 +5,7 @@ using Engine.Physics;
 using Game.Fights.Characters;
 using Game.Fights.Weapons.Damage;
 
-namespace Game.Rooms.Building;
+namespace Game.Rooms.Parts;
 
 /// <summary>An object of a map on its way to become a part of the room: what the makers of the classes work with.</summary>
 internal sealed class RoomPart(Entity entity, MapObject thing, RoomPlan plan)

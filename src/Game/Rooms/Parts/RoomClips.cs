@@ -1,7 +1,7 @@
 using Engine.Animation;
 using Engine.Tweens;
 
-namespace Game.Rooms.Building;
+namespace Game.Rooms.Parts;
 
 /// <summary>The movements of room furniture. Most things have two looks below them, of which one shows.</summary>
 internal static class RoomClips

@@ -3,7 +3,7 @@ using Engine.Maps;
 using Engine.Physics;
 using Game.Fights.Weapons.Damage;
 
-namespace Game.Rooms.Building;
+namespace Game.Rooms.Parts;
 
 /// <summary>Makes what is solid of the tiles: few large boxes, with a gap in the wall behind each door.</summary>
 internal static class RoomColliders

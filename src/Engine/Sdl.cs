@@ -1,7 +1,7 @@
 using System.Runtime.InteropServices;
 using System.Text;
 
-namespace Engine.Display;
+namespace Engine;
 
 /// <summary>The SDL that MonoGame brings, for what MonoGame does not pass on.</summary>
 internal static class Sdl

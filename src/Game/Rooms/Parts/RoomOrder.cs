@@ -1,4 +1,4 @@
-namespace Game.Rooms.Building;
+namespace Game.Rooms.Parts;
 
 /// <summary>What of a room's ground lies above what.</summary>
 internal static class RoomOrder

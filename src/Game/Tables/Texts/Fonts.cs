@@ -1,6 +1,6 @@
 using Engine.Drawing;
 
-namespace Game.Tables.Settings;
+namespace Game.Tables.Texts;
 
 /// <summary>Which letters each language is written with. All texts share them, so there is one choice for the whole screen.</summary>
 public sealed class Fonts : SettingsAsset<Fonts>

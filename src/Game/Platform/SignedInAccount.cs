@@ -1,4 +1,4 @@
-namespace Game.Platform.Accounts;
+namespace Game.Platform;
 
 /// <summary>What this process knows of the account it plays with.</summary>
 public sealed class SignedInAccount

@@ -1,4 +1,4 @@
-namespace Game.Tables.Growth;
+namespace Game.Tables.Items;
 
 /// <summary>The ladder of experience that an item climbs.</summary>
 public enum EquipmentLevelUpCategory

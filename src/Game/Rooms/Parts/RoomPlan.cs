@@ -3,7 +3,7 @@ using Engine.Drawing;
 using Engine.Maps;
 using Game.Fights.Effects;
 
-namespace Game.Rooms.Building;
+namespace Game.Rooms.Parts;
 
 /// <summary>One map as it is played at one place of the campaign.</summary>
 public sealed class RoomPlan
