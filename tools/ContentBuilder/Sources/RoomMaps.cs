@@ -1,3 +1,4 @@
+using Balance;
 using Engine.Maps;
 
 namespace ContentBuilder.Sources;
@@ -88,7 +89,7 @@ internal sealed class RoomMaps(string folder, IReadOnlyList<RowDungeon> dungeons
                         Id = room.Id + (DungeonFactor * id) + stage,
                         Dungeon = id,
                         Stage = stage == 0 ? 0 : dungeon.StartStage + stage - 1,
-                        Chance = shownIn == id ? ChanceOfNewThing : Chance,
+                        Chance = shownIn == id || shownIn == id - Curve.WorldEnd ? ChanceOfNewThing : Chance,
                     },
                     place);
             }
