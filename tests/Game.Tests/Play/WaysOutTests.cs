@@ -144,11 +144,12 @@ public sealed class WaysOutTests : LobbyTest
 
     [TestCase(1, typeof(UIPopupEnterDungeonNew))]
     [TestCase(31, typeof(UIPopupEnterAreaDungeon))]
-    public void Each_world_has_doors_of_its_own(int dungeon, Type door)
+    public void Each_world_has_doors_of_its_own_which_tell_what_is_new_behind_them(int dungeon, Type door)
     {
         Data.GetRecord().SetRecord(RecordType.CurrentDungeon, dungeon);
         Lobby.OpenCurrentDungeonEntry();
         Assert.That(Game.Views.GetTopPopup(), Is.InstanceOf(door));
+        Assert.That(((UIPopupEnter)Game.Views.GetTopPopup()!).descText.LabelKey, Is.EqualTo($"DungeonDesc_{dungeon}"));
     }
 
     [Test]

@@ -20,8 +20,8 @@ internal static class RankTables
         (BarracksRank, Barrack),
     ];
 
-    /// <summary>What comes without being announced: the camp has room for three lines, and a web shop is not everywhere.</summary>
-    private static readonly OperationRankUnlock[] Unannounced = [DailyAttendance, Vip, WebShop, Coupon];
+    /// <summary>What comes without being announced: the camp has room for three lines, a web shop is not everywhere, and barracks are only to look at.</summary>
+    private static readonly OperationRankUnlock[] Unannounced = [DailyAttendance, Vip, WebShop, Coupon, Barrack];
 
     /// <summary>The rank that brings the guns of a kind, by band.</summary>
     private static readonly Dictionary<ItemGrade, int[]> GunRanks = new()
@@ -79,7 +79,7 @@ internal static class RankTables
         .. Gun.All.Where(gun => gun.From == GunSource.Rank && GunRanks[Band(gun.Grade)][(int)gun.Kind - 1] == rank)
             .Select(gun => new RowOperationRankUnlock { Level = rank, Category = Weapon, Value = gun.Id, Text = "None" }),
         .. SideRun.All.Where(run => run.Rank == rank)
-            .Select(run => new RowOperationRankUnlock { Level = rank, Category = SubDungeon, Value = run.Id, Text = $"Unlock_SubDungeon_{run.Kind}" }),
+            .Select(run => new RowOperationRankUnlock { Level = rank, Category = SubDungeon, Value = run.Id, Text = run.Tier == 1 ? $"Unlock_SubDungeon_{run.Kind}" : $"DungeonName_{run.Id}" }),
         .. Contents.Where(content => content.Rank == rank)
             .Select(content => new RowOperationRankUnlock { Level = rank, Category = content.Content, Text = Unannounced.Contains(content.Content) ? "None" : $"Unlock_{content.Content}" }),
     ]);

@@ -12,6 +12,7 @@ public abstract class UIPopupEnter : UIPopup, IShowsPurchases
 {
     public required Text dungeonNum;
     public required Text dungeonText;
+    public required Text descText;   // the one new thing that waits there
     public required UIThemaSelector themaSelector;
     public required Entity dungeon2X;
     public required Button btnEnter;
@@ -57,6 +58,7 @@ public abstract class UIPopupEnter : UIPopup, IShowsPurchases
         var row = DungeonQueries.FindDungeon(data.Tables, dungeonId);
         dungeonNum.Content = RowText.GetWorldMapName(dungeonId);
         dungeonText.Content = RowText.GetDungeonName(dungeonId);
+        descText.SetLocalizedText($"DungeonDesc_{dungeonId}");
         themaSelector.SetUp(row.DungeonSubType);
         themaSelector.ShowHost(dungeonId);
         dungeon2X.SetActive(RunBonus.IsReady(row));

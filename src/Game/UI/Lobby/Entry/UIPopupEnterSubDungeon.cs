@@ -17,6 +17,7 @@ public sealed class UIPopupEnterSubDungeon : UIPopup, IShowsPurchases
     public required Entity treasure;
     public required UICostButton btnEnter;
     public required UICostButton btnQuick;
+    public required Text txtName;
     public required Text txtDesc;
     public required Text txtRemainTime;
     public required UIBannerNoAd bannerNoAd;
@@ -54,6 +55,7 @@ public sealed class UIPopupEnterSubDungeon : UIPopup, IShowsPurchases
         helicopter.SetActive(row.DungeonSubType == DungeonSubType.Helicopter);
         bigPig.SetActive(row.DungeonSubType == DungeonSubType.BigPig);
         treasure.SetActive(row.DungeonSubType == DungeonSubType.Treasure);
+        txtName.Content = RowText.GetDungeonName(dungeonId);
         txtDesc.Content = RowText.GetText($"DungeonDesc_{dungeonId}");
         Fare.ShowOn(bannerNoAd, btnEnter, btnQuick);
         if (!Data.GetStore().GetStoreVIP().HasQuickSubDungeon())
