@@ -243,6 +243,30 @@ public sealed class BossTests
         }, secondsMore: 1);
     }
 
+    [TestCase(true, ExpectedResult = false)]
+    [TestCase(false, ExpectedResult = true)]
+    public bool What_a_boss_has_thrown_hurts_nobody_once_he_is_beaten(bool isBeaten)
+    {
+        var pot = Meet(MeltingPot, new Vector3(4, 0, 0));
+        arena.Game.RunUntil(() => arena.Game.FindAll<AProjectile>().Exists(fire => fire.IsActive()), 5);
+        if (isBeaten)
+            pot.Hit(new HitInfo { Damage = Health });
+        var thrown = arena.Game.Runtime.Clock.GameTime;
+        return IsHurtUntil(() => arena.Game.Runtime.Clock.GameTime > thrown + 1.8);   // he still lies there
+    }
+
+    [Test]
+    public void Whom_the_Wax_King_has_called_falls_in_the_same_moment()
+    {
+        var king = Meet(WaxKing, new Vector3(4, 0, 0));
+        king.Hit(new HitInfo { Damage = king.GetHpMax() / 2 });
+        arena.Hero.NoDamage = true;
+        List<AMonster> FindHelpers() => arena.Game.FindAll<AMonster>().FindAll(monster => monster != king && monster.IsFighting());
+        arena.Game.RunUntil(() => FindHelpers().Count == 3, 30);
+        king.Hit(new HitInfo { Damage = Health });
+        Assert.That(FindHelpers(), Is.Empty);
+    }
+
     private AMonster Meet(int id, Vector3 place)
     {
         var boss = arena.PlaceReadyMonster(id, place);

@@ -85,7 +85,7 @@ public sealed class GiantTests
         room.Game.RunUntil(() => giant.State != ABoss5.GiantState.Spawn, 10);
         Assert.That(room.Mode.GetLiveMonsterCount(), Is.EqualTo(1));
         giant.Hit(new HitInfo { Damage = 1e9f, Weapon = room.Hero.GetFixedWeapon() });
-        Assert.That(room.State, Is.EqualTo(RoomState.Ready));
+        Assert.That((room.State, room.Game.Runtime.Clock.TimeScale), Is.EqualTo((RoomState.Ready, 0.3f)), "its end is shown in slow motion");
         room.Game.Step(1.5);
         Assert.That(room.State, Is.AnyOf(RoomState.Clear, RoomState.Finish));
         var counted = new[] { RecordType.KillBoss, RecordType.FixedWeaponKillMonster }.Select(record => DataBase.Current.GetRecord().GetRecord(record, 0));

@@ -84,12 +84,7 @@ public abstract class ACharacter : RigidActor2D, ITargetable, IHittable
 
     public override void OnRestore()
     {
-        for (var slot = 0; slot < weapons.Length; slot++)
-        {
-            weaponLoads[slot]++;
-            weapons[slot].Restore();
-            weapons[slot] = null;
-        }
+        Disarm();
         (CallHit, CallDead) = (null, null);
         hud?.Release();
         base.OnRestore();
@@ -213,6 +208,17 @@ public abstract class ACharacter : RigidActor2D, ITargetable, IHittable
         weapon.Transform.ResetLocal();
         weapon.Unequip();
         return weapons[slot] = weapon;
+    }
+
+    /// <summary>Takes all its weapons from it. What they have sent out, and whom they have called, ends with them.</summary>
+    public void Disarm()
+    {
+        for (var slot = 0; slot < weapons.Length; slot++)
+        {
+            weaponLoads[slot]++;
+            weapons[slot].Restore();
+            weapons[slot] = null;
+        }
     }
 
     public AWeapon? GetWeapon(int slot) => slot >= 0 && slot < weapons.Length && weapons[slot].Exists() ? weapons[slot] : null;

@@ -72,6 +72,7 @@ public sealed class AWeaponSummon : AWeapon
     {
         if (!monster.Exists())
             return;
+        monster.Disarm();   // some would go off
         monster.Hit(new HitInfo { HitPoint = monster.GetPosition(), Damage = monster.GetHp() + monster.GetShield() });
         if (monster.GetHp() > 0)
             monster.Restore();   // it was still on its way, or hidden

@@ -28,8 +28,8 @@ public sealed class AMonsterChecker : SceneObject
     public void Register(Entity thing)
     {
         thing.SetParent(Entity);
-        if (thing.Get<AMonster>() is { } monster)
-            monster.CallDead += onDead ??= OnDead;   // it forgets this when it goes back to its pool
+        if (thing.Get<AFoe>() is { } foe)
+            foe.CallDead += onDead ??= OnDead;   // it forgets this when it goes back to its pool
     }
 
     public void RegisterMonster(ACharacter monster) => Register(monster.Entity);

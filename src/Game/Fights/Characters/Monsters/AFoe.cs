@@ -104,5 +104,7 @@ public abstract class AFoe : ACharacter, IMonsterAniEventListener
         base.OnDead(hitInfo);
         Hud?.ShowDamage(hitInfo);
         Hud?.Close();
+        if (GetHitterType() == HitterType.Boss)
+            Disarm();   // who has beaten a boss has won
     }
 }
