@@ -5,7 +5,7 @@ using Game.Fights.Characters;
 namespace Game.Fights.Weapons.Projectiles;
 
 /// <summary>Flies on a curve of its own and explodes at its end, or at what it touches in the second half of its way.</summary>
-public class AProjectileBezier : AProjectile
+public class AProjectileBezier : ACurvedProjectile
 {
     public Vector2 handleA;   // how far the curve may swing out at its start
     public Vector2 handleB;   // and at its end
@@ -13,51 +13,17 @@ public class AProjectileBezier : AProjectile
     private const float WallGap = 0.2f;   // more than a shot measures from its middle
 
     private readonly Vector2[] controlPoints = new Vector2[4];
-    private float progress;
-    private bool stopped = true;
-
-    public override void OnAllocate()
-    {
-        base.OnAllocate();
-        (progress, stopped) = (0, true);
-    }
-
-    protected override void OnPhysicsStep()
-    {
-        base.OnPhysicsStep();
-        if (stopped)
-            return;
-        if (progress > 1)
-        {
-            Burst();
-            return;
-        }
-        progress += Clock.StepTime * GetSpeed();
-        SetColliderEnabled(progress > 0.5f);
-        var place = new Vector3(
-            CurveValue(controlPoints[0].X, controlPoints[1].X, controlPoints[2].X, controlPoints[3].X),
-            CurveValue(controlPoints[0].Y, controlPoints[1].Y, controlPoints[2].Y, controlPoints[3].Y), 0);
-        TurnTo((place - Transform.Position).OnFloor().ToUnit());
-        Transform.Position = place;
-        ShowProgress(progress);
-    }
 
     public override void LaunchTo(AWeapon? launcher, Vector3 from, Vector3 to)
     {
-        Begin(launcher, from);
-        (progress, stopped) = (0, false);
+        base.LaunchTo(launcher, from, to);
+        SetColliderEnabled(false);
         controlPoints[0] = from.Flat();
         controlPoints[1] = RandomHandle(from.Flat(), handleA);
         controlPoints[2] = RandomHandle(to.Flat(), handleB);
         controlPoints[3] = to.Flat();
         if (followTarget)
             (controlPoints[1], controlPoints[2]) = (BeforeWall(controlPoints[1]), BeforeWall(controlPoints[2]));
-        var way = (to - from).OnFloor().ToUnit();
-        SetDirection(way);
-        TurnTo(way);
-        SetColliderEnabled(false);
-        GetAim()?.SetPoints(from, to);
-        GetAim()?.ResetGauge();
     }
 
     public static Vector2 RandomHandle(Vector2 point, Vector2 handle)
@@ -69,16 +35,33 @@ public class AProjectileBezier : AProjectile
 
     public float CurveValue(float a, float b, float c, float d)
     {
-        var (time, left) = (progress, 1 - progress);
+        var (time, left) = (Progress, 1 - Progress);
         return (left * left * left * a) + (3 * left * left * time * b) + (3 * left * time * time * c) + (time * time * time * d);
+    }
+
+    protected override Vector3 FindPlace() => new(
+        CurveValue(controlPoints[0].X, controlPoints[1].X, controlPoints[2].X, controlPoints[3].X),
+        CurveValue(controlPoints[0].Y, controlPoints[1].Y, controlPoints[2].Y, controlPoints[3].Y), 0);
+
+    protected override void OnProgress()
+    {
+        base.OnProgress();
+        SetColliderEnabled(Progress > 0.5f);
     }
 
     protected override void Steer(Vector3 point) => controlPoints[3] = point.Flat();
 
     protected override void OnContact(Collider other, Vector3 point)
     {
-        if (!stopped && (CollisionLayers.GetHitMaskWithWalls(GetSide()) & (1 << other.Entity.Layer)) != 0)
-            Burst();
+        if ((CollisionLayers.GetHitMaskWithWalls(GetSide()) & (1 << other.Entity.Layer)) != 0)
+            EndWay();
+    }
+
+    protected override void Arrive()
+    {
+        Explode();
+        SpawnAreaDamage();
+        End();
     }
 
     // It finds its target by itself, so it does not swing out into a wall either.
@@ -88,13 +71,5 @@ public class AProjectileBezier : AProjectile
         return Runtime.Current.Physics.Raycast(from, handle - from, length + WallGap, CollisionLayers.WallMask, out var wall)
             ? Vector2.Lerp(from, handle, MathF.Max(0, wall.Distance - WallGap) / MathF.Max(length, WallGap))
             : handle;
-    }
-
-    private void Burst()
-    {
-        stopped = true;
-        Explode();
-        SpawnAreaDamage();
-        End();
     }
 }
