@@ -3,7 +3,6 @@ using Engine.Physics;
 using Game.Fights.Characters.Figures;
 using Game.Rooms.Goals;
 using Game.Rooms.Parts;
-using Game.Sound;
 
 namespace Game.Rooms.Pigs;
 
@@ -23,15 +22,7 @@ internal static class PigKit
         var body = new FigureBody(key, key.ToLowerInvariant(), PigMotions.Pig);
         body.AddCollider("Monster", mass: 1);
         body.Root.Add(new NavigationAgent());
-        body.Root.Add(new ATreasurePig
-        {
-            rangeCheckSize = body.Radius,
-            shadow = body.Shadow,
-            isDeadRotate = false,
-            hitSound = SoundKit.AddAfx(body.Root, key, "hitSound"),
-            deadSound = SoundKit.AddAfx(body.Root, key, "deadSound"),
-            spawnSound = SoundKit.AddAfx(body.Root, key, "spawnSound"),
-        });
+        body.Add(new ATreasurePig { rangeCheckSize = body.Radius, spawnSound = body.AddSound("spawnSound") });
         return body.Root;
     }
 
@@ -48,17 +39,13 @@ internal static class PigKit
             var touch = new Entity("Touch", body.Root) { Layer = PhysicsLayers.Index("Trigger") };
             touch.Add(new CircleCollider { Radius = skin.Radius, Offset = skin.Offset, IsTrigger = true });
             body.Root.SetParent(part.Entity, keepWorldPlace: false);
-            body.Root.Add(new ATreasureBigPig
+            body.Add(new ATreasureBigPig
             {
                 startPath = path,
                 clear = clear,
                 touch = touch.Add(new ATrigger()),
                 rangeCheckSize = body.Radius,
-                shadow = body.Shadow,
-                isDeadRotate = false,
-                hitSound = SoundKit.AddAfx(body.Root, key, "hitSound"),
-                deadSound = SoundKit.AddAfx(body.Root, key, "deadSound"),
-                spawnSound = SoundKit.AddAfx(body.Root, key, "spawnSound"),
+                spawnSound = body.AddSound("spawnSound"),
             });
         };
     }

@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine.Animation;
 using Engine.Drawing;
 using Engine.Physics;
+using Game.Sound;
 
 namespace Game.Fights.Characters.Figures;
 
@@ -82,6 +83,18 @@ internal sealed class FigureBody
         Root.Add(new Rigidbody { FreezeRotation = true, Mass = mass, LinearDamping = Damping });
         return Root.Add(new CircleCollider { Radius = Radius, Offset = new Vector2(0, (0.2f * Height) + Raised) });
     }
+
+    /// <summary>Gives the figure to whoever it is to be, with the sounds of its template.</summary>
+    public T Add<T>(T character)
+        where T : ACharacter
+    {
+        (character.shadow, character.isDeadRotate) = (Shadow, false);
+        (character.hitSound, character.deadSound) = (AddSound(nameof(character.hitSound)), AddSound(nameof(character.deadSound)));
+        return Root.Add(character);
+    }
+
+    /// <param name="moment">the field that will hold it</param>
+    public AAfxSound? AddSound(string moment) => SoundKit.AddAfx(Root, Root.Name, moment);
 
     /// <summary>Lets it hold its weapon in both hands and look where it aims.</summary>
     public void AddAimPose() => body.Add(new AimPose

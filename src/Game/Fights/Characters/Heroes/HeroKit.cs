@@ -21,25 +21,20 @@ public static class HeroKit
     {
         if (!Runtime.Current.Sprites.Has("hero/" + name))
             return null;
-        var key = "Hero/" + name;
-        var body = new FigureBody(key, "hero/" + name, HeroMotions.Controller, Scale);
+        var body = new FigureBody("Hero/" + name, "hero/" + name, HeroMotions.Controller, Scale);
         var collider = body.AddCollider("Player", mass: 1);
         body.AddAimPose();
         body.Look.GetInParents<SortingGroup>()!.IsFirm = true;   // the player must always see him
         AddDetector(body);
         var light = Runtime.Current.Sprites.Find("fx/light");
         body.Root.FindChild(nameof(BoneType.Light))!.Add(new LightSource { Sprite = light, Size = LightSize, Color = new Color(1.12f, 1.1f, 1.05f) });
-        AddSounds(body.Root, key);
-        body.Root.Add(new APlayer
+        AddSounds(body);
+        body.Add(new APlayer
         {
             area = AddRange(body.Root),
             collider2D = collider,
             dashTrail = AddDashTrail(body),
-            shadow = body.Shadow,
-            isDeadRotate = false,
-            hitSound = SoundKit.AddAfx(body.Root, key, "hitSound"),
-            deadSound = SoundKit.AddAfx(body.Root, key, "deadSound"),
-            healSound = SoundKit.AddAfx(body.Root, key, "healSound"),
+            healSound = body.AddSound("healSound"),
         });
         return body.Root;
     }
@@ -72,16 +67,16 @@ public static class HeroKit
         return root;
     }
 
-    private static void AddSounds(Entity root, string key) => root.Add(new AHeroSound
+    private static void AddSounds(FigureBody body) => body.Root.Add(new AHeroSound
     {
-        shield = SoundKit.AddAfx(root, key, "shieldSound"),
-        shieldBreak = SoundKit.AddAfx(root, key, "shieldBreakSound"),
-        dodge = SoundKit.AddAfx(root, key, "dodgeSound"),
-        graze = SoundKit.AddAfx(root, key, "grazeSound"),
-        feverEnd = SoundKit.AddAfx(root, key, "feverEndSound"),
-        lowHealth = SoundKit.AddAfx(root, key, "lowHealthSound"),
-        empty = SoundKit.AddAfx(root, key, "emptySound"),
-        steps = SoundKit.AddSteps(root),
+        shield = body.AddSound("shieldSound"),
+        shieldBreak = body.AddSound("shieldBreakSound"),
+        dodge = body.AddSound("dodgeSound"),
+        graze = body.AddSound("grazeSound"),
+        feverEnd = body.AddSound("feverEndSound"),
+        lowHealth = body.AddSound("lowHealthSound"),
+        empty = body.AddSound("emptySound"),
+        steps = SoundKit.AddSteps(body.Root),
     });
 
     // Its range is measured from his feet, but he sees from where he fires: round a corner that is not the same.

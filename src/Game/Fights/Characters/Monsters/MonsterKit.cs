@@ -4,7 +4,6 @@ using Engine.Drawing;
 using Engine.Navigation;
 using Engine.Physics;
 using Game.Fights.Characters.Figures;
-using Game.Sound;
 
 namespace Game.Fights.Characters.Monsters;
 
@@ -46,14 +45,7 @@ public static class MonsterKit
         body.AddCollider("Monster", look.Mass);
         if (handsUp)
             body.LeftHand.Transform.LocalPosition = new Vector3(0, 0.9f * body.Height, 0);
-        body.Root.Add(new T
-        {
-            rangeCheckSize = body.Radius,
-            shadow = body.Shadow,
-            isDeadRotate = false,
-            hitSound = SoundKit.AddAfx(body.Root, key, "hitSound"),
-            deadSound = SoundKit.AddAfx(body.Root, key, "deadSound"),
-        });
+        body.Add(new T { rangeCheckSize = body.Radius });
         return body.Root;
     }
 
@@ -83,19 +75,15 @@ public static class MonsterKit
         body.Root.Add(lastWeaponAt < 1
             ? new AMonsterPattern { slot2Health = lastWeaponAt, slot0Count = look.Habits.First, slot1Count = look.Habits.Second, slot2Count = look.Habits.Last }
             : new AMonsterPattern());
-        body.Root.Add(new AMonster
+        body.Add(new AMonster
         {
             rangeCheckSize = body.Radius,
             manner = look.Manner,
-            shadow = body.Shadow,
-            isDeadRotate = false,
             hitEffectPath = "Effect/Hit_" + look.Stuff,
             deadEffectPath = "Effect/Kill_" + look.Stuff,
             remains = Runtime.Current.Sprites.Find("fx/bit-" + look.Stuff),
-            hitSound = SoundKit.AddAfx(body.Root, key, "hitSound"),
-            deadSound = SoundKit.AddAfx(body.Root, key, "deadSound"),
-            spawnSound = SoundKit.AddAfx(body.Root, key, "spawnSound"),
-            voiceSound = SoundKit.AddAfx(body.Root, key, "voiceSound"),
+            spawnSound = body.AddSound("spawnSound"),
+            voiceSound = body.AddSound("voiceSound"),
         });
         if (look.ShieldTurn > 0)
             AddShield(body, look.ShieldTurn);
