@@ -86,7 +86,7 @@ public sealed class ArsenalTests
     {
         using var arena = new Arena(movingWeapon: 0, fixedWeapon: 2103);
         arena.PlaceReadyMonster(Dummy, new Vector3(3, 0, 0));
-        var magazine = arena.Hero.GetFixedWeapon()!.GetMagazine()!;
+        var magazine = arena.Hero.GetFixedWeapon()!.GetMagazine();
         arena.Game.RunUntil(() => magazine.IsNotFull(), 3);
         var (first, later) = (CountShots(), CountShots());
         Assert.That(later, Is.GreaterThan(first + 1));

@@ -77,7 +77,7 @@ public sealed class HeroTests
     public void The_large_gun_is_full_again_after_a_room(int gun)
     {
         using var arena = new Arena(fixedWeapon: gun);
-        var (dummy, magazine) = (arena.PlaceReadyMonster(Dummy, new Vector3(3, 0, 0)), arena.Hero.GetFixedWeapon()!.GetMagazine()!);
+        var (dummy, magazine) = (arena.PlaceReadyMonster(Dummy, new Vector3(3, 0, 0)), arena.Hero.GetFixedWeapon()!.GetMagazine());
         arena.Game.RunUntil(magazine.IsNotFull, 5);
         dummy.SetHealth(1, 1, 0);
         arena.Game.RunUntil(() => !dummy.IsActive(), 5);
@@ -91,9 +91,9 @@ public sealed class HeroTests
     {
         using var arena = new Arena();
         var (hero, dummy) = (arena.Hero, arena.PlaceReadyMonster(Dummy, new Vector3(3, 0, 0)));
-        var (small, large, isReloading) = (hero.GetMovingWeapon()!, hero.GetFixedWeapon()!.GetMagazine()!, false);
+        var (small, large, isReloading) = (hero.GetMovingWeapon()!, hero.GetFixedWeapon()!.GetMagazine(), false);
         arena.Game.RunUntil(large.IsNotFull, 5);
-        small.GetMagazine()!.SetRounds(1);
+        small.GetMagazine().SetRounds(1);
         small.OnReload += _ => isReloading = true;
         for (var way = Vector3.UnitY; !isReloading; way = -way)
         {
@@ -112,8 +112,8 @@ public sealed class HeroTests
         using var arena = new Arena();
         var (dummy, gun, isReloading) = (arena.PlaceReadyMonster(Dummy, new Vector3(3, 0, 0)), arena.Hero.GetFixedWeapon()!, false);
         gun.OnReload += _ => isReloading = true;
-        arena.Game.RunUntil(() => gun.GetMagazine()!.IsNotFull(), 5);
-        gun.GetMagazine()!.SetRounds(0);
+        arena.Game.RunUntil(() => gun.GetMagazine().IsNotFull(), 5);
+        gun.GetMagazine().SetRounds(0);
         arena.Game.RunUntil(() => isReloading, 5);
         var mark = arena.Game.Find<ATargeting>()!;
         Assert.That(mark.aim.ActiveSelf, Is.True);
@@ -128,7 +128,7 @@ public sealed class HeroTests
         using var arena = new Arena(fixedWeapon: 2207);
         var dummy = arena.PlaceReadyMonster(Dummy, new Vector3(1, 0, 0));
         dummy.SetHealth(1e9f, 1e9f, 0);
-        var (hammer, small) = (arena.Hero.GetFixedWeapon()!.GetMagazine()!, arena.Hero.GetMovingWeapon()!.GetMagazine()!);
+        var (hammer, small) = (arena.Hero.GetFixedWeapon()!.GetMagazine(), arena.Hero.GetMovingWeapon()!.GetMagazine());
         arena.Game.RunUntil(hammer.IsNotFull, 5);
         dummy.Transform.Position = new Vector3(3, 0, 0);
         arena.Game.Step(2);
@@ -141,7 +141,7 @@ public sealed class HeroTests
     {
         using var arena = new Arena(fixedWeapon: gun);
         var (target, other) = (arena.PlaceReadyMonster(Dummy, new Vector3(3, 0, 0)), arena.PlaceReadyMonster(Dummy, new Vector3(-4, 0, 0)));
-        arena.Game.RunUntil(() => arena.Hero.GetFixedWeapon()!.GetMagazine()!.IsNotFull(), 5);
+        arena.Game.RunUntil(() => arena.Hero.GetFixedWeapon()!.GetMagazine().IsNotFull(), 5);
         Arena.AddWall(arena.Game.Place(new ABone()).Entity, new Vector2(1.5f, 0), new Vector2(0.2f, 2));
         arena.Game.Step(1);   // what is in the air still lands
         target.SetHealth(1e9f, 1e9f, 0);
@@ -157,19 +157,19 @@ public sealed class HeroTests
         arena.PlaceReadyMonster(Dummy, new Vector3(3, 0, 0)).SetHealth(1e9f, 1e9f, 0);
         var (old, breaks) = (arena.Hero.GetFixedWeapon()!, 0);
         old.OnReloadBroken += () => breaks++;
-        arena.Game.RunUntil(() => old.GetMagazine()!.IsNotFull(), 5);
-        old.GetMagazine()!.SetRounds(0);
+        arena.Game.RunUntil(() => old.GetMagazine().IsNotFull(), 5);
+        old.GetMagazine().SetRounds(0);
         arena.Game.Step(0.5);
         arena.Game.Run(arena.Mode.ChangeFixedWeapon(2101, 0));
         arena.Game.Step(1.2);
-        Assert.That((breaks, arena.Hero.GetFixedWeapon()!.GetMagazine()!.IsNotFull()), Is.EqualTo((1, true)));
+        Assert.That((breaks, arena.Hero.GetFixedWeapon()!.GetMagazine().IsNotFull()), Is.EqualTo((1, true)));
     }
 
     [Test]
     public void A_perfect_reload_counts_until_the_next_one()
     {
         using var arena = new Arena();
-        var magazine = arena.Hero.GetFixedWeapon()!.GetMagazine()!;
+        var magazine = arena.Hero.GetFixedWeapon()!.GetMagazine();
         magazine.SetUp(10, bonusCriticalChance: 0.2f, bonusCriticalDamage: 0.5f);
         magazine.Reload(perfect: true);
         Assert.That((magazine.GetBonusCriticalChance(), magazine.GetBonusCriticalDamage()), Is.EqualTo((0.2f, 0.5f)));
@@ -197,11 +197,11 @@ public sealed class HeroTests
         using var arena = new Arena(movingWeapon: 0, fixedWeapon: 2107);   // 300 a minute
         arena.PlaceReadyMonster(Dummy, new Vector3(3, 0, 0)).SetHealth(1e9f, 1e9f, 0);
         var (weapon, shots) = (arena.Hero.GetFixedWeapon()!, 0);
-        arena.Game.RunUntil(() => weapon.GetMagazine()!.IsNotFull(), 5);
+        arena.Game.RunUntil(() => weapon.GetMagazine().IsNotFull(), 5);
         weapon.OnUpdateAmmo += (_, _) => shots++;
         for (var i = 0; i < 5 * frames; i++)
         {
-            weapon.GetMagazine()!.SetRounds(9);
+            weapon.GetMagazine().SetRounds(9);
             arena.Game.Runtime.RunFrame(1.0 / frames);
         }
         Assert.That(shots, Is.EqualTo(25).Within(1));
@@ -268,7 +268,7 @@ public sealed class HeroTests
         Play(arena, hero: 10, star);
         var dummy = arena.PlaceReadyMonster(Dummy, new Vector3(3, 0, 0));
         arena.Game.RunUntil(() => arena.Hero.GetCurrentWeapon() != null, 2);
-        arena.Hero.GetMovingWeapon()!.GetMagazine()!.SetRounds(0);   // only the strikes shall count
+        arena.Hero.GetMovingWeapon()!.GetMagazine().SetRounds(0);   // only the strikes shall count
         arena.Game.Step(0.1);
         var health = dummy.GetHp();
         arena.Hero.CriticalStrike.Trigger();
@@ -362,9 +362,9 @@ public sealed class HeroTests
         arena.Game.Step(1);
         hero.Heal(0.2f);   // a heart that was on its way to him
         Assert.That(hero.IsDead());
-        hero.GetFixedWeapon()!.GetMagazine()!.SetRounds(0);
+        hero.GetFixedWeapon()!.GetMagazine().SetRounds(0);
         hero.Respawn();
-        Assert.That(hero.GetFixedWeapon()!.GetMagazine()!.IsNotFull(), Is.False);
+        Assert.That(hero.GetFixedWeapon()!.GetMagazine().IsNotFull(), Is.False);
         arena.Game.Step(1);
         Assert.That((hero.GetHp(), hero.Entity.Layer, hero.IsTargetable()), Is.EqualTo((hero.GetHpMax(), CollisionLayers.Player, true)));
         arena.PlaceReadyMonster(Dummy, hero.Transform.Position + new Vector3(3, 0, 0));
@@ -525,9 +525,9 @@ public sealed class HeroTests
         for (var i = 0; i < 300 * 60; i++)
         {
             dummy.SetHealth(1e9f, 1e9f, 0);
-            var rounds = gun.GetMagazine()!.SetRounds(Math.Min(gun.GetMagazine()!.GetRounds(), 1));
+            var rounds = gun.GetMagazine().SetRounds(Math.Min(gun.GetMagazine().GetRounds(), 1));
             arena.Game.Step();
-            all += gun.GetMagazine()!.GetRounds() > rounds ? 1 : 0;
+            all += gun.GetMagazine().GetRounds() > rounds ? 1 : 0;
         }
         Assert.That(1 - ((float)slow / all), Is.EqualTo(0.15f).Within(0.07f), $"{slow} of {all} were slow");
     }

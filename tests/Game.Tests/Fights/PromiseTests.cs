@@ -28,7 +28,7 @@ public sealed class PromiseTests
         [StatsSecondaryType.RPM] = arena => 1 / Gun(arena).GetFireInterval(),
         [StatsSecondaryType.Range] = arena => Reach(arena, Gun(arena)),
         [StatsSecondaryType.MovingWeaponRange] = arena => Reach(arena, arena.Hero.GetMovingWeapon()!),
-        [StatsSecondaryType.ReloadAmmo] = arena => Gun(arena).GetMagazine()!.GetSize(),
+        [StatsSecondaryType.ReloadAmmo] = arena => Gun(arena).GetMagazine().GetSize(),
         [StatsSecondaryType.ReloadCooldown] = arena => 1 / Gun(arena).GetReloadCooldown(),
         [StatsSecondaryType.EquipCooldown] = arena => 1 / Gun(arena).GetEquipCooldown(),
         [StatsSecondaryType.PerfectReloadChance] = arena => Reload(arena).Perfect,
@@ -210,7 +210,7 @@ public sealed class PromiseTests
 
     private static WeaponMagazine FillPerfectly(Arena arena)
     {
-        var magazine = Gun(arena).GetMagazine()!;
+        var magazine = Gun(arena).GetMagazine();
         magazine.Reload(perfect: true);
         return magazine;
     }
@@ -225,9 +225,9 @@ public sealed class PromiseTests
         for (var i = 0; i < 60 * 30; i++)
         {
             dummy.SetHealth(1e9f, 1e9f, 0);
-            var rounds = gun.GetMagazine()!.SetRounds(Math.Min(gun.GetMagazine()!.GetRounds(), 1));
+            var rounds = gun.GetMagazine().SetRounds(Math.Min(gun.GetMagazine().GetRounds(), 1));
             arena.Game.Step();
-            if (gun.GetMagazine()!.GetRounds() > rounds)
+            if (gun.GetMagazine().GetRounds() > rounds)
                 perfect++;
             grenades = Math.Max(grenades, arena.Game.FindAll<AProjectileParabola>().Count(one => one.IsActive()));
         }

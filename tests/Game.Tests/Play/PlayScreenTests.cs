@@ -138,7 +138,7 @@ public sealed class PlayScreenTests
         room.Game.Run(room.Mode.ChangeFixedWeapon(2102, 1));
         Assert.That((slot.WeaponId, slot.enforceText.Content), Is.EqualTo((2102, "+1")));
         var shown = slot.magazine.uiAmmo.ammoText.Content;
-        old.GetMagazine()?.SetRounds(1);
+        old.GetMagazine().SetRounds(1);
         old.NotifyAmmo();
         Assert.That(slot.magazine.uiAmmo.ammoText.Content, Is.EqualTo(shown));
         Assert.That(room.Game.Find<UIFixedWeaponMagazine>()!.Entity.ActiveInHierarchy);

@@ -76,7 +76,7 @@ public sealed class HelicopterRoomTests
         monster.Hit(new HitInfo { Attacker = helicopter, Damage = 1, Direction = Vector3.UnitX });
         Assert.That(monster.GetTarget(), Is.EqualTo(helicopter));
         room.Game.RunUntil(() => monster.State == MonsterState.Fire, 20);
-        var magazine = helicopter.GetCurrentWeapon()!.GetMagazine()!;
+        var magazine = helicopter.GetCurrentWeapon()!.GetMagazine();
         magazine.SetRounds(0);
         room.Game.RunUntil(() => magazine.GetRounds() > 0, 20);
 

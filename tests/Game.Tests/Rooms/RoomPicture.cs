@@ -28,7 +28,7 @@ internal static class RoomPicture
             save {ReadRun()}
             won {DataBase.Current.GetRecord().GetRecord(RecordType.ClearDungeon, 0)} times, {(mode.IsOver ? "over" : "goes on")}
             hero {hero.GetHp():0} of {hero.GetHpMax():0}, shield {hero.GetShield():0}, fever {hero.Fever.GetGaugeRatio():0.00}
-            weapons {string.Join(", ", Enumerable.Range(0, 3).Select(hero.GetWeapon).Select(weapon => $"{weapon?.GetId()} of {weapon?.GetMagazine()?.GetSize()}"))}
+            weapons {string.Join(", ", Enumerable.Range(0, 3).Select(hero.GetWeapon).Select(weapon => $"{weapon?.GetId()} of {weapon?.GetMagazine().GetSize()}"))}
             floor {List<APickupItem>(item => item.GetItemId())}, placed {List<AAcquireItem>(item => item.IsDrop() ? null : item.GetItemId())}
             chests {List<ATreasureChest>(chest => chest.GetState() == ATreasureChest.State.Opened ? null : $"{chest.Id} {chest.GetState()}")}
             stalls {List<AShopItem>(item => item.GetItemId())}

@@ -217,7 +217,7 @@ public sealed class RunItemTests
     public void A_weapon_on_the_floor_changes_places_with_the_carried_one_which_can_be_sold(int found)
     {
         var slot = found == 1102 ? APlayer.MovingWeaponIndex : APlayer.FixedWeaponIndex;
-        var (carried, magazine) = (room.Hero.GetWeapon(slot)!.GetId(), room.Hero.GetWeapon(slot)!.GetMagazine()!);
+        var (carried, magazine) = (room.Hero.GetWeapon(slot)!.GetId(), room.Hero.GetWeapon(slot)!.GetMagazine());
         var (rounds, size) = (magazine.SetRounds(1), magazine.GetSize());
         var far = room.Hero.Transform.Position + new Vector3(3, 0, 0);
         room.Mode.PlaceItem(found, 1, far, far, item => item.SkipDrop = true);

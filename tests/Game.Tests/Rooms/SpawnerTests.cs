@@ -98,7 +98,7 @@ public sealed class SpawnerTests
         room.Game.Step(60);
         Assert.That(Look(), Is.EqualTo(before));
 
-        (int, int, int?, string) Look() => (room.Mode.GetLiveMonsterCount(), dashes, room.Hero.GetFixedWeapon()?.GetMagazine()?.GetRounds(),
+        (int, int, int?, string) Look() => (room.Mode.GetLiveMonsterCount(), dashes, room.Hero.GetFixedWeapon()?.GetMagazine().GetRounds(),
             string.Join(' ', room.Game.FindAll<RigidActor2D>().Select(actor => actor.GetName() + actor.Transform.Position)));
     }
 

@@ -34,10 +34,10 @@ public abstract class AWeapon : SceneObject
 
     private readonly List<AFireNode> fireNodes = [];
     private readonly List<AShellOutNode> shellOutNodes = [];
+    private readonly WeaponMagazine magazine = new();
     private readonly Action rearm;
     private Animator? animator;
     private Barrels? barrels;   // of guns that have more than one
-    private WeaponMagazine? magazine;
     private AAim? aim;
     private StatsWeapon stats;
     private ACharacter? owner;
@@ -74,15 +74,15 @@ public abstract class AWeapon : SceneObject
         (fireTimer, nextFireTime, hasFailed) = (0, 0, false);
         (stats, plainRange, aimPoint) = (default, 0, Vector3.Zero);
         Transform.ResetLocal();
-        magazine = this.GetClassObjectFactory().Allocate<WeaponMagazine>();
+        magazine.OnAllocate();
         TakeAim(aimPath);
     }
 
     public override void OnRestore()
     {
         aim.Restore();
-        magazine.Restore();
-        (aim, magazine, owner) = (null, null, null);
+        magazine.OnRestore();
+        (aim, owner) = (null, null);
         (OnEquip, OnReload, OnReloadBroken, OnUpdateAmmo) = (null, null, null, null);
         base.OnRestore();
     }
@@ -116,8 +116,8 @@ public abstract class AWeapon : SceneObject
         plainRange = row.Range;
         stats = newOwner.GetWeaponStats(row, level, enforce);
         var (criticalChance, criticalDamage) = newOwner.GetPerfectReloadBonus();
-        magazine?.SetUp(stats.ReloadAmmo, criticalChance, criticalDamage);
-        magazine?.Reload(perfect: false);
+        magazine.SetUp(stats.ReloadAmmo, criticalChance, criticalDamage);
+        magazine.Reload(perfect: false);
         fireTimer = 0;
     }
 
@@ -125,7 +125,6 @@ public abstract class AWeapon : SceneObject
     protected void Arm(ACharacter newOwner, in StatsWeapon newStats)
     {
         (owner, stats, plainRange, fireTimer) = (newOwner, newStats, newStats.Range, 0);
-        magazine ??= this.GetClassObjectFactory().Allocate<WeaponMagazine>();
         magazine.SetUp(stats.ReloadAmmo, 0, 0);
         magazine.Reload(perfect: false);
     }
@@ -190,7 +189,7 @@ public abstract class AWeapon : SceneObject
         {
             aim?.ResetGauge();
             fireTimer -= deltaTime;
-            if (fireTimer > 0 || magazine?.TryTakeRound() != true)
+            if (fireTimer > 0 || !magazine.TryTakeRound())
                 return false;
             TakeStoredRound(owner);
             NotifyAmmo();
@@ -217,7 +216,7 @@ public abstract class AWeapon : SceneObject
     {
         if (IsReloadFree())
         {
-            magazine?.Reload(perfect: false);
+            magazine.Reload(perfect: false);
             NotifyAmmo();
         }
         else if (!timer.IsRunning && CanReload())
@@ -245,22 +244,18 @@ public abstract class AWeapon : SceneObject
 
     public void Rearm()
     {
-        magazine?.Reload(perfect: false);
+        magazine.Reload(perfect: false);
         NotifyAmmo();
         fireTimer = 0;
     }
 
-    public void NotifyAmmo()
-    {
-        if (magazine != null)
-            OnUpdateAmmo?.Invoke(magazine.GetRounds(), ShownSize(magazine));
-    }
+    public void NotifyAmmo() => OnUpdateAmmo?.Invoke(magazine.GetRounds(), ShownSize);
 
-    public bool CanReload() => magazine != null && magazine.IsNotFull() && !IsFireCooling();
+    public bool CanReload() => magazine.IsNotFull() && !IsFireCooling();
 
-    public bool HasRounds() => magazine is { } own && !own.IsEmpty();
+    public bool HasRounds() => !magazine.IsEmpty();
 
-    public bool IsMagazineFull() => magazine is { } own && !own.IsNotFull();
+    public bool IsMagazineFull() => !magazine.IsNotFull();
 
     /// <summary>The next shot is still ahead.</summary>
     public bool IsFireCooling() => nextFireTime > Now;
@@ -268,7 +263,7 @@ public abstract class AWeapon : SceneObject
     /// <summary>There is no next shot to wait for.</summary>
     public void EndCooling() => nextFireTime = 0;
 
-    public WeaponMagazine? GetMagazine() => magazine;
+    public WeaponMagazine GetMagazine() => magazine;
 
     public void SetFireTimer(float seconds) => fireTimer = seconds;
 
@@ -331,7 +326,7 @@ public abstract class AWeapon : SceneObject
         var random = this.GetRandom();
         if (random.Chance(stats.HeadShotChance))
             return HitType.HeadShot;
-        var critical = stats.CriticalChance + (magazine?.GetBonusCriticalChance() ?? 0) + holder.GetCriticalChanceBonus();
+        var critical = stats.CriticalChance + magazine.GetBonusCriticalChance() + holder.GetCriticalChanceBonus();
         if (random.Chance(critical))
             return HitType.Critical;
         if (!random.Chance(stats.Accuracy))
@@ -339,7 +334,7 @@ public abstract class AWeapon : SceneObject
         return random.Chance(target.GetEvadeChance()) ? HitType.Evade : HitType.Normal;
     }
 
-    public float GetBonusCriticalDamage() => magazine?.GetBonusCriticalDamage() ?? 0;
+    public float GetBonusCriticalDamage() => magazine.GetBonusCriticalDamage();
 
     /// <summary>The clip has come to the moment of the shot.</summary>
     public void AniEventFire(int index)
@@ -373,7 +368,7 @@ public abstract class AWeapon : SceneObject
     protected virtual int ShotsAtOnce => 8;
 
     /// <summary>How many shots fit in, -1 when that does not matter.</summary>
-    protected virtual int ShownSize(WeaponMagazine own) => stats.IsReloadFree() ? -1 : own.GetSize();
+    protected virtual int ShownSize => stats.IsReloadFree() ? -1 : magazine.GetSize();
 
     protected static double Now => Runtime.Current.Clock.GameTime;
 

@@ -19,5 +19,5 @@ public sealed class AWeaponThrow : AWeaponProjectile
         AniEventFire(0);
     }
 
-    protected override int ShownSize(WeaponMagazine own) => own.GetSize();
+    protected override int ShownSize => GetMagazine().GetSize();
 }

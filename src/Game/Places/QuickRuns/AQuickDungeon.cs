@@ -106,7 +106,7 @@ public sealed class AQuickDungeon : SceneObject
     private async Task Shoot(APlayer hero, AWeapon weapon, CancellationToken token)
     {
         hero.ReloadFixedWeapon();
-        var monster = SpawnMonster(weapon.GetMagazine()?.GetSize() ?? 1);
+        var monster = SpawnMonster(weapon.GetMagazine().GetSize());
         if (monster == null)
             return;
         await Wait.Until(() => weapon.IsMagazineFull() && monster.Transform.Position.X <= fireLine.Position.X, token);

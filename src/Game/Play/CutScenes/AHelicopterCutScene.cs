@@ -114,7 +114,7 @@ public sealed class AHelicopterCutScene : SceneObject
             return;
         var weapon = hero.GetLobbyWeapon();
         weapon?.Equip();
-        weapon?.GetMagazine()?.SetRounds(999);
+        weapon?.GetMagazine().SetRounds(999);
         foreach (var monster in this.GetRandom().Pick(monsters, monsters.Length).ToArray())
         {
             var end = Runtime.Current.Clock.GameTime + LongestAttackSec;

@@ -148,7 +148,7 @@ public sealed class ABoss5Hand : ABoss5Parts
         await UpHand(token);
         await Wait.Seconds(PauseSec, token);
         await DownHand(token);
-        weapon.GetMagazine()?.Reload(perfect: false);
+        weapon.GetMagazine().Reload(perfect: false);
         while (weapon.HasRounds())
         {
             weapon.SetAim(Vector3.Lerp(Transform.Position, target.Position, RockShare));
@@ -162,7 +162,7 @@ public sealed class ABoss5Hand : ABoss5Parts
     private async Task Strike(AWeapon weapon, CancellationToken token)
     {
         await DownHand(token);
-        weapon.GetMagazine()?.Reload(perfect: false);
+        weapon.GetMagazine().Reload(perfect: false);
         weapon.Transform.Position = shadow.Position;
         if (weapon is AWeaponThrow thrown)
         {

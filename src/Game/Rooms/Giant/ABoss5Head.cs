@@ -51,7 +51,7 @@ public sealed class ABoss5Head : ABoss5Parts
         (lookTarget, targetLean) = (target, FarLean);
         jaw.OpenJaw();
         effectJaw.SetActive(true);
-        weapon.GetMagazine()?.Reload(perfect: false);
+        weapon.GetMagazine().Reload(perfect: false);
         weapon.SetAim(target.Position);
         weapon.GetAim()?.ResetGauge();
         await Wait.Seconds(WarningSec, token);

@@ -46,7 +46,7 @@ public sealed class ATrap : ACharacter, IRoomSetupable, IRoomStartListener, IRoo
     {
         if (!isFiring || target is not { IsDestroyed: false } || IsLeftAlone())
             return;
-        weapon.GetMagazine()?.Reload(perfect: false);
+        weapon.GetMagazine().Reload(perfect: false);
         weapon.TryFire(deltaTime);
         weapon.SetAim(target.Position);
     }

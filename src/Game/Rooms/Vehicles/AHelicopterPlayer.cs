@@ -233,7 +233,7 @@ public sealed class AHelicopterPlayer : ACharacter
     private void RefreshRange()
     {
         var moving = GetWeapon(MovingWeaponIndex)?.GetRange() ?? 0;
-        var hovering = GetWeapon(FixedWeaponIndex) is { } weapon && weapon.GetMagazine() != null ? weapon.GetRange() : 0;
+        var hovering = GetWeapon(FixedWeaponIndex)?.GetRange() ?? 0;
         Detector.SetRadius(MathF.Max(moving, hovering));
         var shown = hovering > 0 ? hovering : moving;
         area.Transform.LocalScale = new Vector3(shown, shown, 1);

@@ -57,7 +57,7 @@ public abstract class PageSummon : PageActivity, ISummonPage
     {
         if (Hero is not { } hero || hero.GetFixedWeapon() is not { } weapon || root?.GetTarget() is not { } target)
             return;
-        weapon.GetMagazine()?.SetRounds(Rounds);
+        weapon.GetMagazine().SetRounds(Rounds);
         var aim = target.GetAimPoint();
         weapon.SetAim(aim);
         hero.SetDirection((aim - hero.GetCenterPosition()).ToUnit());

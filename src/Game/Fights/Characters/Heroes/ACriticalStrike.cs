@@ -63,7 +63,7 @@ public sealed class ACriticalStrike : SceneObject
         if (state != State.Ready || Now < readyTime || Weapon is not { } weapon)
             return;
         weapon.Equip();
-        weapon.GetMagazine()?.Reload(perfect: false);
+        weapon.GetMagazine().Reload(perfect: false);
         state = State.Strike;
     }
 

@@ -65,7 +65,7 @@ internal sealed class HeroFire(APlayer hero)
         }
         hero.ShowPerfectReload();
         ADungeonSound.Instance?.PlayPerfectReload();
-        weapon.GetMagazine()?.Reload(perfect: true);
+        weapon.GetMagazine().Reload(perfect: true);
         weapon.NotifyAmmo();
     }
 

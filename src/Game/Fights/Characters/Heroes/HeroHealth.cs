@@ -135,7 +135,7 @@ internal sealed class HeroHealth(APlayer hero)
     private static DungeonHeroDataWrapper? Run =>
         DataBase.HasLoaded && DataBase.Current.GetDungeon().IsInProgress() ? DataBase.Current.GetDungeon().GetHero() : null;
 
-    private static void Refill(AWeapon? weapon) => weapon?.GetMagazine()?.Reload(perfect: false);
+    private static void Refill(AWeapon? weapon) => weapon?.GetMagazine().Reload(perfect: false);
 
     private float Mend(float fraction)
     {

@@ -63,7 +63,7 @@ internal sealed class HeroThrow(APlayer hero)
     {
         if (!weapon.IsActive())
             return;
-        weapon.GetMagazine()?.Reload(perfect: false);
+        weapon.GetMagazine().Reload(perfect: false);
         weapon.Rearm();
     }
 }

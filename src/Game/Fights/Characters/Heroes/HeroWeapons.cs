@@ -66,9 +66,7 @@ internal sealed class HeroWeapons(APlayer hero)
 
     public void RefreshRange()
     {
-        var radius = hero.GetMovingWeapon()?.GetRange() ?? 0;
-        if (hero.GetFixedWeapon() is { } weapon && weapon.GetMagazine() != null)
-            radius = MathF.Max(radius, weapon.GetRange());
+        var radius = MathF.Max(hero.GetMovingWeapon()?.GetRange() ?? 0, hero.GetFixedWeapon()?.GetRange() ?? 0);
         hero.Detector.SetRadius(radius);
         hero.area.Transform.LocalScale = new Vector3(radius, radius, 1);
     }

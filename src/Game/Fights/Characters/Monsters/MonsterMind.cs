@@ -236,7 +236,7 @@ internal sealed class MonsterMind
         (used, usedTime) = (weapon, Now);
         if (monster.manner == Manner.Slides)
             Steps.Slide(target);
-        weapon.GetMagazine()?.Reload(perfect: false);
+        weapon.GetMagazine().Reload(perfect: false);
         if (!restTimer.IsRunning)
             Rest(weapon.GetReloadCooldown() + monster.GetRandom().Range(0.5f, monster.IsBoss() ? 1f : 2f));   // a boss has a rhythm that can be learned
     }
