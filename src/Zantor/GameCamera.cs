@@ -62,9 +62,9 @@ public class GameCamera : SceneObject
             ViewCamera.OrthographicSize = size;
     }
 
-    public float GetDefaultOrthographicSize() => DefaultOrthographicSize;
+    public virtual float GetDefaultOrthographicSize() => DefaultOrthographicSize;
 
-    public void ResetOrthographicSize() => SetOrthographicSize(DefaultOrthographicSize);
+    public void ResetOrthographicSize() => SetOrthographicSize(GetDefaultOrthographicSize());
 
     public SceneObject? GetTarget() => Target;
 

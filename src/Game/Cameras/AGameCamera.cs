@@ -35,6 +35,7 @@ public sealed class AGameCamera : GameCamera
     private Tween shakeSequence;
     private Action? endShake;
     private float zoomFrom = 1, zoomTo = 1, zoom = 1, zoomProgress = 1;
+    private float tallness = 1;   // of the window for which it was sized
 
     // It outlives the modes as the camera does, so the list of their views does not have it.
     private static IRoomFade? Fade => Runtime.Current.Scenes.Find<IRoomFade>(includeInactive: true);
@@ -51,6 +52,11 @@ public sealed class AGameCamera : GameCamera
     protected override void Tick(float deltaTime)
     {
         Runtime.Current.Sound.Listener = new Vector2(Transform.Position.X, Transform.Position.Y);
+        if (tallness != CameraUpdater.Tallness)
+        {
+            tallness = CameraUpdater.Tallness;
+            SetOrthographicSize(zoom * GetDefaultOrthographicSize());
+        }
         if (hold)
             return;
         if (zoomProgress < 1)
@@ -69,6 +75,9 @@ public sealed class AGameCamera : GameCamera
         shakeSequence.Kill();
         base.Release();
     }
+
+    /// <summary>Upright windows show as much of a room as wide ones, with more of it above and below.</summary>
+    public override float GetDefaultOrthographicSize() => base.GetDefaultOrthographicSize() * MathF.Sqrt(CameraUpdater.Tallness);
 
     public void UseDungeonCamera() => Use(dungeonCamera);
 

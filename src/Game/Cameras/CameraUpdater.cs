@@ -8,7 +8,7 @@ public abstract class CameraUpdater : SceneObject
     public abstract void UpdateCamera(float deltaTime);
 
     /// <summary>How much higher the window is than a wide one, 1 at least.</summary>
-    protected static float Tallness => MathF.Max(1, Runtime.Current.Screen.Height / Screen.LeastHeight);
+    internal static float Tallness => MathF.Max(1, Runtime.Current.Screen.Height / Screen.LeastHeight);
 
     protected AGameCamera? Rig => Entity.Get<AGameCamera>();
 }

@@ -29,6 +29,25 @@ public sealed class CameraTests
     }
 
     [Test]
+    public void An_upright_window_shows_as_much_of_a_room_as_a_wide_one()
+    {
+        using var arena = new Arena();
+        var (camera, screen) = (AimCamera(arena), arena.Game.Runtime.Screen);
+        var wide = Seen(1920, 1080);
+        Assert.That(Seen(1080, 1920), Is.EqualTo(wide).Within(0.01));
+        camera.UseDungeonCamera();
+        Assert.That(Seen(1080, 1440), Is.EqualTo(wide).Within(0.01));
+        Assert.That(Seen(1920, 1080), Is.EqualTo(wide));
+
+        float Seen(int width, int height)
+        {
+            screen.SetWindow(width, height);
+            arena.Game.Step();
+            return camera.GetOrthographicSize() * camera.GetOrthographicSize() * width / height;
+        }
+    }
+
+    [Test]
     public void The_ear_goes_with_it()
     {
         using var arena = new Arena();

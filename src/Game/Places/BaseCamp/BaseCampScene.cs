@@ -48,6 +48,8 @@ public static class BaseCampScene
         camp.Transform.LocalScale = new Vector3(Scale);
         for (var i = 0; i < scenery.Length; i++)
             AddWide(camp, scenery[i], i - 100);
+        AddSprite(camp, "high-sky", -100);   // upright windows see further up and down, but no wider than the screen
+        AddSprite(camp, "lake", -100);
         foreach (var (x, y) in stars)
             Scenery.Add(camp, "camp/stars", new Vector3(x / 100, -y / 100, 0), 1, SortingLayer.Ground, -70);
         Scenery.Add(camp, "camp/comet", new Vector3(-5, 4.6f, 0), 1, SortingLayer.Ground, -70);

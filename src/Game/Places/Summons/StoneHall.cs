@@ -9,6 +9,7 @@ namespace Game.Places.Summons;
 internal static class StoneHall
 {
     private const float Width = 30;        // wide windows see more
+    private const float Reach = 13;        // upright ones see so far up and down
     private const float WallBottom = 1.25f;
     private const float Tile = 1.25f;
     private const float CarpetSize = 0.8f;
@@ -25,9 +26,9 @@ internal static class StoneHall
         var picture = new Entity("Stone", hall).Add(new MapPicture { Layer = SortingLayer.Ground });
         for (var x = -Width / 2; x < Width / 2; x += Tile)
         {
-            for (var y = WallBottom; y > -6; y -= Tile)
+            for (var y = WallBottom; y > -Reach; y -= Tile)
                 Lay(picture, theme, $"dungeon/floor-{1 + (Math.Abs((int)MathF.Round(((5 * x) + (2 * y)) / Tile)) % 6)}", new Vector2(x, y - Tile));   // each once in a row of six
-            for (var y = WallBottom; y < 6; y += 1.2f * Tile)
+            for (var y = WallBottom; y < Reach; y += 1.2f * Tile)
                 Lay(picture, theme, "dungeon/wall-front", new Vector2(x, y));
             Lay(picture, theme, "dungeon/wall-shade", new Vector2(x, WallBottom), hangs: true);
         }
@@ -53,7 +54,7 @@ internal static class StoneHall
 
     private static void AddLights(Entity hall, RoomTheme theme, float lane)
     {
-        hall.Add(new AmbientLight { Color = theme.Ambient, Area = Rect.Around(Vector2.Zero, new Vector2(Width, 12)) });
+        hall.Add(new AmbientLight { Color = theme.Ambient, Area = Rect.Around(Vector2.Zero, new Vector2(Width, 2 * Reach)) });
         foreach (var x in (ReadOnlySpan<float>)[-4.1f, -1.7f, 1.7f, 4.1f, -7.5f, 7.5f])
         {
             var torch = Hang(hall, theme, "dungeon/torch", x);

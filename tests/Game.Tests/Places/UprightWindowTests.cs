@@ -1,0 +1,30 @@
+using Game.Tests.Play;
+using Game.UI.Lobby.Camp;
+using Game.UI.Pages;
+
+namespace Game.Tests.Places;
+
+/// <summary>What players see whose window is higher than wide.</summary>
+public sealed class UprightWindowTests : LobbyTest
+{
+    [Test]
+    public void Camp_and_hall_go_on_to_the_edges()
+    {
+        Game.Runtime.Screen.SetWindow(90, 160);
+
+        Lobby.OpenBaseCampPage();
+        WaitFor<PageLobbyBaseCamp>(Game.Views.FindPage<UIPageLobbyBaseCamp>()!);
+        Assert.That(CountBlackLines(), Is.Zero, "in the camp");
+        Lobby.OpenSummonPage();
+        Game.RunUntil(() => Lobby.GetCurrentPage() is PageSummonWeapon { Hero: not null });
+        Assert.That(CountBlackLines(), Is.Zero, "in the hall of summons");
+    }
+
+    private int CountBlackLines()
+    {
+        Game.Runtime.Painter.TakePicture();   // what had no time to be drawn comes a little later
+        Game.Step(1);
+        var picture = Game.Runtime.Painter.TakePicture();
+        return Enumerable.Range(0, picture.Height).Count(y => picture.Bytes.AsSpan(y * picture.Width * 4, 4).StartsWith<byte>([0, 0, 0]));
+    }
+}
