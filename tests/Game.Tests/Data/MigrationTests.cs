@@ -1,3 +1,6 @@
+using System.Text.Json.Nodes;
+using System.Text.RegularExpressions;
+
 namespace Game.Tests.Data;
 
 /// <summary>Each step of the migration, on a save of the last version that needs it and on one of the next version.</summary>
@@ -147,6 +150,38 @@ public sealed class MigrationTests
     }
 
     // With rows that the tables had once.
+    [Test]
+    public void What_a_later_version_has_written_stays_in_the_save_and_reaches_other_devices()
+    {
+        var written = 0;
+        Store(UserData.CurrentVersion + 1, _ => { }, save =>
+        {
+            save["dungeon"] = null;
+            written = Extend(save);
+        });
+        using (var player = Open(folder.Path))
+        {
+            player.Login();
+            player.CompareCopies();
+            player.Play(1);
+        }
+        using var other = new SavedPlayer(folder.Path, "other");
+        other.Login();
+        Assert.That((other.Progress, Regex.Count(SaveText.Write(new LocalSave().Read()), "\"later\":{\"list\":\\[1\\]}")), Is.EqualTo((1, written)));
+    }
+
+    // Each record gets another member. Returns how many there are.
+    private static int Extend(JsonNode? node)
+    {
+        if (node is JsonArray list)
+            return list.Sum(Extend);
+        if (node is not JsonObject record)
+            return 0;
+        var count = 1 + record.Sum(member => Extend(member.Value));
+        record["later"] = new JsonObject { ["list"] = new JsonArray(1) };
+        return count;
+    }
+
     private static SavedPlayer Open(string folder)
     {
         var player = new SavedPlayer(folder);
@@ -162,14 +197,16 @@ public sealed class MigrationTests
         return player;
     }
 
-    private void Store(int version, Action<UserData> prepare)
+    private void Store(int version, Action<UserData> prepare, Action<JsonNode>? rewrite = null)
     {
         using var player = Open(folder.Path);
         player.Login();
         var (local, save) = (new LocalSave(), new LocalSave().Read());
         save.Version = version;
         prepare(save);
-        local.Write(SaveText.Write(save));
+        var text = JsonNode.Parse(SaveText.Write(save))!;
+        rewrite?.Invoke(text);
+        local.Write(text.ToJsonString());
     }
 
     private sealed record Step(int LastVersion, Action<UserData> Prepare, Func<SavedPlayer, bool> IsDone);

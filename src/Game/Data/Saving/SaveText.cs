@@ -2,6 +2,7 @@ using System.Buffers;
 using System.Collections;
 using System.Globalization;
 using System.Reflection;
+using System.Runtime.CompilerServices;
 using System.Text.Json;
 using System.Text.Json.Serialization.Metadata;
 using Zantor.Files;
@@ -14,15 +15,17 @@ public static class SaveText
     // They change with every save, also when the player has done nothing.
     private static readonly SearchValues<string> Stamps = SearchValues.Create(["\"num\":", "\"updateAt\":"], StringComparison.Ordinal);
 
-    private static readonly JsonSerializerOptions Reading = new(RecordJson.Indented)
+    private static readonly ConditionalWeakTable<object, Dictionary<string, JsonElement>> unknown = [];   // members by record
+
+    internal static readonly JsonSerializerOptions Options = new(RecordJson.Compact)
     {
-        TypeInfoResolver = RecordJson.Indented.TypeInfoResolver!.WithAddedModifier(PassOverNulls),
+        TypeInfoResolver = RecordJson.Compact.TypeInfoResolver!.WithAddedModifier(PassOverNulls).WithAddedModifier(KeepUnknown),
     };
 
-    public static string Write(UserData data) => JsonSerializer.Serialize(data, RecordJson.Compact);
+    public static string Write(UserData data) => JsonSerializer.Serialize(data, Options);
 
     /// <summary>The run as it is now, whatever happens to it later.</summary>
-    public static DungeonData Copy(DungeonData run) => JsonSerializer.Deserialize<DungeonData>(JsonSerializer.SerializeToUtf8Bytes(run, RecordJson.Compact), Reading)!;
+    public static DungeonData Copy(DungeonData run) => JsonSerializer.Deserialize<DungeonData>(JsonSerializer.SerializeToUtf8Bytes(run, Options), Options)!;
 
     /// <summary>Writes, compares and reads a save of nobody. The first one takes 0.1 s, which a frame would have to wait for.</summary>
     public static void Practise()
@@ -34,7 +37,7 @@ public static class SaveText
 
     /// <summary>Fails with a <see cref="JsonException"/> when the text is no save.</summary>
     public static UserData Read(string json) =>
-        JsonSerializer.Deserialize<UserData>(json, Reading)
+        JsonSerializer.Deserialize<UserData>(json, Options)
             is { lobby: not null, tutorial: not null, record: not null, quest: not null, schedule: not null } data
             ? data
             : throw new JsonException("There is no whole save in the text");
@@ -76,6 +79,18 @@ public static class SaveText
                     set(record, value);
                 };
         }
+    }
+
+    // A later version of the game has written them, perhaps on another device, and wants them back.
+    private static void KeepUnknown(JsonTypeInfo type)
+    {
+        if (type.Kind != JsonTypeInfoKind.Object)
+            return;
+        var rest = type.CreateJsonPropertyInfo(typeof(Dictionary<string, JsonElement>), nameof(unknown));
+        rest.IsExtensionData = true;
+        rest.Get = static record => unknown.TryGetValue(record, out var members) ? members : null;
+        rest.Set = static (record, members) => unknown.AddOrUpdate(record, (Dictionary<string, JsonElement>)members!);
+        type.Properties.Add(rest);
     }
 
     private static void RemoveNulls(IList list)
