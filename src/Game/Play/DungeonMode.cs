@@ -36,6 +36,7 @@ public class DungeonMode : PlayMode, IFightMode
     private bool isFightHeld;
     private bool isFightDue;
     private bool isLeft;   // the player has chosen how it goes on after his result
+    private bool isClearNew;   // the room's, and the save does not know it
 
     public StageNews News { get; private set; } = new();
 
@@ -65,7 +66,7 @@ public class DungeonMode : PlayMode, IFightMode
     public override void OnAllocate()
     {
         base.OnAllocate();
-        (News, MapNodes, IsOver, isLeft) = (new StageNews(), new MapNodes(), false, false);
+        (News, MapNodes, IsOver, isLeft, isClearNew) = (new StageNews(), new MapNodes(), false, false, false);
         (Rooms, ends) = (GetFramework().GetService<Func<DungeonMode, IStageRooms>>()!(this), new StageEnds(this));
         DropFight();
     }
@@ -308,6 +309,11 @@ public class DungeonMode : PlayMode, IFightMode
     {
         base.OnUpdate(deltaTime);
         DataBase.Current.BeginPeriods();   // the clock is right by now
+        if (isClearNew && !HasAcquireItems())
+        {
+            isClearNew = false;
+            DataBase.Current.SaveProgress();   // once the loot has come, for a save brings it in at once
+        }
     }
 
     protected virtual async Task LoadScenes()
@@ -380,6 +386,7 @@ public class DungeonMode : PlayMode, IFightMode
 
     private void CountClear()
     {
+        isClearNew = true;
         DataBase.Current.GetRecord().AddRecord(RecordType.ClearRoom, 1);
         FailRoomQuest();
         if (Room.GetRoomType().HasFight())

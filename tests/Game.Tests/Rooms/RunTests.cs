@@ -49,6 +49,18 @@ public sealed class RunTests
     }
 
     [Test]
+    public void A_fight_that_is_won_stays_so_when_the_power_goes_a_moment_later()
+    {
+        using var room = new PlayedRoom("crypts-moat");
+        room.Mode.StartRoom();
+        room.KillAll();
+        room.Game.Step(3);
+        var stored = new DungeonDataWrapper(new LocalSave().Read().dungeon);
+        Assert.That(stored.GetStage().GetCurrentRoom().GetRoomState(), Is.EqualTo(room.State));
+        Assert.That(stored.GetInventory().GetAmount(ItemIds.Gold), Is.EqualTo(DataBase.Current.GetDungeon().GetInventory().GetAmount(ItemIds.Gold)).And.Positive);
+    }
+
+    [Test]
     public void Who_falls_in_a_fight_hears_why_before_he_sees_his_result()
     {
         using var room = new PlayedRoom("crypts-moat");
