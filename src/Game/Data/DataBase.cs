@@ -38,7 +38,7 @@ public sealed class DataBase : SceneObject
         cloud = new CloudCopy(local);
         login = new SaveLogin(this, local, cloud);
         writer = new SaveWriter(this, local, cloud);
-        autoSave = new AutoSave(this);
+        autoSave = new AutoSave(this, cloud);
         leaving = new SaveOnLeaving(this);
     }
 

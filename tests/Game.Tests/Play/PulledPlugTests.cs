@@ -35,6 +35,18 @@ public sealed class PulledPlugTests : LobbyTest
         }
     }
 
+    [Test]
+    public void What_follows_too_soon_after_an_upload_is_in_the_cloud_half_a_minute_later()
+    {
+        Data.ClearDungeonData();
+        Data.SaveNow();
+        Data.GetRecord().SetRecord(RecordType.LevelUpWeapon, 1);
+        Game.Step(5);
+        Assert.That(Data.IsInCloud, Is.False);
+        Game.Step(30);
+        Assert.That(Data.IsInCloud);
+    }
+
     private int CountStored(int itemId) => PowerCut.ReadSave(Folder).lobby.inventory.items.Where(item => item.id == itemId).Sum(item => item.amount);
 }
 

@@ -1,14 +1,13 @@
 using System.Buffers;
 using System.Text.Json;
-using Zantor.Files;
 
 namespace Game.Data.Saving;
 
 /// <summary>
 /// Notices what the player does between two runs, and saves it within a second; what he has won or paid at once, so that
-/// nobody draws again by ending the program. (A run is saved from door to door: whoever comes back begins the room anew.)
+/// nobody draws again by ending the program. (A run is saved at its doors and when a fight is won.)
 /// </summary>
-internal sealed class AutoSave(DataBase dataBase) : IDisposable
+internal sealed class AutoSave(DataBase dataBase, CloudCopy cloud) : IDisposable
 {
     private const float SecondsBetweenLooks = 0.5f;
 
@@ -26,10 +25,10 @@ internal sealed class AutoSave(DataBase dataBase) : IDisposable
         if (!IsHurried && !pace.IsDue(SecondsBetweenLooks))
             return false;
         IsHurried = false;
-        if (!HasChanged(data))
-            return false;
-        dataBase.SaveProgress();
-        return true;
+        var hasChanged = HasChanged(data);
+        if (hasChanged || cloud.IsOverdue)
+            dataBase.SaveProgress();
+        return hasChanged;
     }
 
     public void Dispose() => writer.Dispose();
@@ -41,7 +40,7 @@ internal sealed class AutoSave(DataBase dataBase) : IDisposable
         (data.num, data.updateAt) = (0, 0);   // they change with each save
         now.ResetWrittenCount();
         writer.Reset(now);
-        JsonSerializer.Serialize(writer, data, RecordJson.Compact);
+        JsonSerializer.Serialize(writer, data, SaveText.Options);
         (data.num, data.updateAt) = (num, updateAt);
         if (now.WrittenSpan.SequenceEqual(stored.WrittenSpan))
             return false;

@@ -33,6 +33,9 @@ public sealed class CloudCopy(LocalSave local)
 
     public int UploadsSucceeded { get; private set; }
 
+    /// <summary>It lacks what came too soon after the last upload, and could have it now: another device may be next.</summary>
+    public bool IsOverdue => IsChecked && nextUploadAt < Now && uploadTask.IsCompleted && local.IsDirty;
+
     private static double Now => Runtime.Current.Clock.RealTime;
 
     private static int Interval => FirestoreCloudSave.IsAnswerWindowOpen() ? SecondsWhileAnswering : CloudSaveFactory.IntervalSec;
