@@ -163,6 +163,14 @@ public sealed class MailboxTests : LobbyTest
     }
 
     [Test]
+    public void A_letter_without_a_proper_date_hides_no_other()
+    {
+        Write($"users/{AuthService.UserId}/mail/odd", ("createdAt", "today"), ("state", "unclaimed"));
+        Box.Open();
+        Game.RunUntil(() => Rows.Count == 2);
+    }
+
+    [Test]
     public void Who_could_not_open_all_letters_is_told_so()
     {
         Open();

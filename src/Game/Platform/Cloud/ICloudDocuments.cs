@@ -24,7 +24,7 @@ public interface ICloudDocuments
     IDisposable Listen(string path, Action<CloudSnapshot> changed);
 }
 
-/// <summary>Which documents of a collection are wanted: those whose field is one of the values, the highest first.</summary>
+/// <summary>Which documents of a collection are wanted: those whose field is one of the values, the latest first. What has no time there is the oldest.</summary>
 public sealed record CloudQuery(string Collection, string OrderByDescending, int Limit)
 {
     public string? FilterField { get; init; }

@@ -46,7 +46,7 @@ public sealed class LocalDocuments(LocalCloud cloud, DocumentStore cache, CloudC
         return found
             .Where(document => query.FilterField is null || query.FilterValues.Contains(document.Fields.GetValueOrDefault(query.FilterField)))
             .Where(document => document.Fields.ContainsKey(query.OrderByDescending))
-            .OrderByDescending(document => document.Fields[query.OrderByDescending] as IComparable)
+            .OrderByDescending(document => document.Fields[query.OrderByDescending] as DateTime?)
             .Take(query.Limit)
             .Select(document => new CloudSnapshot(document.Path, document.Fields, IsFromCache: !isOnline))
             .ToList();
