@@ -113,15 +113,13 @@ public abstract class Framework : SceneObject
 
     private async Task SyncTime()
     {
+        var start = FindComputerStart();
         // Where there is a server nobody knows the time until it has answered, whatever the computer says.
         if (await AskForTime() is { } time)
-            SetSyncTime(time);
+            (syncTime, syncWallTime, computerZone, computerStart) = (time, Clock.WallTime, null, start);   // the answer may have slept as well
         else
             computerZone = ServerClock.GetStoredTimeZone();   // the game has its days all the same, those included that the computer slept through
     }
-
-    private void SetSyncTime(DateTime time) =>
-        (syncTime, syncWallTime, computerZone, computerStart) = (time, Clock.WallTime, null, FindComputerStart());
 
     // No frame counts the hours in which the computer sleeps. Its clock shows that they have passed, and the server what time it is then.
     private void AskAgainAfterSleep()

@@ -79,7 +79,8 @@ public static class ServerClock
                 return null;
             return DateTime.TryParseExact(
                 dates.First(), "ddd, dd MMM yyyy HH:mm:ss 'GMT'", CultureInfo.InvariantCulture,
-                DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out var time) ? time : null;
+                DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out var time)
+                && time.Year is > 1 and < 9999 ? time : null;   // no calendar goes on from its first or last day
         }
         catch (Exception)
         {

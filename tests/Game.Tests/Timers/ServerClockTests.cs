@@ -26,6 +26,7 @@ public sealed class ServerClockTests
             () => throw new HttpRequestException("nobody there"),
             () => Answer(HttpStatusCode.InternalServerError, "Mon, 05 Jan 2026 20:00:00 GMT"),
             () => Answer(HttpStatusCode.OK, "yesterday"),
+            () => Answer(HttpStatusCode.OK, "Mon, 01 Jan 0001 00:00:00 GMT"),
             () => Answer(HttpStatusCode.OK, "Tue, 06 Jan 2026 20:30:05 GMT"),
         ]);
         var time = game.Run(ServerClock.GetSyncLocalTimeAsync(address, network: new Network(() =>
@@ -34,7 +35,7 @@ public sealed class ServerClockTests
             return answers.Dequeue()();
         })));
         Assert.That(time, Is.EqualTo(new DateTime(2026, 1, 7, 5, 30, 5)));
-        Assert.That(askedAt.Zip(askedAt.Skip(1), (one, next) => Math.Round(next - one)), Is.EqualTo(new[] { 1, 2, 3 }));
+        Assert.That(askedAt.Zip(askedAt.Skip(1), (one, next) => Math.Round(next - one)), Is.EqualTo(new[] { 1, 2, 3, 4 }));
     }
 
     [Test]
@@ -96,6 +97,20 @@ public sealed class ServerClockTests
         game.Runtime.Clock.TurnCalendar(TimeSpan.FromHours(8));
         game.Step(1);
         Assert.That(game.Framework.GetNow().Hour, Is.EqualTo(6));
+    }
+
+    [Test]
+    public void An_answer_that_was_on_its_way_while_the_computer_slept_is_too_old()
+    {
+        game.Dispose();
+        var answer = new TaskCompletionSource<DateTime?>();
+        game = new TestGame(time: answer.Task);
+        game.Step(1);
+        game.Runtime.Clock.TurnCalendar(TimeSpan.FromDays(7));
+        game.Framework.Time = Task.FromResult<DateTime?>(new DateTime(2026, 1, 12));
+        answer.SetResult(new DateTime(2026, 1, 5));
+        game.Step(1);
+        Assert.That(game.Framework.GetNow().Day, Is.EqualTo(12));
     }
 
     private static HttpResponseMessage Answer(HttpStatusCode status, string date)
