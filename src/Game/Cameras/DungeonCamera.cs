@@ -8,6 +8,8 @@ public sealed class DungeonCamera : CameraUpdater
 {
     private const float BossBar = 0.22f;   // of half the picture, taken by the bar at the top
     private const float Panels = 0.3f;     // and by the weapons at the bottom
+    private const float Side = 1;          // so far from the edges of the picture the hero stays
+    private const float UsualWidth = 5.3f; // half of what a window of four by three shows; whoever runs through a narrower one would leave it
 
     public Vector2 offsetPosition;   // times the camera's size
     public float noneTargetSpeed = 1;
@@ -32,6 +34,11 @@ public sealed class DungeonCamera : CameraUpdater
         focus += GetOffset() * size;
         if (FindBoss(character)?.GetBone(BoneType.UIHp) is { } top)
             focus.Y = MathF.Min(MathF.Max(focus.Y, top.Transform.Position.Y - (size * (1 - BossBar))), character.GetCenterPosition().Y + (size * (1 - Panels)));
+        var (screen, middle) = (Runtime.Current.Screen, character.GetCenterPosition().X);
+        var halfWidth = screen.Width / screen.Height * size;
+        var lead = MathF.Max(halfWidth - Side, 0);
+        focus.X = Math.Clamp(focus.X, middle - lead, middle + lead);
+        speed *= MathF.Max(1, UsualWidth / halfWidth);
         var place = Vector3.Lerp(Transform.Position, focus, Math.Clamp(speed * deltaTime, 0, 1));
         Transform.Position = rig.GetCameraCollider()?.ClampPosition(place, size) ?? place;
     }

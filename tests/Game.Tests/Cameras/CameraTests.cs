@@ -18,6 +18,21 @@ public sealed class CameraTests
         Assert.That(camera.Transform.Position.X - arena.Hero.GetCenterPosition().X, Is.EqualTo(lead).Within(0.15));
     }
 
+    [TestCase(0)]
+    [TestCase(-1, Description = "while he runs away from it")]
+    public void It_shows_the_hero_in_an_upright_window_however_far_his_target_is(int run)
+    {
+        using var arena = new Arena(fixedWeapon: 2105);
+        arena.Game.Runtime.Screen.SetWindow(540, 960);
+        var camera = AimCamera(arena);
+        arena.Hero.NoDamage = true;
+        arena.PlaceReadyMonster(604, arena.Hero.Transform.Position + new Vector3(6, 0, 0));
+        arena.Game.Step(3);
+        arena.Hero.SetMoveInput(new Vector3(run, 0, 0));
+        arena.Game.Step(1.5);
+        Assert.That(camera.IsInView(arena.Hero.GetCenterPosition(), 0.1f, 0.1f, 0, 0));
+    }
+
     [Test]
     public void It_never_shows_what_is_outside_of_the_room()
     {
