@@ -1,9 +1,11 @@
 using System.Numerics;
 using Game.Fights.Characters;
 using Game.Fights.Characters.Monsters;
+using Game.Fights.Effects;
 using Game.Fights.Weapons.Aims;
 using Game.Fights.Weapons.Damage;
 using Game.Fights.Weapons.Projectiles;
+using Game.Sound;
 
 namespace Game.Tests.Fights;
 
@@ -265,6 +267,35 @@ public sealed class BossTests
         arena.Game.RunUntil(() => FindHelpers().Count == 3, 30);
         king.Hit(new HitInfo { Damage = Health });
         Assert.That(FindHelpers(), Is.Empty);
+    }
+
+    [TestCase(1, ExpectedResult = 0.6f)]
+    [TestCase(-1, ExpectedResult = 1)]
+    public float The_hero_is_seen_through_a_boss_who_stands_before_him(float behind)
+    {
+        var king = Meet(WaxKing, new Vector3(4, 0, 0));
+        for (var frame = 0; frame < 30; frame++)
+        {
+            arena.Hero.Transform.Position = king.Transform.Position + new Vector3(0, behind, 0);
+            arena.Game.Step();
+        }
+        return king.Entity.GetInChildren<SeeThrough>()!.Look.Alpha;
+    }
+
+    [Test]
+    public void The_music_of_two_bosses_ends_with_the_second()
+    {
+        var music = SoundKit.BuildManager();
+        arena.Game.Framework.SetService(music);
+        arena.Game.Runtime.Scenes.Persistent.Add(music.Entity);
+        var bosses = new[] { arena.PlaceReadyMonster(WaxKing, new Vector3(4, 0, 0)), arena.PlaceReadyMonster(BaronMole, new Vector3(-4, 0, 0)) };
+        var played = bosses.Select(boss =>
+        {
+            boss.Hit(new HitInfo { Damage = Health });
+            arena.Game.Step(1.5);
+            return music.boss.IsPlaying;
+        });
+        Assert.That(played, Is.EqualTo(new[] { true, false }));
     }
 
     private AMonster Meet(int id, Vector3 place)

@@ -234,7 +234,7 @@ public sealed class AMonster : AFoe
         Stop();
         StopMove();
         if (IsBoss())
-            this.GetSoundManager()?.PlayDungeonBgm();
+            show.Leave();
         KillRecords.Count(this, hitInfo.Weapon);
         if (DataBase.HasLoaded)
             DataBase.Current.GetTutorial().Complete(Lesson.Shoot);   // whoever has killed one knows how

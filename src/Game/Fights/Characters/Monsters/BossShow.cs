@@ -28,6 +28,13 @@ internal sealed class BossShow(AMonster boss)
         boss.GetCamera()?.ShakeAt(boss.GetCenterPosition(), Shake);
     }
 
+    /// <summary>The music of bosses ends with the last of them.</summary>
+    public void Leave()
+    {
+        if (!Runtime.Current.Scenes.FindAll<AMonster>().Exists(static one => one.IsBoss() && one.GetHp() > 0))
+            boss.GetSoundManager()?.PlayDungeonBgm();
+    }
+
     /// <summary>As long as others fight for him he sits in a bubble, tied to each of them, and it bursts with the last.</summary>
     public void ShowGuards(IReadOnlyList<AMonster> guards)
     {

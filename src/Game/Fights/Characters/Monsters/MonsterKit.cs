@@ -4,6 +4,7 @@ using Engine.Drawing;
 using Engine.Navigation;
 using Engine.Physics;
 using Game.Fights.Characters.Figures;
+using Game.Fights.Effects;
 
 namespace Game.Fights.Characters.Monsters;
 
@@ -13,6 +14,7 @@ public static class MonsterKit
     private const float SmallRoom = 0.4f;
     private const float LargeRoom = 0.7f;
     private const float HugeRoom = 0.9f;
+    private const float BodyShare = 0.8f;      // of a boss's width: the rest is hands
     private const float LastWeaponAt = 0.5f;   // of a boss's health: then it loses its temper
 
     private static readonly Dictionary<string, AnimatorController> motions = [];
@@ -67,6 +69,13 @@ public static class MonsterKit
             signs.Wear(body.Look, temper);
             signs.Steam(body.Root, temper, 0.9f * body.Height, body.Width);
             body.Model.Add(new BossSigns()).Hang(body.Root, body.Height, 0.36f * body.Width);
+            body.Model.Add(new SeeThrough
+            {
+                Box = new Rect(-body.Width * BodyShare / 2, 0, body.Width * BodyShare, body.Height + look.Lift),
+                Look = body.Model.GetInParents<SortingGroup>()!,
+                Opacity = 1,
+                Clear = 0.6f,   // his face has to be read
+            });
         }
         var solid = body.AddCollider(look.IsGhost ? "Ghost" : "Monster", look.Mass);
         var agent = body.Root.Add(new NavigationAgent { Radius = FindRoom(solid.Radius), Offset = solid.Offset });

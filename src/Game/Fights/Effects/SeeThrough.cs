@@ -1,14 +1,13 @@
+using System.Numerics;
 using Engine.Animation;
-using Game.Fights;
 using Game.Fights.Characters.Heroes;
 
-namespace Game.Rooms.Building;
+namespace Game.Fights.Effects;
 
-/// <summary>Tall furniture, or a goal, that turns half clear while the hero stands behind it.</summary>
+/// <summary>Tall furniture, a goal or a boss that turns half clear while the hero stands behind it.</summary>
 public sealed class SeeThrough : SceneObject
 {
     private const float TallFrom = 1.5f;   // what is lower leaves his head free
-    private const float Clear = 0.45f;
     private const float FadePerSec = 5;
     private const float Edge = 0.15f;      // of its width at each side, where most drawings have gaps
 
@@ -20,6 +19,9 @@ public sealed class SeeThrough : SceneObject
     public required IFadable Look { get; init; }
 
     public required float Opacity { get; init; }
+
+    /// <summary>How much is left of it then.</summary>
+    public float Clear { get; init; } = 0.45f;
 
     public static bool IsTall(in Rect box) => box.Top > TallFrom;
 
@@ -34,7 +36,7 @@ public sealed class SeeThrough : SceneObject
 
     private bool Hides(APlayer hero)
     {
-        var (foot, scale, middle) = (Transform.Position, Transform.Scale, hero.GetCenterPosition());
+        var (foot, scale, middle) = (Transform.Position, Vector3.Abs(Transform.Scale), hero.GetCenterPosition());   // a boss turns round
         var side = Box.Width * Edge;
         return hero.Transform.Position.Y > foot.Y
             && middle.X > foot.X + ((Box.X + side) * scale.X) && middle.X < foot.X + ((Box.Right - side) * scale.X)
