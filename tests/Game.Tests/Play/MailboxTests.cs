@@ -99,6 +99,17 @@ public sealed class MailboxTests : LobbyTest
     }
 
     [Test]
+    public void A_letter_may_open_when_the_player_is_on_his_way_to_another_save()
+    {
+        Open();
+        Game.Cloud.Connection.DelaySec = 1;
+        Box.buttonClaimAll!.Click();
+        Game.Framework.GotoTitle();
+        Game.Step(10);
+        Assert.That(Game.Errors, Is.Empty);
+    }
+
+    [Test]
     public void An_upload_from_before_a_letter_was_opened_does_not_confirm_it()
     {
         Open();

@@ -33,6 +33,16 @@ public sealed class WaysOutTests : LobbyTest
     }
 
     [Test]
+    public void Nothing_covers_the_question_which_save_to_keep_while_time_stands_still()
+    {
+        var (question, summary) = (Game.Views.FindPopup<UIPopupConflictData>()!, Data.GetLocalSummary());
+        question.ShowConflict(summary, summary, whenLocal: question.Close, whenCloud: null).Forget();
+        Game.Views.SetBlocked(true);   // as by a hero who lands, or a dungeon that opens
+        Game.Step(0.1);
+        Assert.That(TestGame.CanTouch(question.uiLocalData.button));
+    }
+
+    [Test]
     public void Escape_answers_whoever_speaks_and_nothing_below_him()
     {
         var speech = Game.Views.FindObject<UITutorial>()!;

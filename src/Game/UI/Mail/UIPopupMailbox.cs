@@ -144,7 +144,7 @@ public sealed class UIPopupMailbox : UIPopup
 
     private void ShowItems(IReadOnlyList<MailItem> items)
     {
-        if (this.GetUIManager()?.FindObject<UIAcquireItem>() is not { } effect)
+        if (this.GetUIManager()?.FindIfThere<UIAcquireItem>() is not { } effect)
             return;
         foreach (var item in items)
             effect.Play(Transform.Position, item.Id, Math.Clamp(item.Amount / ItemsPerIcon, 1, MostIcons));

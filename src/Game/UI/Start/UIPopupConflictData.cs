@@ -1,4 +1,5 @@
 using Game.Play;
+using Game.UI.Common;
 
 namespace Game.UI.Start;
 
@@ -24,6 +25,7 @@ public sealed class UIPopupConflictData : UIPopup
     protected override void Init()
     {
         base.Init();
+        ViewOrder.Raise(this, ViewOrder.System);   // whatever opens meanwhile waits for the answer
         uiLocalData.OnSelected += () => Choose(local: true);
         uiCloudData.OnSelected += () => Choose(local: false);
         this.GetPlayMode()?.SavesDiffer += Open;
