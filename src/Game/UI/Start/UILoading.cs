@@ -28,6 +28,7 @@ public sealed class UILoading : UIObject, ILoadingView
     public required Mask hole;
     public required Element content;   // as large as the screen, whatever the hole shows of it
     public required Image sky;         // what lies behind the walls where he runs
+    public required Image top;
     public required Image cap;
     public required Image wall;
     public required Image floor;
@@ -128,7 +129,7 @@ public sealed class UILoading : UIObject, ILoadingView
             return;
         theme = wanted;
         sky.Color = theme.WallTop;
-        (cap.Sprite, wall.Sprite, floor.Sprite) = (theme.Find("dungeon/wall-cap"), theme.Find("dungeon/wall-front"), theme.Find("dungeon/floor-1"));
+        (top.Sprite, cap.Sprite, wall.Sprite, floor.Sprite) = (theme.Find("dungeon/wall-top"), theme.Find("dungeon/wall-cap"), theme.Find("dungeon/wall-front"), theme.Find("dungeon/floor-1"));
         var (walker, flyer) = chasers[(place.Area - 1) % chasers.Length];
         var folder = place.IsSecondWorld ? "monster/feast/" : "monster/";
         foreach (var (monster, name) in monsters.Zip(["treasure-pig", walker, flyer]))
@@ -163,7 +164,7 @@ public sealed class UILoading : UIObject, ILoadingView
         hole.CornerRadius = width / 2;
         content.Size = screen;
         runner.Transform.LocalPosition = runnerHome + new Vector3(dashed * dashed * DashWay, 0, 0);
-        foreach (var part in (ReadOnlySpan<Image>)[cap, wall, floor])
+        foreach (var part in (ReadOnlySpan<Image>)[top, cap, wall, floor])
         {
             var (tile, place) = (part.Sprite?.Size.X ?? 1, part.Transform.LocalPosition);
             part.Element.Size = part.Element.Size with { X = screen.X + (2 * tile) };
