@@ -51,7 +51,7 @@ public sealed class DataBase : SceneObject
     /// <summary>Raised when the player comes for the first time on a day.</summary>
     public event Action? DayBegan;
 
-    /// <summary>Raised when the newer save of the cloud has taken the place of this one: the game starts again from the title.</summary>
+    /// <summary>Raised when the newer save of the cloud is to take the place of this one: the game starts again from the title.</summary>
     public event Action? Replaced;
 
     /// <summary>
@@ -201,7 +201,7 @@ public sealed class DataBase : SceneObject
 
     public void KeepLocalSave() => login.KeepLocalSave();
 
-    /// <summary>The game has to start again from the title.</summary>
+    /// <summary>The game has to start again from the title, where the save of the cloud takes the place of this one.</summary>
     public void AdoptCloudSave() => login.AdoptCloudSave();
 
     /// <summary>Whether midnight has passed since everything daily was brought up to date.</summary>

@@ -125,7 +125,11 @@ public sealed class DamagedCloudTests
         }
         using var second = new SavedPlayer(folder.Path, "second");
         var restarts = 0;
-        second.DataBase.Replaced += () => restarts++;
+        second.DataBase.Replaced += () =>
+        {
+            restarts++;
+            second.Play(5);   // until the title is there
+        };
         second.Login(refusals: 1);
         Assert.That(second.Progress, Is.Zero);
         second.CompareCopies();

@@ -198,7 +198,7 @@ public sealed class ManyAccountsTests
         if (!users.Contains(AuthService.UserId))
             users.Add(AuthService.UserId);
         Check();
-        player.Game.Run(player.DataBase.CheckCloudData(() =>
+        player.CompareCopies(() =>
         {
             var keeps = random.Next(2) == 0;
             story.Add($"decides for the save {(keeps ? "here" : "in the cloud")}");
@@ -208,7 +208,7 @@ public sealed class ManyAccountsTests
                 player.DataBase.KeepLocalSave();
             else
                 player.DataBase.AdoptCloudSave();
-        }));
+        });
         player.Game.Step(0.5);
     }
 

@@ -70,14 +70,14 @@ public sealed class ManyDevicesTests
     private static bool IsSettledUnasked(SavedPlayer player, Random random)
     {
         var isAsked = false;
-        player.Game.Run(player.DataBase.CheckCloudData(() =>
+        player.CompareCopies(() =>
         {
             isAsked = true;
             if (random.Next(2) == 0)
                 player.DataBase.KeepLocalSave();
             else
                 player.DataBase.AdoptCloudSave();
-        }));
+        });
         return !isAsked;
     }
 

@@ -76,7 +76,14 @@ internal sealed class SavedPlayer : IDisposable
     }
 
     /// <summary>What entering a mode does. Fails when the player would have to choose.</summary>
-    public void CompareCopies() => Game.Run(DataBase.CheckCloudData(() => Assert.Fail("The player is asked to choose")));
+    public void CompareCopies() => CompareCopies(() => Assert.Fail("The player is asked to choose"));
+
+    /// <summary>As <see cref="CompareCopies()"/>, and the title after it when the save of the cloud is taken.</summary>
+    public void CompareCopies(Action choose)
+    {
+        Game.Run(DataBase.CheckCloudData(choose));
+        Game.Run(DataBase.Load());
+    }
 
     /// <summary>Signs in to another account, or again to the first one, and starts again from the title.</summary>
     public void SwitchTo(string? identity)

@@ -102,6 +102,7 @@ public sealed class SavingTests
                 first.DataBase.KeepLocalSave();
             else if (choice == Choice.AdoptCloud)
                 first.DataBase.AdoptCloudSave();
+            first.Game.Run(first.DataBase.Load());
             Assert.That(first.Progress, Is.EqualTo(expected));
             first.Game.Step(1);
             Assert.That(first.ReadBackup(), Is.EqualTo(OnFirst + OnSecond - expected), "the other one is kept as well");

@@ -126,6 +126,7 @@ public sealed class PurchaseServiceTests
             player.DataBase.KeepLocalSave();
         else
             player.DataBase.AdoptCloudSave();
+        player.Game.Run(player.DataBase.Load());
         player.Game.Step(5);
         Assert.That((Gems - before, till.Orders.Count, player.Progress), Is.EqualTo((200, 0, keepsLocal ? 1 : 2)));
     }

@@ -20,6 +20,7 @@ internal sealed class SaveLogin(DataBase dataBase, LocalSave local, CloudCopy cl
     private bool hadCopy;    // then too
     private bool wasNew;
     private bool startsAnew;
+    private bool takesCopy;   // at the next title
     private Action? askPlayer;
 
     public bool IsLoaded { get; private set; }
@@ -43,6 +44,8 @@ internal sealed class SaveLogin(DataBase dataBase, LocalSave local, CloudCopy cl
             await Wait.Until(() => FirestoreCloudSave.IsReady, CloudSeconds);
         }
         LeaveOldAccount();
+        if (takesCopy)
+            TakeCopy();
         if (IsLoaded)
             return;
         if (CloudSaveFactory.UsesAccount)
@@ -98,12 +101,8 @@ internal sealed class SaveLogin(DataBase dataBase, LocalSave local, CloudCopy cl
         Settle();
     }
 
-    public void AdoptCloudSave()
-    {
-        cloud.UploadBackup(dataBase.Data);
-        Use(cloud.Data!);
-        Settle();
-    }
+    // A run that is still on the screen would go on in the other save.
+    public void AdoptCloudSave() => takesCopy = true;
 
     public void ResetCloudState()
     {
@@ -122,7 +121,7 @@ internal sealed class SaveLogin(DataBase dataBase, LocalSave local, CloudCopy cl
     public void Forget()
     {
         dataBase.Unbind();
-        IsLoaded = false;
+        IsLoaded = takesCopy = false;
         cloud.Reset();
         local.ForgetKey();
     }
@@ -248,6 +247,14 @@ internal sealed class SaveLogin(DataBase dataBase, LocalSave local, CloudCopy cl
         data.Version = UserData.CurrentVersion;
         dataBase.BindRecords(data);
         SaveMigration.MigrateSave(dataBase, data, version);
+    }
+
+    private void TakeCopy()
+    {
+        takesCopy = false;
+        cloud.UploadBackup(dataBase.Data);
+        Use(cloud.Data!);
+        Settle();
     }
 
     private void Settle()
