@@ -48,6 +48,10 @@ public sealed class RoomBuilderTests
     [TestCase(711, ExpectedResult = 0, Description = "a side run")]
     public int Each_dungeon_of_an_area_is_about_another_monster(int dungeon) => RunPlace.Of(dungeon).FindHost();
 
+    [TestCase(33, ExpectedResult = 1103)]
+    [TestCase(36, ExpectedResult = 1101, Description = "the boss comes only at the end")]
+    public int A_spawner_can_leave_its_place_to_whom_the_dungeon_is_about(int dungeon) => RunPlace.Of(dungeon).ChooseMonster("600");
+
     [TestCase(5, ExpectedResult = 0)]
     [TestCase(6, ExpectedResult = 191)]
     [TestCase(30, ExpectedResult = 7777)]

@@ -16,6 +16,7 @@ public readonly record struct RunPlace(int Dungeon, int Area = 1, bool IsSecondW
     private const int Boss = 91;
     private const int Giant = 7777;
     private const int Courier = 610;
+    private const int Host = 600;
 
     /// <summary>Side runs and the tower lie in no area.</summary>
     public bool IsInArea => Dungeon is > 0 and <= 2 * FirstWorldAreas * DungeonsInArea;
@@ -57,13 +58,21 @@ public readonly record struct RunPlace(int Dungeon, int Area = 1, bool IsSecondW
     /// <summary>Of a monster of the first world, the one that takes its place here; one of the second stays itself.</summary>
     public int FindTwin(int monsterId) => !IsSecondWorld || monsterId is 0 or > 1000 and not Giant ? monsterId : monsterId + (monsterId == Giant ? 1 : 1000);
 
-    /// <summary>A spawner names one monster for all dungeons, or one for each of an area; 0 is none. What carries the prize of a side run grows with its step.</summary>
+    /// <summary>
+    /// A spawner names one monster for all dungeons, or one for each of an area; 0 is none. It can also leave its place to whom the dungeon is about.
+    /// What carries the prize of a side run grows with its step.
+    /// </summary>
     public int ChooseMonster(string ids)
     {
         var choices = ids.Split(',');
         var place = IsSecondWorld ? DungeonsInArea - 1 : (Math.Max(Dungeon, 1) - 1) % DungeonsInArea;
         var id = int.Parse(choices[Math.Min(place, choices.Length - 1)]);
-        return FindTwin(id == Courier ? id + Math.Max(1, Dungeon % 10) : id);
+        return FindTwin(id switch
+        {
+            Courier => id + Math.Max(1, Dungeon % 10),
+            Host => FindHost() is not 0 and var host ? host : FindLocal(1),
+            _ => id,
+        });
     }
 
     /// <summary>Some groups of loot grow with the area, or with the step of a side run.</summary>

@@ -3,6 +3,7 @@ using Engine;
 using Engine.Maps;
 using Engine.Navigation;
 using Engine.Physics;
+using Game.Data.Runs;
 using Game.Fights.Weapons;
 using Game.Rooms;
 using Game.Rooms.Breakables;
@@ -59,7 +60,8 @@ internal sealed class RoomWays(PlayedGame game, ITableStore tables, RoomPlan pla
     /// <summary>Large monsters need wider ways, and flyers cross what stops others.</summary>
     private void CheckMonsters(MapObject spawner, List<Vector2> goals)
     {
-        foreach (var id in spawner.Properties.Text("monsterId", "0").Split(',').Distinct().Select(int.Parse))
+        var ids = spawner.Properties.Text("monsterId", "0");
+        foreach (var id in NumberList.Read(plan.Map.Properties, "dungeons").DefaultIfEmpty(0).Select(dungeon => RunPlace.Of(dungeon).ChooseMonster(ids)).Distinct())
         {
             var row = MonsterNewQueries.FindMonsterNew(tables, id);
             if (row.MoveSpeed == 0 || game.Build(row.Path).Built?.Get<NavigationAgent>() is not { } agent)
