@@ -78,6 +78,23 @@ public static class Upgrades
         return true;
     }
 
+    /// <summary>
+    /// Merges equal pieces of armour until nothing is left twice: what turns into the next grade may meet an equal piece there. Answers
+    /// with the uids of those that have grown.
+    /// </summary>
+    public static List<long> LevelUpAllEquipment(this LobbyMode mode)
+    {
+        var grown = new List<long>();
+        while (EquipLevelUpGroup.FindAll() is { Count: > 0 } groups)
+        {
+            foreach (var group in groups)
+                mode.LevelUpEquipment(group.BaseUid, group.OtherUids);
+            grown.AddRange(groups.Select(group => group.BaseUid));
+        }
+        // One that has grown first may have been used up for another afterwards.
+        return [.. grown.Distinct().Where(uid => Data.GetLobby().GetInventory().FindItemByUid(uid).IsValid())];
+    }
+
     private static bool PayStar(LobbyMode mode, in RowStarUpgradeCost cost, string purpose)
     {
         if (!Data.GetLobby().GetInventory().CanPay(cost))

@@ -1,30 +1,24 @@
 using Engine.UI;
 using Game.Play;
 using Game.UI.Gear.Heroes;
-using Game.UI.Gear.Merging;
 using Game.UI.Gear.Panels;
 
 namespace Game.UI.Gear.Inventory;
 
 /// <summary>All companions there are; those of the player come first.</summary>
-public sealed class UIInventoryGridMovingWeapon : UIInventoryGrid
+public sealed class UIInventoryGridMovingWeapon : UIInventoryGridMerging
 {
-    public required Button btnLevelUpAll;
-    public required Entity levelUpRedDot;
     public required GridLayout grid;
 
-    private bool canLevelUp;
     private long takenOff;
 
     public override InventoryTabType TabType => InventoryTabType.MovingWeapon;
 
-    protected override UIPopup? InfoPopup => this.GetUIManager()?.FindPopup<UIPopupAcquireSubWeaponInfo>();
+    protected override bool CanLevelUp => CanLevelUpAny();
 
-    protected override void Init()
-    {
-        base.Init();
-        btnLevelUpAll.Clicked += OnClickLevelUpAll;
-    }
+    protected override string TooFew => "NotEnoughWeapon";
+
+    protected override UIPopup? InfoPopup => this.GetUIManager()?.FindPopup<UIPopupAcquireSubWeaponInfo>();
 
     public override void SetUp()
     {
@@ -37,7 +31,6 @@ public sealed class UIInventoryGridMovingWeapon : UIInventoryGrid
             else
                 AddMissing(row.Id);
         }
-        RefreshLevelUpRedDot();
     }
 
     protected override void OnOpen()
@@ -57,11 +50,7 @@ public sealed class UIInventoryGridMovingWeapon : UIInventoryGrid
 
     public static bool CanLevelUpAny() => Data.GetLobby().GetInventory().CanLevelUpAnyCompanion();
 
-    public void RefreshLevelUpRedDot()
-    {
-        canLevelUp = CanLevelUpAny();
-        levelUpRedDot.SetActive(canLevelUp);
-    }
+    public override void LevelUpAll() => ShowGrown(Upgrades.LevelUpMovingWeapons());
 
     private static long Worn => Data.GetLobby().GetEquipment().GetEquipped(EquipCategory.MovingWeapon);
 
@@ -74,21 +63,4 @@ public sealed class UIInventoryGridMovingWeapon : UIInventoryGrid
     }
 
     protected override void OnSelectItem(long uid, int id) => ShowInfo(ItemPanelType.MovingWeapon, uid, id);
-
-    private void OnClickLevelUpAll()
-    {
-        if (!canLevelUp)
-        {
-            this.GetUIManager()?.ShowToast(RowText.GetText("NotEnoughWeapon"));
-            return;
-        }
-        if (Upgrades.LevelUpMovingWeapons() is not { Count: > 0 } grown)
-            return;
-        CloseInfo();
-        if (this.GetUIManager()?.FindObject<UIEquipGradeUpAllResult>() is { } result)
-        {
-            result.Open();
-            result.SetUp(grown);
-        }
-    }
 }

@@ -1,4 +1,3 @@
-using Engine.UI;
 using Game.UI.Common;
 using Game.UI.Gear.Heroes;
 using Game.UI.Gear.Merging;
@@ -7,25 +6,17 @@ using Game.UI.Gear.Panels;
 namespace Game.UI.Gear.Inventory;
 
 /// <summary>All essences and runes there are, the best first.</summary>
-public sealed class UIInventoryGridRune : UIInventoryGrid
+public sealed class UIInventoryGridRune : UIInventoryGridMerging
 {
-    public required Button btnLevelUpAll;
-    public required Entity levelUpRedDot;
-
     public override InventoryTabType TabType => InventoryTabType.Rune;
 
-    protected override UIPopup? InfoPopup => this.GetUIManager()?.FindPopup<UIPopupAcquireRuneInfo>();
+    protected override bool CanLevelUp => CanCombineAny();
 
-    protected override void Init()
-    {
-        base.Init();
-        btnLevelUpAll.Clicked += OnClickLevelUpAll;
-    }
+    protected override UIPopup? InfoPopup => this.GetUIManager()?.FindPopup<UIPopupAcquireRuneInfo>();
 
     public override void SetUp()
     {
         base.SetUp();
-        levelUpRedDot.SetActive(CanCombineAny());
         AddAll(Data.Tables.GetRows<RowRune>().OrderByDescending(row => row.Order).Select(row => row.Id));
     }
 
@@ -40,21 +31,11 @@ public sealed class UIInventoryGridRune : UIInventoryGrid
 
     public static bool CanCombineAny() => RuneCombining.IsPossible(Data);
 
-    protected override void OnSelectItem(long uid, int id) => ShowInfo(ItemPanelType.Rune, uid, id);
-
-    private void OnClickLevelUpAll()
+    public override void LevelUpAll()
     {
-        if (!CanCombineAny())
-        {
-            this.GetUIManager()?.ShowToast(RowText.GetText("NotEnoughEquip"));
-            return;
-        }
-        var gained = new RuneCombining(Data).CombineAll();
-        CloseInfo();
-        if (gained.Count > 0 && this.GetUIManager()?.FindObject<UIRuneGradeUpAllResult>() is { } result)
-        {
-            result.Open();
-            result.SetUp(gained);
-        }
+        if (new RuneCombining(Data).CombineAll() is { Count: > 0 } gained)
+            this.GetUIManager()?.FindObject<UIRuneGradeUpAllResult>()?.SetUp(gained);
     }
+
+    protected override void OnSelectItem(long uid, int id) => ShowInfo(ItemPanelType.Rune, uid, id);
 }

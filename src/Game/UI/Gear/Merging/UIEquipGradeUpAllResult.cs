@@ -7,6 +7,7 @@ public sealed class UIEquipGradeUpAllResult : UIGradeUpAllResult
     /// <param name="result">the uids of what has grown</param>
     public void SetUp(List<long> result)
     {
+        Open();
         Cells.Show(result, (cell, uid) =>
         {
             cell.SetUp(uid);

@@ -7,6 +7,7 @@ public sealed class UIRuneGradeUpAllResult : UIGradeUpAllResult
     /// <param name="result">how many of which rune there are more</param>
     public void SetUp(Dictionary<int, int> result)
     {
+        Open();
         Cells.Show(result, (cell, gained) =>
         {
             cell.SetUp(gained.Key, disable: false);
