@@ -1,4 +1,3 @@
-using Balance;
 using Engine.Maps;
 
 namespace ContentBuilder.Sources;
@@ -12,7 +11,7 @@ internal sealed class RoomMaps(string folder, IReadOnlyList<RowDungeon> dungeons
     private const int MapFactor = 100000;
     private const int DungeonFactor = 20;
     private const int Chance = 10;
-    private const int ChanceOfNewThing = 30;
+    private const int ChanceOfNewThing = 100; // nearly every run meets what the door has promised
     private const string Nothing = "None";
     private const string PlacedByHand = "Table/Room6"; // also what only the tutorial draws
 
@@ -89,7 +88,7 @@ internal sealed class RoomMaps(string folder, IReadOnlyList<RowDungeon> dungeons
                         Id = room.Id + (DungeonFactor * id) + stage,
                         Dungeon = id,
                         Stage = stage == 0 ? 0 : dungeon.StartStage + stage - 1,
-                        Chance = shownIn == id || shownIn == id - Curve.WorldEnd ? ChanceOfNewThing : Chance,
+                        Chance = shownIn == id ? ChanceOfNewThing : Chance,
                     },
                     place);
             }
