@@ -24,7 +24,7 @@ public abstract class LobbyTest
     public void EnterLobby()
     {
         folder = new TemporaryFolder();
-        Start();
+        Start(Prepare);
         foreach (var money in new[] { ItemIds.GunTicket, ItemIds.Cash })
             Items.RemoveItem(money, Items.GetAmount(money));
     }
@@ -35,6 +35,9 @@ public abstract class LobbyTest
         Game.Dispose();
         folder.Dispose();
     }
+
+    /// <summary>What the player has done and learned by then. He stands in his first dungeon.</summary>
+    protected virtual void Prepare() { }
 
     /// <summary>The power goes at this moment and comes back, and the player starts the game again.</summary>
     protected void CutPower()
@@ -50,10 +53,11 @@ public abstract class LobbyTest
     protected void WaitFor<TPage>(UIObject view) => Game.RunUntil(() => Lobby.GetCurrentPage() is TPage && view.Entity.ActiveInHierarchy);
 
     // His first run still waits for him.
-    private void Start()
+    private void Start(Action? prepare = null)
     {
         Game = new LaunchedGame(folder.Path);
         Game.RunUntil(() => Game.Mode is DungeonMode { Player: not null });
+        prepare?.Invoke();
         Game.Framework.GotoLobby();
         Game.RunUntil(() => Game.Mode is LobbyMode mode && mode.GetCurrentPage() is PageWorldMap);
     }

@@ -1,6 +1,5 @@
 using Game.Play;
 using Game.Tests.Ads;
-using Game.Tests.Start;
 using Game.UI.Items;
 using Game.UI.Lobby.Idle;
 using Game.UI.Lobby.Side;
@@ -14,43 +13,25 @@ using Game.UI.Store.Packages;
 namespace Game.Tests.Play;
 
 /// <summary>What the player gets for what he does anyway.</summary>
-public sealed class QuestTests
+public sealed class QuestTests : LobbyTest
 {
-    private TemporaryFolder folder = null!;
-    private LaunchedGame game = null!;
-
-    private static DataBase Data => DataBase.Current;
-
     private static int Gems => Data.GetLobby().GetInventory().GetAmount(ItemIds.Cash);
 
     private static int WeeklyRewarded => Data.GetRecord().GetRecord(RecordType.WeeklyRewarded, 0);
 
-    [SetUp]
-    public void EnterLobby()
+    protected override void Prepare()
     {
-        folder = new TemporaryFolder();
-        game = new LaunchedGame(folder.Path);
-        game.RunUntil(() => game.Mode is DungeonMode { Player: not null });
         while (!Data.GetOperationRank().IsUnlocked(OperationRankUnlock.BeginnerQuest))
             Data.GetOperationRank().LevelUp();
         foreach (var lesson in Data.Tables.GetRows<RowTutorial>().Where(row => row.Id != 2011))
             Data.GetTutorial().Complete(lesson.Id);
-        game.Framework.GotoLobby();
-        game.RunUntil(() => game.Mode is LobbyMode mode && mode.GetCurrentPage() is PageWorldMap && game.Views.CurrentPage is UIPageLobbyWorld);
-    }
-
-    [TearDown]
-    public void Leave()
-    {
-        game.Dispose();
-        folder.Dispose();
     }
 
     [Test]
     public void A_finished_quest_pays_once_and_moves_the_week_on()
     {
-        game.Runtime.Scenes.Find<UISideMenuQuest>()!.button.Click();
-        var board = game.Views.FindPopup<UIPopupQuest>()!.board;
+        Game.Runtime.Scenes.Find<UISideMenuQuest>()!.button.Click();
+        var board = Game.Views.FindPopup<UIPopupQuest>()!.board;
         var login = FindRow("Quest_2001_1");
         var gems = Gems;
         login.ClaimReward();
@@ -58,14 +39,14 @@ public sealed class QuestTests
         Assert.That((Gems - gems, board.weeklyReward.progressText.Content), Is.EqualTo((10, "1 / 40")));
         Assert.That(Rows().Last().nameText.LabelKey, Is.EqualTo("Quest_2001_1"), "what is claimed goes to the end");
 
-        Assert.That(((LobbyMode)game.Mode!).ClaimWeek(30), Is.Empty, "it is not earned yet");
+        Assert.That(Lobby.ClaimWeek(30), Is.Empty, "it is not earned yet");
         Data.GetRecord().SetRecord(RecordType.WeeklyExp, 35);
         board.weeklyReward.SetUp();
         var tickets = Data.GetLobby().GetInventory().GetAmount(ItemIds.GunTicket);
-        game.Step(0.5);
-        game.Tap(board.weeklyReward.rewards.Single(step => step.Id == 40).button);
-        Assert.That((WeeklyRewarded, game.Views.FindObject<UIItemBubble>()!.Entity.ActiveSelf || game.Views.GetTopPopup() is not UIPopupQuest), Is.EqualTo((0, true)), "out of reach, and tells about itself");
-        game.Views.FindPopup<UIPopupQuest>()!.Open();
+        Game.Step(0.5);
+        Game.Tap(board.weeklyReward.rewards.Single(step => step.Id == 40).button);
+        Assert.That((WeeklyRewarded, Game.Views.FindObject<UIItemBubble>()!.Entity.ActiveSelf || Game.Views.GetTopPopup() is not UIPopupQuest), Is.EqualTo((0, true)), "out of reach, and tells about itself");
+        Game.Views.FindPopup<UIPopupQuest>()!.Open();
         var weekly = board.tabs.Single(tab => tab.Type == QuestType.Weekly);
         Assert.That(weekly.redDot.ActiveSelf, "three steps wait");
         board.weeklyReward.rewards.Single(step => step.Id == 30).OnClick();
@@ -76,7 +57,7 @@ public sealed class QuestTests
     [Test]
     public void The_first_week_of_quests_begins_when_the_player_first_looks_at_them()
     {
-        var book = game.Views.FindPopup<UIPopupQuest>()!;
+        var book = Game.Views.FindPopup<UIPopupQuest>()!;
         LetPass(days: 4);
         book.Open();
         Data.GetRecord().SetRecord(RecordType.WeeklyExp, 35);
@@ -90,9 +71,9 @@ public sealed class QuestTests
 
         void LetPass(int days)
         {
-            game.Runtime.RunFrame(TimeSpan.FromDays(days).TotalSeconds);
+            Game.Runtime.RunFrame(TimeSpan.FromDays(days).TotalSeconds);
             Data.RefreshOnLogin();
-            game.Views.CloseAllPopups();
+            Game.Views.CloseAllPopups();
         }
     }
 
@@ -101,7 +82,7 @@ public sealed class QuestTests
     {
         Data.GetRecord().SetRecord(RecordType.KillMonster, 600);
         Data.GetQuest().RefreshQuests();
-        var popup = game.Views.FindPopup<UIPopupQuest>()!;
+        var popup = Game.Views.FindPopup<UIPopupQuest>()!;
         popup.Open();
         popup.board.OnSelectTab((int)QuestType.Achievement);
         Assert.That(Rows()[0].progressText.Content, Is.EqualTo("600/100"));
@@ -115,18 +96,18 @@ public sealed class QuestTests
     public void A_guide_quest_pays_by_itself_and_makes_room_for_the_next()
     {
         Data.Reward();   // the first run is over
-        game.Views.CloseAllPopups();
-        var (guide, first) = (game.Views.FindPage<UIPageLobbyWorld>()!.guideQuest, Data.GetQuest().GetCurrentGuideQuest());
+        Game.Views.CloseAllPopups();
+        var (guide, first) = (Game.Views.FindPage<UIPageLobbyWorld>()!.guideQuest, Data.GetQuest().GetCurrentGuideQuest());
         Data.GetRecord().SetRecord(RecordType.EnterDungeon, 2);
         guide.Entity.SetActive(false);
         guide.Entity.SetActive(true);
-        game.Step(0.1);
+        Game.Step(0.1);
         var (pay, items) = (ItemDropQueries.RollDrops(Data.Tables, QuestQueries.FindQuest(Data.Tables, first.GetId()).Reward).First(), Data.GetLobby().GetInventory());
         var before = items.GetAmount(pay.Id);
         Data.GetRecord().AddRecord(RecordType.ClearRoom, 5);
-        game.Step(0.1);
+        Game.Step(0.1);
         Assert.That((items.GetAmount(pay.Id) - before == pay.Amount, first.IsRewarded(), guide.progressText.Content), Is.EqualTo((true, true, "1 / 1")));
-        game.Step(2);
+        Game.Step(2);
         Assert.That(guide.progressText.Content, Is.EqualTo("0 / 10"));
     }
 
@@ -136,7 +117,7 @@ public sealed class QuestTests
     public void The_book_opens_on_the_first_day_that_pays(int[] daysDone, int expected)
     {
         Data.GetRecord().SetRecord(RecordType.Login, Data.GetRecord().GetRecord(RecordType.BeginnerQuestStartLogin, 0) + 4);
-        var book = game.Views.FindPopup<UIPopupBeginnerQuest>()!;
+        var book = Game.Views.FindPopup<UIPopupBeginnerQuest>()!;
         foreach (var day in daysDone)
             Data.GetQuest().GetQuest(BeginnerQuestQueries.GetQuestsOfDay(Data.Tables, 1, day).First().QuestId).SetStartProgress(-1000);
         book.OpenFor(1);
@@ -146,9 +127,9 @@ public sealed class QuestTests
     [Test]
     public void The_first_book_ends_with_a_hero_and_makes_room_for_the_second()
     {
-        var entries = game.Runtime.Scenes.FindAll<UISideMenuBeginnerQuest>(includeInactive: true).OrderBy(entry => entry.group).ToList();
+        var entries = Game.Runtime.Scenes.FindAll<UISideMenuBeginnerQuest>(includeInactive: true).OrderBy(entry => entry.group).ToList();
         entries[0].button.Click();
-        var book = game.Views.FindPopup<UIPopupBeginnerQuest>()!;
+        var book = Game.Views.FindPopup<UIPopupBeginnerQuest>()!;
         Assert.That((book.IsOpen(), book.tabs.Count(tab => !tab.isLock)), Is.EqualTo((true, 1)), "one day for each day on which he came");
         foreach (var row in BeginnerQuestQueries.GetQuestsOfGroup(Data.Tables, 1))
             Data.GetQuest().GetQuest(row.QuestId).Reward();
@@ -156,9 +137,9 @@ public sealed class QuestTests
         book.reward.rewards.Single(step => step.Id == 21).OnClick();
         Assert.That(Data.GetLobby().GetInventory().HasHero(4));
         book.Close();
-        game.Step(0.1);
+        Game.Step(0.1);
         Assert.That(entries.Select(entry => entry.Entity.ActiveSelf), Is.EqualTo(new[] { false, true }));
-        game.Views.FindPopup<UIPopupPackage>()!.Close();
+        Game.Views.FindPopup<UIPopupPackage>()!.Close();
         entries[1].button.Click();
         Assert.That(book.IsOpen(), Is.False, "it begins tomorrow");
         Data.GetSchedule().GetSchedule(ScheduleDataId.BeginnerQuest).SetAt(Data.Now.AddMinutes(-1));
@@ -181,7 +162,7 @@ public sealed class QuestTests
     [Test]
     public void Each_day_on_which_the_player_comes_has_a_gift()
     {
-        var sheet = game.Views.FindPopup<UIPopupDailyAttendance>()!;
+        var sheet = Game.Views.FindPopup<UIPopupDailyAttendance>()!;
         Assert.That((sheet.IsOpen(), Data.GetRecord().GetRecord(RecordType.DailyAttendance, 0)), Is.EqualTo((true, 2)));
         sheet.Close();
         ComeBack();
@@ -189,7 +170,7 @@ public sealed class QuestTests
         Data.GetSchedule().GetSchedule(ScheduleDataId.DailyAttendance).SetAt(Data.Now.AddSeconds(-1));
         ComeBack();
         Assert.That(Data.GetLobby().GetInventory().HasHero(2), "joins on the second day");
-        sheet = game.Views.FindPopup<UIPopupDailyAttendance>()!;
+        sheet = Game.Views.FindPopup<UIPopupDailyAttendance>()!;
         sheet.Close();
         sheet.Open();
         Assert.That(SecondGift(), Is.EqualTo(2), "the sheet goes on telling what was given");
@@ -198,7 +179,7 @@ public sealed class QuestTests
         Data.GetSchedule().GetSchedule(ScheduleDataId.DailyAttendance).SetAt(Data.Now.AddSeconds(-1));
         ComeBack();
         Assert.That(Data.GetLobby().GetInventory().GetAmount(ItemIds.HeroCard) - cards, Is.EqualTo(15), "who is there already brings cards");
-        sheet = game.Views.FindPopup<UIPopupDailyAttendance>()!;
+        sheet = Game.Views.FindPopup<UIPopupDailyAttendance>()!;
         Assert.That(sheet.speech.ActiveSelf, "the next one joins on the seventh day");
         sheet.Close();
         sheet.Open();
@@ -215,14 +196,14 @@ public sealed class QuestTests
     [TestCase(true, Description = "in a run, where each door saves")]
     public void Whoever_corrects_his_clock_while_the_game_is_open_keeps_his_energy_and_what_the_camp_gathers(bool isSavedFirst)
     {
-        game.Runtime.RunFrame(TimeSpan.FromHours(2.2).TotalSeconds);
+        Game.Runtime.RunFrame(TimeSpan.FromHours(2.2).TotalSeconds);
         Data.GetLobby().GetActionPointData().UseActionPoint(40);
-        game.Step(1);
+        Game.Step(1);
         var (left, gathered) = (Data.GetLobby().GetActionPointData().GetActionPoint(), Gather());
-        game.Runtime.Clock.TurnCalendar(TimeSpan.FromHours(-12));
+        Game.Runtime.Clock.TurnCalendar(TimeSpan.FromHours(-12));
         if (isSavedFirst)
             Data.SaveProgress();
-        game.Step(1);
+        Game.Step(1);
         Assert.That((Data.GetLobby().GetActionPointData().GetActionPoint(), Gather()), Is.EqualTo((left, gathered)));
 
         static int Gather() => (int)(Data.Now - Data.GetLobby().GetIdleDungeon().GetStartTime()).TotalMinutes;
@@ -231,26 +212,26 @@ public sealed class QuestTests
     [Test]
     public void A_day_begins_for_whoever_leaves_the_game_open_over_midnight()
     {
-        game.LearnEverything();
+        Game.LearnEverything();
         ComeBack();
-        game.Views.CloseAllPopups();
-        var (days, sheet) = (Data.GetRecord().GetRecord(RecordType.Login, 0), game.Views.FindPopup<UIPopupDailyAttendance>()!);
+        Game.Views.CloseAllPopups();
+        var (days, sheet) = (Data.GetRecord().GetRecord(RecordType.Login, 0), Game.Views.FindPopup<UIPopupDailyAttendance>()!);
         var login = Data.Tables.GetRows<RowDailyQuest>().First().QuestId;
         Data.GetQuest().GetQuest(login).Reward();
-        game.Step(5);
+        Game.Step(5);
         Assert.That(sheet.IsOpen(), Is.False);
-        game.Runtime.RunFrame(TimeSpan.FromDays(1).TotalSeconds);
-        game.RunUntil(sheet.IsOpen, atMostSeconds: 5);
+        Game.Runtime.RunFrame(TimeSpan.FromDays(1).TotalSeconds);
+        Game.RunUntil(sheet.IsOpen, atMostSeconds: 5);
         Assert.That((Data.GetRecord().GetRecord(RecordType.Login, 0), Data.GetQuest().GetQuest(login).IsRewardable()), Is.EqualTo((days + 1, true)));
     }
 
     [Test]
     public void The_camp_gathers_things_while_the_player_is_away()
     {
-        game.Views.CloseAllPopups();
+        Game.Views.CloseAllPopups();
         Assert.That(Data.GetLobby().GetIdleDungeon().HasReward(), Is.False);
-        game.Runtime.RunFrame(TimeSpan.FromHours(2.2).TotalSeconds);
-        var treasure = game.Views.FindPopup<UIPopupIdleDungeon>()!;
+        Game.Runtime.RunFrame(TimeSpan.FromHours(2.2).TotalSeconds);
+        var treasure = Game.Views.FindPopup<UIPopupIdleDungeon>()!;
         treasure.Open();
         var shown = treasure.items.Count(item => item.Entity.ActiveSelf);
         var before = Data.GetLobby().GetInventory().GetAmount(ItemIds.Scrap);
@@ -260,23 +241,23 @@ public sealed class QuestTests
         Assert.That((shown > 0, Data.GetLobby().GetInventory().GetAmount(ItemIds.Scrap) > before), Is.EqualTo((true, true)));
         Assert.That((treasure.btnReward.Entity.ActiveSelf, treasure.goMax.ActiveSelf), Is.EqualTo((false, false)), "it begins anew");
 
-        Viewer.WaitForOffer(game);
+        Viewer.WaitForOffer(Game);
         treasure.btnRewardAd.Click();
-        Viewer.Agree(game);
-        Assert.That(game.Views.FindObject<UIIdleDungeonAdReward>()!.Entity.ActiveSelf);
+        Viewer.Agree(Game);
+        Assert.That(Game.Views.FindObject<UIIdleDungeonAdReward>()!.Entity.ActiveSelf);
         Assert.That(treasure.adCount.Content, Is.EqualTo($"{Configs.Current.adsIdleDungeon - 1}/{Configs.Current.adsIdleDungeon}"));
     }
 
     private void ComeBack()
     {
-        game.Framework.GotoLobby();
-        game.Step(1);
-        game.RunUntil(() => game.Mode is LobbyMode mode && mode.GetCurrentPage() is PageWorldMap && game.Views.CurrentPage is UIPageLobbyWorld);
-        game.Step(0.5);
+        Game.Framework.GotoLobby();
+        Game.Step(1);
+        Game.RunUntil(() => Game.Mode is LobbyMode mode && mode.GetCurrentPage() is PageWorldMap && Game.Views.CurrentPage is UIPageLobbyWorld);
+        Game.Step(0.5);
     }
 
     private List<UIQuest> Rows() =>
-        [.. game.Runtime.Scenes.FindAll<UIQuest>().Where(row => row.Entity.ActiveInHierarchy).OrderBy(row => row.Entity.SiblingIndex)];
+        [.. Game.Runtime.Scenes.FindAll<UIQuest>().Where(row => row.Entity.ActiveInHierarchy).OrderBy(row => row.Entity.SiblingIndex)];
 
     private UIQuest FindRow(string textKey) => Rows().Single(row => row.nameText.LabelKey == textKey);
 }

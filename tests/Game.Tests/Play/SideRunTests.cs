@@ -1,6 +1,5 @@
 using Game.Play;
 using Game.Tests.Ads;
-using Game.Tests.Start;
 using Game.UI.Common;
 using Game.UI.Lobby.Entry;
 using Game.UI.Lobby.Missions;
@@ -11,40 +10,24 @@ using Game.UI.Store.Vip;
 namespace Game.Tests.Play;
 
 /// <summary>Side runs take a ticket, or an advertisement when there is none.</summary>
-public sealed class SideRunTests
+public sealed class SideRunTests : LobbyTest
 {
     private const int PigRun = 711;
     private const int Bait = 711;
-
-    private TemporaryFolder folder = null!;
-    private LaunchedGame game = null!;
-
-    private static DataBase Data => DataBase.Current;
 
     private static int Runs => Data.GetRecord().GetRecord(RecordType.EnterSubDungeonBigPig, 0);
 
     private static int Tickets => Data.GetLobby().GetInventory().GetAmount(Bait);
 
-    private UIPopupEnterSubDungeon Door => game.Views.FindPopup<UIPopupEnterSubDungeon>()!;
+    private UIPopupEnterSubDungeon Door => Game.Views.FindPopup<UIPopupEnterSubDungeon>()!;
 
-    [SetUp]
-    public void EnterLobby()
+    protected override void Prepare()
     {
-        folder = new TemporaryFolder();
-        game = new LaunchedGame(folder.Path);
-        game.RunUntil(() => game.Mode is DungeonMode { Player: not null });
-        GoHome();
+        FinishRun();
         while (!Data.GetOperationRank().IsSubDungeonUnlocked(PigRun))
             Data.GetOperationRank().LevelUp();
         Data.GetSchedule().GetSchedule(ScheduleDataId.DailyAttendance).SetToTomorrow();   // no other popups
         Data.GetRecord().SetRecord(RecordType.CurrentDungeon, 3);
-    }
-
-    [TearDown]
-    public void Leave()
-    {
-        game.Dispose();
-        folder.Dispose();
     }
 
     [Test]
@@ -53,46 +36,46 @@ public sealed class SideRunTests
         Assert.That(Tickets, Is.EqualTo(2), "those of the day");
         Door.OpenFor(PigRun);
         Assert.That((Door.bigPig.ActiveSelf, Door.bannerNoAd.Entity.ActiveSelf), Is.EqualTo((true, false)));
-        game.Step(0.5);
+        Game.Step(0.5);
         for (var tap = 0; tap < 3; tap++)
         {
-            game.Runtime.Input.Tap(TestGame.MiddleOf(Door.btnEnter.button));
-            game.Runtime.RunFrame(1 / 60.0);
+            Game.Runtime.Input.Tap(TestGame.MiddleOf(Door.btnEnter.button));
+            Game.Runtime.RunFrame(1 / 60.0);
         }
-        game.RunUntil(() => game.Mode is DungeonMode { Player: not null });
+        Game.RunUntil(() => Game.Mode is DungeonMode { Player: not null });
         Assert.That((Tickets, Runs), Is.EqualTo((1, 1)), "however often he presses in his hurry");
         Assert.That(Data.GetRecord().GetRecord(RecordType.EnterSubDungeon, 0), Is.EqualTo(1), "quests ask for any of them");
         GoHome();
         Assert.That(Data.GetRecord().GetRecord(RecordType.CurrentDungeon, 0), Is.EqualTo(3));
-        Assert.That(game.Runtime.Settings.GetInt(StoredNotes.WayBack), Is.Zero, "he stays where the next run leads him");
-        game.RunUntil(() => game.Views.FindPopup<UIPopupSpecialMission>()!.IsOpen());
-        var lesson = game.Views.FindObject<UITutorial>()!;
+        Assert.That(Game.Runtime.Settings.GetInt(StoredNotes.WayBack), Is.Zero, "he stays where the next run leads him");
+        Game.RunUntil(() => Game.Views.FindPopup<UIPopupSpecialMission>()!.IsOpen());
+        var lesson = Game.Views.FindObject<UITutorial>()!;
         Assert.That((lesson.IsTutorialShowing(), Door.IsOpen()), Is.EqualTo((true, false)), "nothing covers what he is told");
-        game.RunUntil(() =>
+        Game.RunUntil(() =>
         {
             lesson.dialogue.OnTap();
             return !lesson.IsTutorialShowing();
         });
-        game.Step(0.1);
+        Game.Step(0.1);
         Assert.That(Door.IsOpen(), "with a ticket left, the way back in is open");
     }
 
     [Test]
     public void The_list_of_side_runs_follows_the_tickets()
     {
-        var missions = game.Views.FindPopup<UIPopupSpecialMission>()!;
+        var missions = Game.Views.FindPopup<UIPopupSpecialMission>()!;
         missions.Open();
-        game.Step(0.1);
+        Game.Step(0.1);
         var den = missions.Entity.GetAllInChildren<UIPanelSubDungeonItem>().Single(item => item.SubType == DungeonSubType.BigPig);
         Assert.That((den.ads.ActiveSelf, missions.tabs[0].redDot.ActiveSelf), Is.EqualTo((false, true)));
         foreach (var key in Data.Tables.GetRows<RowSubDungeonKey>())
             Data.GetLobby().GetInventory().RemoveItem(key.Id, Data.GetLobby().GetInventory().GetAmount(key.Id));
-        game.Step(1.1);
+        Game.Step(1.1);
         Assert.That((den.ads.ActiveSelf, missions.tabs[0].redDot.ActiveSelf), Is.EqualTo((true, false)));
 
         missions.Close();
-        game.Runtime.RunFrame(TimeSpan.FromDays(1).TotalSeconds);
-        game.Step(0.1);
+        Game.Runtime.RunFrame(TimeSpan.FromDays(1).TotalSeconds);
+        Game.Step(0.1);
         Assert.That(Tickets, Is.EqualTo(2), "midnight brings new ones to whoever stays at home");
     }
 
@@ -102,11 +85,11 @@ public sealed class SideRunTests
         const int NextPigRun = PigRun + 1;
         while (!Data.GetOperationRank().IsSubDungeonUnlocked(NextPigRun))
             Data.GetOperationRank().LevelUp();
-        var missions = game.Views.FindPopup<UIPopupSpecialMission>()!;
+        var missions = Game.Views.FindPopup<UIPopupSpecialMission>()!;
         foreach (var run in new[] { NextPigRun, PigRun })
         {
             missions.Open();
-            game.Step(0.5);
+            Game.Step(0.5);
             var den = missions.Entity.GetAllInChildren<UIPanelSubDungeonItem>().Single(item => item.SubType == DungeonSubType.BigPig);
             Assert.That((den.CurrentRow.Id, den.prev.Entity.ActiveSelf, den.next.Entity.ActiveSelf), Is.EqualTo((run, run == NextPigRun, run == PigRun)));
             den.prev.Click();
@@ -123,7 +106,7 @@ public sealed class SideRunTests
         Assert.That(Door.btnEnter.disableBg!.ActiveSelf, Is.False, "it can be pressed");
         Door.btnEnter.button.Click();
         Assert.That(Runs, Is.Zero, "the player is asked first");
-        game.Views.FindPopup<UIPopupAdConfirm>()!.Close();
+        Game.Views.FindPopup<UIPopupAdConfirm>()!.Close();
         Data.GetRecord().SetRecord(RecordType.AdsBigPig, 0);
         Door.SetUp(PigRun);
         Door.btnEnter.button.Click();
@@ -131,10 +114,10 @@ public sealed class SideRunTests
 
         Data.GetRecord().SetRecord(RecordType.AdsBigPig, 1);
         Door.SetUp(PigRun);
-        Viewer.WaitForOffer(game);
+        Viewer.WaitForOffer(Game);
         Door.btnEnter.button.Click();
-        Viewer.Agree(game);
-        game.RunUntil(() => game.Mode is DungeonMode { Player: not null });
+        Viewer.Agree(Game);
+        Game.RunUntil(() => Game.Mode is DungeonMode { Player: not null });
         Assert.That((Data.GetRecord().GetRecord(RecordType.AdsBigPig, 1), Runs), Is.EqualTo((0, 1)));
     }
 
@@ -144,20 +127,25 @@ public sealed class SideRunTests
         const string Pass = "com.ambergate.kova.vips";
         Door.OpenFor(PigRun);
         Door.btnQuick.button.Click();
-        var shop = game.Views.FindPopup<UIPopupVIP>()!;
+        var shop = Game.Views.FindPopup<UIPopupVIP>()!;
         Assert.That((Tickets, shop.Entity.GetAllInChildren<UIStoreVIPItem>().Select(pass => pass.Pid)), Is.EqualTo((2, new[] { Pass })));
         shop.Close();
-        ((LobbyMode)game.Mode!).OnPurchaseConfirmed(Pass);
+        ((LobbyMode)Game.Mode!).OnPurchaseConfirmed(Pass);
         var before = Tickets;
         Door.btnQuick.button.Click();
         Assert.That((Tickets, Runs), Is.EqualTo((before - 1, 1)));
     }
 
+    private void FinishRun()
+    {
+        Game.Step(8);   // until the fight has begun
+        Data.Reward();
+    }
+
     private void GoHome()
     {
-        game.Step(8);   // until the fight has begun
-        Data.Reward();
-        game.Framework.GotoLobby();
-        game.RunUntil(() => game.Mode is LobbyMode mode && mode.GetCurrentPage() is PageWorldMap);
+        FinishRun();
+        Game.Framework.GotoLobby();
+        Game.RunUntil(() => Game.Mode is LobbyMode mode && mode.GetCurrentPage() is PageWorldMap);
     }
 }

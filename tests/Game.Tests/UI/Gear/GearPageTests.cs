@@ -3,7 +3,7 @@ using Engine.UI;
 using Game.Fights.Characters.Heroes;
 using Game.Play;
 using Game.Stats;
-using Game.Tests.Start;
+using Game.Tests.Play;
 using Game.UI.Common;
 using Game.UI.Gear;
 using Game.UI.Gear.Heroes;
@@ -19,61 +19,44 @@ using Game.UI.Store;
 namespace Game.Tests.UI.Gear;
 
 /// <summary>The gear page as a player uses it.</summary>
-public sealed class GearPageTests
+public sealed class GearPageTests : LobbyTest
 {
     private const int Colander = 5101;
     private const int MinersHat = 5102;
     private const int CorkGun = 1101;
     private const int Pip = 1;
 
-    private TemporaryFolder folder = null!;
-    private LaunchedGame game = null!;
+    private UIPageLobbyEquipNew Page => Game.Views.FindPage<UIPageLobbyEquipNew>()!;
 
-    private static DataBase Data => DataBase.Current;
+    private int Power => Game.Framework.GetCombatRate()!.CurrentCombatRate;
 
-    private static InventoryDataWrapper Items => Data.GetLobby().GetInventory();
-
-    private LobbyMode Lobby => (LobbyMode)game.Mode!;
-
-    private UIPageLobbyEquipNew Page => game.Views.FindPage<UIPageLobbyEquipNew>()!;
-
-    private int Power => game.Framework.GetCombatRate()!.CurrentCombatRate;
-
-    [SetUp]
-    public void OpenPage()
+    protected override void Prepare()
     {
-        folder = new TemporaryFolder();
-        game = new LaunchedGame(folder.Path);
-        game.RunUntil(() => game.Mode is DungeonMode { Player: not null });
         foreach (var lesson in (int[])[Lesson.Companion, Lesson.WornRelic])
             Data.GetTutorial().Complete(lesson);
         while (Data.GetOperationRank().GetLevel() < 5)
             Data.GetOperationRank().LevelUp();
-        game.Framework.GotoLobby();
-        game.RunUntil(() => game.Mode is LobbyMode mode && mode.GetCurrentPage() is PageWorldMap);
-        Lobby.OpenGearPage();
-        game.RunUntil(() => Page.Entity.ActiveInHierarchy);
     }
 
-    [TearDown]
-    public void Leave()
+    [SetUp]
+    public void OpenPage()
     {
-        game.Dispose();
-        folder.Dispose();
+        Lobby.OpenGearPage();
+        Game.RunUntil(() => Page.Entity.ActiveInHierarchy);
     }
 
     [Test]
     public void His_strength_is_true_again_when_the_hall_of_summons_opens_in_the_middle_of_the_count()
     {
         Lobby.OpenWorldMapPage();
-        game.Step(2);
-        var shown = game.Views.FindPage<UIPageLobbyWorld>()!.Entity.GetInChildren<UICombatRateTotal>()!.txtCombatRate;
-        AutoPlayer.GrownPlayer.GrowUpTo(20, game.Framework.GetCombatRate()!);
-        game.Step(0.1);
+        Game.Step(2);
+        var shown = Game.Views.FindPage<UIPageLobbyWorld>()!.Entity.GetInChildren<UICombatRateTotal>()!.txtCombatRate;
+        AutoPlayer.GrownPlayer.GrowUpTo(20, Game.Framework.GetCombatRate()!);
+        Game.Step(0.1);
         Lobby.OpenSummonPage();
-        game.Step(5);
+        Game.Step(5);
         Lobby.OpenWorldMapPage();
-        game.Step(5);
+        Game.Step(5);
         Assert.That(shown.Content, Is.EqualTo($"{Power}"));
     }
 
@@ -81,11 +64,11 @@ public sealed class GearPageTests
     public void Only_the_chosen_tab_is_lit_wherever_the_page_begins()
     {
         var before = Page;
-        game.Framework.GotoLobby();
-        game.RunUntil(() => game.Mode is LobbyMode mode && mode.GetCurrentPage() is PageWorldMap && Page != before);
+        Game.Framework.GotoLobby();
+        Game.RunUntil(() => Game.Mode is LobbyMode mode && mode.GetCurrentPage() is PageWorldMap && Page != before);
         Page.StartTab = InventoryTabType.Relic;
         Lobby.OpenGearPage();
-        game.RunUntil(() => Page.Entity.ActiveInHierarchy);
+        Game.RunUntil(() => Page.Entity.ActiveInHierarchy);
         Assert.That(Page.inventoryTabGroup.tabs.Where(tab => tab.fucus.Entity.ActiveSelf).Select(tab => tab.Type), Is.EqualTo(new[] { InventoryTabType.Relic }));
     }
 
@@ -94,7 +77,7 @@ public sealed class GearPageTests
     {
         Lobby.AddItem(MinersHat, 1);   // a new piece is put on by itself when it is better
         Lobby.AddItem(Colander, 1);
-        game.Step(0.1);
+        Game.Step(0.1);
         var (helmet, power) = (Worn(EquipCategory.Helmet), Power);
         Assert.That(helmet, Is.EqualTo(MinersHat));
 
@@ -103,19 +86,19 @@ public sealed class GearPageTests
         var panel = Page.ItemInfoTop.panels.OfType<UIItemPanelEquip>().Single();
         Assert.That((panel.Item.GetId(), panel.btnEquip.Entity.ActiveInHierarchy, panel.btnDiff!.Entity.ActiveInHierarchy), Is.EqualTo((Colander, true, true)));
         panel.btnEquip.Click();
-        game.Step(0.1);
+        Game.Step(0.1);
         Assert.That((Worn(EquipCategory.Helmet), Page.IsItemInfoOpen), Is.EqualTo((Colander, false)));
         Assert.That(Power, Is.EqualTo(power - 30), "10 instead of 40");
 
         var companion = WeaponNewQueries.GetWeaponsByCategoryGrade(Data.Tables, WeaponCategory.Moving, ItemGrade.S).First().Id;
         Lobby.AddItem(companion, 1);
         Data.GetLobby().GetEquipment().SetEquipped(EquipCategory.MovingWeapon, 0);
-        game.Step(0.1);
+        Game.Step(0.1);
         power = Power;
         Page.SetUp(InventoryTabType.MovingWeapon);
         Tap(companion);
         Page.ItemInfoTop.panels.OfType<UIItemPanelMovingWeapon>().Single().btnEquip.Click();
-        game.Step(0.1);
+        Game.Step(0.1);
         Assert.That((Worn(EquipCategory.MovingWeapon), Power > power), Is.EqualTo((companion, true)));
     }
 
@@ -125,10 +108,10 @@ public sealed class GearPageTests
         const int Miles = 2;
         Page.SetUp(InventoryTabType.Hero);
         Tap(Miles);
-        game.Step(1);
-        game.Views.CloseAllPopups();   // the day's present
-        game.Step(0.5);
-        game.Tap(Page.ItemInfoTop.panels.OfType<UIItemPanelHero>().Single().btnDiff!);
+        Game.Step(1);
+        Game.Views.CloseAllPopups();   // the day's present
+        Game.Step(0.5);
+        Game.Tap(Page.ItemInfoTop.panels.OfType<UIItemPanelHero>().Single().btnDiff!);
         Assert.That(Page.ItemInfoBottom.panels.OfType<UIItemPanelHero>().Single().Item.GetId(), Is.EqualTo(Pip));
     }
 
@@ -139,7 +122,7 @@ public sealed class GearPageTests
         Lobby.AddItem(Colander, 1);
         Page.SetUp(InventoryTabType.Equipment);
         Tap(MinersHat);
-        game.Step(0.1);
+        Game.Step(0.1);
         Assert.That((Items.FindItem(MinersHat).IsNew(), First()), Is.EqualTo((false, MinersHat)));
         Page.SetUp(InventoryTabType.Equipment);
         Assert.That(First(), Is.EqualTo(Colander), "new ones come first when the list opens again");
@@ -159,7 +142,7 @@ public sealed class GearPageTests
             Data.GetLobby().GetEquipment().SetEquipped(EquipCategory.Helmet, 0);
         Page.SetUp(InventoryTabType.Equipment);
         Page.inventoryGridGroup.grids.OfType<UIInventoryGridEquip>().Single().btnLevelUpAll.Click();
-        Assert.That(game.Views.FindObject<UIEquipGradeUpAllResult>()!.Entity.ActiveSelf, Is.EqualTo(count > 1));
+        Assert.That(Game.Views.FindObject<UIEquipGradeUpAllResult>()!.Entity.ActiveSelf, Is.EqualTo(count > 1));
         if (isWorn)
             Assert.That(Items.FindItemByUid(Data.GetLobby().GetEquipment().GetEquipped(EquipCategory.Helmet)).IsValid(), "what is worn is never used up");
         Assert.That(Data.GetRecord().GetRecord(RecordType.LevelUpEquip, 0) > 0, Is.EqualTo(count > 1), "quests ask for it");
@@ -175,14 +158,14 @@ public sealed class GearPageTests
         Page.SetUp(InventoryTabType.Equipment);
         var grid = Page.inventoryGridGroup.grids.OfType<UIInventoryGridEquip>().Single();
         var window = grid.inventoryItemPrefab.Entity.GetInParents<ScrollView>()!;
-        game.Step(0.1);
+        Game.Step(0.1);
         Assert.That(grid.Entity.GetAllInChildren<UIInventoryItem>().Count(), Is.LessThan(50));
         window.Offset = window.Range;
-        game.Step(0.1);
+        Game.Step(0.1);
         Assert.That(InSight(), Does.Contain(Items.GetEquipmentItems().Last().GetUid()));
 
         grid.btnLevelUpAll.Click();
-        game.Step(1.5);
+        Game.Step(1.5);
         Assert.That(InSight(), Is.EquivalentTo(Items.GetEquipmentItems().Select(item => item.GetUid())), "it has become short");
 
         long[] InSight() => [.. grid.Entity.GetAllInChildren<UIInventoryItem>()
@@ -195,9 +178,9 @@ public sealed class GearPageTests
         Lobby.AddItem(Colander, 3);
         Page.SetUp(InventoryTabType.Equipment);
         Page.inventoryGridGroup.grids.OfType<UIInventoryGridEquip>().Single().btnLevelUpAll.Click();
-        var result = game.Views.FindObject<UIEquipGradeUpAllResult>()!;
-        game.Step(1.5);
-        game.Tap(result.Entity.GetAllInChildren<UIInventoryItem>().Single().button);
+        var result = Game.Views.FindObject<UIEquipGradeUpAllResult>()!;
+        Game.Step(1.5);
+        Game.Tap(result.Entity.GetAllInChildren<UIInventoryItem>().Single().button);
         Assert.That(result.Entity.ActiveSelf, Is.False);
     }
 
@@ -207,10 +190,10 @@ public sealed class GearPageTests
         foreach (var grid in Page.inventoryGridGroup.grids)
         {
             Page.SetUp(grid.TabType);
-            game.Step(0.1);
-            game.Views.CloseAllPopups();
+            Game.Step(0.1);
+            Game.Views.CloseAllPopups();
             grid.btnInfo!.Click();
-            Assert.That(game.Views.HasOpenPopup(), $"{grid.TabType}");
+            Assert.That(Game.Views.HasOpenPopup(), $"{grid.TabType}");
         }
     }
 
@@ -240,7 +223,7 @@ public sealed class GearPageTests
         Page.SetUp(InventoryTabType.MovingWeapon);
         Assert.That(Page.weaponRedDot.ActiveSelf);
         Page.inventoryGridGroup.grids.OfType<UIInventoryGridMovingWeapon>().Single().btnLevelUpAll.Click();
-        game.Step(0.05);
+        Game.Step(0.05);
         Assert.That((gun.GetLevel(), gun.GetAmount(), Page.weaponRedDot.ActiveSelf), Is.EqualTo((2, 0, false)));
 
         gun.SetLevel(WeaponNewQueries.FindWeaponNew(Data.Tables, CorkGun).MaxLevel);
@@ -258,10 +241,10 @@ public sealed class GearPageTests
         Set(cost.CostItemId2, cost.Cost2);
         Assert.That(UIPanelHeroStar.CanStarUp());
 
-        var popup = game.Views.FindPopup<UIPopupHeroDetail>()!;
+        var popup = Game.Views.FindPopup<UIPopupHeroDetail>()!;
         popup.Open();
         popup.panelHeroStar.upgradeHeroButton.button.Click();
-        game.Views.FindObject<UIUpgradeHeroResult>()!.Close();
+        Game.Views.FindObject<UIUpgradeHeroResult>()!.Close();
         Assert.That((Items.GetAmount(cost.CostItemId1), Items.GetAmount(cost.CostItemId2)), Is.EqualTo((0, 0)));
         Assert.That(popup.panelHeroStar.listAbility.Select(talent => talent.@lock.ActiveSelf), Is.EqualTo((bool[])[false, true, true, true, true]));
 
@@ -323,19 +306,19 @@ public sealed class GearPageTests
         Page.ItemInfoTop.panels.OfType<UIItemPanelRelic>().Single().btnEquip.Click();
         Assert.That(Page.relicSelectMode.slots.Count(slot => slot.Entity.ActiveSelf), Is.EqualTo(2), "the others cost gems");
         Page.relicSelectMode.slots[1].selectButton.Click();
-        game.Step(0.05);
+        Game.Step(0.05);
         Assert.That((Page.relicSelectMode.Entity.ActiveSelf, Relic(0), Relic(1), Page.relicEquipRedDot.ActiveSelf), Is.EqualTo((false, 0, 6001, false)));
 
         Lobby.AddItem(6002, 1);
         Data.GetLobby().GetHeroDatas().GetHero(Pip).GetRelicSlot(0).Equip(6002);
-        game.Step(1);
+        Game.Step(1);
         Assert.That(Page.relicEquipRedDot.ActiveSelf, Is.False);
         Lobby.AddItem(ItemIds.Cash, 100_000);
         Lobby.AddItem(6003, 1);
         var (gems, price) = (Items.GetAmount(ItemIds.Cash), Data.GetLobby().GetHeroDatas().GetRelicSlotPrice());
         Page.heroRelicSlots.slots[2].btnBuy.Click();
-        game.Views.FindPopup<UIPopupCost>()!.button_ok.button.Click();
-        game.Step(0.05);
+        Game.Views.FindPopup<UIPopupCost>()!.button_ok.button.Click();
+        Game.Step(0.05);
         Assert.That(gems - Items.GetAmount(ItemIds.Cash), Is.EqualTo(price).And.Positive);
         Assert.That((Data.GetLobby().GetHeroDatas().IsRelicSlotOpen(2), Page.relicEquipRedDot.ActiveSelf), Is.EqualTo((true, true)), "there is room for one more");
 
@@ -349,7 +332,7 @@ public sealed class GearPageTests
         var equipment = Data.GetLobby().GetEquipment();
         equipment.SetEquipped(EquipCategory.MovingWeapon, Items.FindItem(CorkGun).GetUid());
         Data.GetTutorial().Uncomplete(Lesson.Companion);
-        var blocking = game.Views.FindObject<UIBlocking>()!;
+        var blocking = Game.Views.FindObject<UIBlocking>()!;
         BeginLesson();
         Assert.That(Worn(EquipCategory.MovingWeapon), Is.EqualTo(0), "there is something to put on");
         if (follows)
@@ -363,17 +346,17 @@ public sealed class GearPageTests
             blocking.Close();   // something came between
             BeginLesson();
             Lobby.OpenWorldMapPage();
-            game.RunUntil(() => !Page.Entity.ActiveSelf);
+            Game.RunUntil(() => !Page.Entity.ActiveSelf);
         }
         Assert.That((Worn(EquipCategory.MovingWeapon), Data.GetTutorial().IsCompleted(Lesson.Companion)), Is.EqualTo((CorkGun, follows)));
 
         void BeginLesson()
         {
             Page.SetUp(InventoryTabType.MovingWeapon);
-            game.RunUntil(() =>
+            Game.RunUntil(() =>
             {
                 if (!blocking.hand.ActiveInHierarchy)
-                    game.Runtime.Input.Tap(new System.Numerics.Vector2(game.Runtime.Screen.Width / 2, 40));
+                    Game.Runtime.Input.Tap(new System.Numerics.Vector2(Game.Runtime.Screen.Width / 2, 40));
                 return blocking.hand.ActiveInHierarchy;
             });
         }
@@ -385,9 +368,9 @@ public sealed class GearPageTests
         Lobby.AddItem(Colander, 1);
         Page.SetUp(InventoryTabType.Equipment);
         Tap(Colander);
-        var (details, star) = (game.Views.FindPopup<UIPopupHeroDetail>()!, game.Views.FindObject<UIUpgradeHeroResult>()!);
-        game.Step(1);
-        game.Views.CloseAllPopups();   // the gift of the day
+        var (details, star) = (Game.Views.FindPopup<UIPopupHeroDetail>()!, Game.Views.FindObject<UIUpgradeHeroResult>()!);
+        Game.Step(1);
+        Game.Views.CloseAllPopups();   // the gift of the day
         Assert.That((Page.IsItemInfoOpen, Escape(), Page.IsItemInfoOpen), Is.EqualTo((true, (UIPopup?)null, false)));
         details.Open();
         star.Open();
@@ -397,12 +380,12 @@ public sealed class GearPageTests
 
         UIPopup? Escape()
         {
-            game.Step(0.5);   // until it has sprung up
-            game.Runtime.Input.Keys.Set(Key.Escape, true);
-            game.Step(0.1);
-            game.Runtime.Input.Keys.Set(Key.Escape, false);
-            game.Step(0.1);
-            return game.Views.GetTopPopup();
+            Game.Step(0.5);   // until it has sprung up
+            Game.Runtime.Input.Keys.Set(Key.Escape, true);
+            Game.Step(0.1);
+            Game.Runtime.Input.Keys.Set(Key.Escape, false);
+            Game.Step(0.1);
+            return Game.Views.GetTopPopup();
         }
     }
 
@@ -411,7 +394,7 @@ public sealed class GearPageTests
     {
         Page.SetUp(InventoryTabType.Equipment);
         Lobby.AddItem(CorkGun, 1);
-        game.Step(0.1);
+        Game.Step(0.1);
         Assert.That(Page.inventoryGridGroup.grids.Where(grid => grid.Entity.ActiveSelf).Select(grid => grid.TabType), Is.EqualTo(new[] { InventoryTabType.Equipment }));
     }
 
@@ -430,7 +413,7 @@ public sealed class GearPageTests
     [Test]
     public void Strengths_promise_what_they_give()
     {
-        var (promise, numbers) = (game.Views.FindPopup<UIPopupStatsPrimaryInfo>()!, game.Views.FindPopup<UIPopupStatsSecondaryInfo>()!);
+        var (promise, numbers) = (Game.Views.FindPopup<UIPopupStatsPrimaryInfo>()!, Game.Views.FindPopup<UIPopupStatsSecondaryInfo>()!);
         promise.Open();
         numbers.Open();
         var speed = RowText.GetText(Data.Tables.FindRow<RowStatsSecondary>(row => row.SecondaryType == StatsSecondaryType.MoveSpeed).Name);
@@ -446,16 +429,16 @@ public sealed class GearPageTests
     [Test]
     public void The_picture_ends_with_the_last_hero_asked_for()
     {
-        game.Views.CloseAllPopups();   // some of them show heroes as well
-        var painter = game.Runtime.Scenes.Find<ARenderTexture>()!;
+        Game.Views.CloseAllPopups();   // some of them show heroes as well
+        var painter = Game.Runtime.Scenes.Find<ARenderTexture>()!;
         foreach (var hero in (int[])[2, 3, 4])
             painter.Request(hero, showWeapon: true);
-        game.RunUntil(() => painter.FindPicture(4) != null);
-        game.Step(1);
+        Game.RunUntil(() => painter.FindPicture(4) != null);
+        Game.Step(1);
         Assert.That((painter.FindPicture(2), painter.FindPicture(3), painter.FindPicture(4) != null), Is.EqualTo(((object?)null, (object?)null, true)));
         Assert.That(painter.cameraRT.Enabled, "the page looks at it");
         Lobby.OpenWorldMapPage();
-        game.RunUntil(() => !Page.Entity.ActiveSelf);
+        Game.RunUntil(() => !Page.Entity.ActiveSelf);
         Assert.That(painter.cameraRT.Enabled, Is.False, "nobody looks any more");
     }
 
@@ -478,19 +461,19 @@ public sealed class GearPageTests
         Set(cost.CostItemId, cost.Cost);
         Set(ItemIds.Scrap, 10_000);
         Data.GetLobby().GetEquipment().SetEquipped(EquipCategory.MovingWeapon, Items.FindItem(CorkGun).GetUid());
-        game.Step(1);
+        Game.Step(1);
         Assert.That((Page.relicEquipRedDot.ActiveSelf, Page.weaponUpgradeRedDot.ActiveSelf), Is.EqualTo((true, true)), "the same plans would do for the companion");
         var effect = panel.txtMainStat.Content;
         panel.btnLevelUp.button.Click();
-        game.Step(0.05);
+        Game.Step(0.05);
         Assert.That((Page.weaponUpgradeRedDot.ActiveSelf, panel.levelUpEffect.ActiveSelf), Is.EqualTo((false, true)));
         Assert.That((panel.Item.GetLevel(), Items.GetAmount(Relic), Items.GetAmount(cost.CostItemId)), Is.EqualTo((2, 0, 0)));
         Assert.That((panel.Entity.ActiveInHierarchy, panel.txtMainStat.Content != effect), Is.EqualTo((true, true)));
         Assert.That(Page.ItemInfoBottom.panels.OfType<UIItemPanelRelic>().Single().txtMainStat.Content, Is.EqualTo(panel.txtMainStat.Content), "the slot tells the same");
 
-        game.Views.CloseAllPopups();
+        Game.Views.CloseAllPopups();
         panel.btnLevelUp.button.Click();
-        Assert.That(game.Views.HasOpenPopup(), Is.False, "nobody sells him plans while he has no copies either");
+        Assert.That(Game.Views.HasOpenPopup(), Is.False, "nobody sells him plans while he has no copies either");
     }
 
     private static int Worn(EquipCategory category) =>
