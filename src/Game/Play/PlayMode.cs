@@ -158,26 +158,24 @@ public abstract class PlayMode : ModeActivity, IHeroMode
     /// <summary>The player has each hero once; whoever comes again is worth medals. Answers how many silver ones.</summary>
     internal static int AddHero(int heroId, int amount)
     {
-        var (data, row, silver) = (DataBase.Current, HeroNewQueries.FindHeroNew(DataBase.Current.Tables, heroId), 0);
+        var (data, row) = (DataBase.Current, HeroNewQueries.FindHeroNew(DataBase.Current.Tables, heroId));
         var inventory = data.GetLobby().GetInventory();
-        for (var i = 0; i < amount; i++)
+        if (amount > 0 && !inventory.FindItem(heroId).IsOwned())
         {
-            if (!inventory.FindItem(heroId).IsOwned())
-            {
-                inventory.AddItem(heroId, 1);
-                continue;
-            }
-            AddMedals(ItemIds.GoldMedal, row.MedalGoldSell);
-            AddMedals(ItemIds.SilverMedal, row.MedalSilverSell);
-            silver += Math.Max(0, row.MedalSilverSell);
+            inventory.AddItem(heroId, 1);
+            amount--;
         }
+        AddMedals(ItemIds.GoldMedal, row.MedalGoldSell);
+        var silver = AddMedals(ItemIds.SilverMedal, row.MedalSilverSell);
         data.GetRecord().SetRecord(RecordType.HeroCount, inventory.GetHeroItems().Count());
         return silver;
 
-        void AddMedals(int medal, int count)
+        int AddMedals(int medal, int each)
         {
+            var count = Math.Max(0, MathUtil.Multiply(amount, each));
             if (count > 0)
                 inventory.AddItem(medal, count);
+            return count;
         }
     }
 

@@ -43,13 +43,13 @@ public sealed class MailboxTests : LobbyTest
     }
 
     [Test]
-    public void However_much_a_letter_brings_its_words_can_be_read([Values(3, 12)] int count)
+    public void However_much_a_letter_brings_its_words_can_be_read([Values(3, 12, 30)] int count)
     {
         Send("much", minutes: 1, ("items", Enumerable.Range(0, count).Select(i => new Dictionary<string, object?> { ["id"] = (long)ItemIds.Cash + i, ["amount"] = 1L }).ToArray()));
         Open();
         Game.Step(1);
         var icons = Rows[0].Entity.GetAllInChildren<UIItem>().Where(icon => icon.Entity.ActiveInHierarchy).Select(icon => icon.Entity.Get<Element>()!.ScreenBox).ToList();
-        Assert.That(icons, Has.Count.EqualTo(count));
+        Assert.That(icons, Has.Count.EqualTo(Math.Min(count, 12)));
         Assert.That(icons.Min(icon => icon.X), Is.GreaterThan(Rows[0].textTitle!.Entity.Get<Element>()!.ScreenBox.Right));
     }
 
@@ -171,6 +171,16 @@ public sealed class MailboxTests : LobbyTest
         Box.buttonRefresh!.Click();
         Game.Step(1);
         Assert.That(Rows, Has.Count.EqualTo(1), "what he has seen stays");
+    }
+
+    [Test]
+    public void A_slip_of_the_makers_pen_stops_nobodys_game()
+    {
+        const int Helmet = 5101, Hero = 2;
+        Send("much", minutes: 1, ("items", new[] { Helmet, Hero }.Select(id => new Dictionary<string, object?> { ["id"] = (long)id, ["amount"] = 2_000_000_000L }).ToArray()));
+        Assert.That(Game.Runtime.Run(MailboxService.ClaimAsync(Box, "much")));
+        Assert.That((Items.GetEquipmentItems().Count(), Items.HasHero(Hero)), Is.EqualTo((1000, true)));
+        Assert.That(Items.GetAmount(ItemIds.SilverMedal), Is.GreaterThan(1_000_000));
     }
 
     [Test]

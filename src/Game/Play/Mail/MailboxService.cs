@@ -9,6 +9,7 @@ namespace Game.Play.Mail;
 public static class MailboxService
 {
     private const int MostCounted = 50;
+    private const int MostPieces = 1000;   // of armour: each has a place of its own in the save, and more is a slip of the pen
 
     /// <summary>The letters could not be read when somebody last looked.</summary>
     public static bool IsOutOfReach => Watch.IsOutOfReach;
@@ -96,7 +97,8 @@ public static class MailboxService
         {
             try
             {
-                mode.Give(item.Id, item.Amount, "Mail");
+                var isArmour = ItemQueries.FindItem(DataBase.Current.Tables, item.Id).ItemType == ItemType.Equipment;
+                mode.Give(item.Id, isArmour ? Math.Min(item.Amount, MostPieces) : item.Amount, "Mail");
             }
             catch (Exception error)
             {

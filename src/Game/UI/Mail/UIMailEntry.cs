@@ -10,6 +10,7 @@ namespace Game.UI.Mail;
 public sealed class UIMailEntry : UIObject
 {
     private const int MostLargeIcons = 3;
+    private const int MostIcons = 12;   // two rows
     private const float SmallIcon = 46;
 
     public Text? textTitle;
@@ -73,7 +74,7 @@ public sealed class UIMailEntry : UIObject
         if (iconTemplate == null)
             return;
         Icons.Clear();
-        foreach (var item in mail.Items)
+        foreach (var item in mail.Items.Take(MostIcons))
         {
             var icon = Icons.Add();
             icon.SetUp(item.Id, 0, item.Amount, able: true);
