@@ -51,6 +51,21 @@ public sealed class JoystickTests
     }
 
     [Test]
+    public void A_finger_steers_from_the_middle_of_an_upright_window_too()
+    {
+        var screen = game.Runtime.Screen;
+        screen.SetWindow(1080, 1920);
+        stick.Entity.Get<Element>()!.Size = new Vector2(screen.Width, screen.Height);   // it fills its page
+        game.Step();
+        var middle = new Vector2(400, screen.Height / 2);
+        Input.Press(middle, 1);
+        game.Step();
+        Input.MoveTo(middle + new Vector2(0, 300), 1);
+        game.Step();
+        Assert.That(direction, Is.EqualTo(Vector2.UnitY));
+    }
+
+    [Test]
     public void Keys_and_pad_steer_and_let_go()
     {
         Input.Keys.Set(Key.W, true);
