@@ -14,6 +14,9 @@ internal sealed class GraphicsCard(GraphicsDevice device) : IDisposable
     // It then fills that in one go, and the whole frame takes a tenth less.
     private const int QuadsInCall = 1024 / 6;
 
+    /// <summary>So many pages for large pictures stand ready behind each cover, as a fight would have to wait for them.</summary>
+    private const int SparePages = 2;
+
     private static readonly VertexDeclaration corner = new(
         20,
         new VertexElement(0, VertexElementFormat.Vector2, VertexElementUsage.Position, 0),
@@ -29,7 +32,7 @@ internal sealed class GraphicsCard(GraphicsDevice device) : IDisposable
     };
 
     private readonly SpriteEffect effect = new(device);
-    private readonly Stack<Texture2D> blankPages = [];
+    private readonly List<Texture2D> blankPages = [];
     private DynamicVertexBuffer? corners;
     private IndexBuffer? indices;
     private int room;   // in quads
@@ -47,12 +50,14 @@ internal sealed class GraphicsCard(GraphicsDevice device) : IDisposable
         Fill(batch);
         Draw(batch, new Pass(null, Color.Black, 0, batch.RunCount), null);
         var page = atlas.AnyPage;
-        blankPages.Push((Texture2D)page.DeviceTexture!);
-        blankPages.Push(new Texture2D(device, page.Width, page.Height));
+        blankPages.Add((Texture2D)page.DeviceTexture!);
+        AddBlank();
     }
 
     public void Show(Painter painter)
     {
+        if (painter.IsCovered && blankPages.Count < SparePages)
+            AddBlank();
         var batch = painter.Batch;
         Fill(batch);
         // All pictures first: the window would forget what it has when the card turns to another target.
@@ -134,8 +139,13 @@ internal sealed class GraphicsCard(GraphicsDevice device) : IDisposable
         return texture;
     }
 
-    private Texture2D? FindBlank(Picture picture) =>
-        blankPages.TryPeek(out var blank) && (blank.Width, blank.Height) == (picture.Width, picture.Height) ? blankPages.Pop() : null;
+    private void AddBlank() => blankPages.Add(new Texture2D(device, Atlas.PageSize, Atlas.LargeHeight));
+
+    private Texture2D? FindBlank(Picture picture)
+    {
+        var blank = blankPages.Find(blank => (blank.Width, blank.Height) == (picture.Width, picture.Height));
+        return blank != null && blankPages.Remove(blank) ? blank : null;
+    }
 
     private RenderTarget2D TargetOf(CameraPicture picture) => (RenderTarget2D)(picture.DeviceTexture ??= new RenderTarget2D(
         device, picture.Width, picture.Height, false, SurfaceFormat.Color, DepthFormat.None, 0, RenderTargetUsage.PreserveContents));

@@ -6,7 +6,7 @@ namespace Engine.Tests.Drawing;
 
 public sealed class AtlasTests
 {
-    private const long Limit = 150_000_000;
+    private const long Limit = 100_000_000;
 
     [Test]
     public void What_is_no_longer_drawn_makes_room_and_what_is_stays()

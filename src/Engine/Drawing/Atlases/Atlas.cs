@@ -7,7 +7,14 @@ namespace Engine.Drawing.Atlases;
 /// </summary>
 internal sealed class Atlas
 {
-    private const int PageSize = 4096;
+    public const int PageSize = 4096;
+
+    /// <summary>
+    /// Of pages with large pictures. Where there is no graphics card, a frame waits until the system has found memory for a whole new page. Those
+    /// with small pictures are higher, since frames would go from one to the other.
+    /// </summary>
+    public const int LargeHeight = 1280;
+
     private const int AlonePixels = 1024;   // whatever is longer has a page of its own
 
     /// <summary>
@@ -69,7 +76,7 @@ internal sealed class Atlas
         get
         {
             if (pages.Count == 0)
-                pages.Add(new AtlasPage(PageSize, PageSize) { Kind = PageKind.Small });
+                Begin(PageKind.Small);
             return pages[^1];
         }
     }
@@ -212,8 +219,13 @@ internal sealed class Atlas
             if (pages[i].Kind == kind && !pages[i].IsRetiring && pages[i].Add(pixels, width, height) is { } part)
                 return part;
         }
-        pages.Add(new AtlasPage(PageSize, PageSize) { Kind = kind });
-        return pages[^1].Add(pixels, width, height);
+        return Begin(kind).Add(pixels, width, height);
+    }
+
+    private AtlasPage Begin(PageKind kind)
+    {
+        pages.Add(new AtlasPage(PageSize, kind == PageKind.Small ? PageSize : LargeHeight) { Kind = kind });
+        return pages[^1];
     }
 
     private static float StepNear(float scale, float restScale) =>
