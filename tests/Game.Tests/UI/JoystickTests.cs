@@ -55,7 +55,7 @@ public sealed class JoystickTests
     {
         var screen = game.Runtime.Screen;
         screen.SetWindow(1080, 1920);
-        stick.Entity.Get<Element>()!.Size = new Vector2(screen.Width, screen.Height);   // it fills its page
+        stick.Entity.Get<Element>()!.Place(new Rect(0, 0, screen.Width, screen.Height));   // it fills its page
         game.Step();
         var middle = new Vector2(400, screen.Height / 2);
         Input.Press(middle, 1);
