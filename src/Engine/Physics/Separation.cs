@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 
 namespace Engine.Physics;
@@ -60,8 +61,8 @@ internal sealed class Separation
         {
             foreach (ref var push in touching)
             {
-                var parting = Vector2.Dot(all[push.First].Velocity - all[push.Second].Velocity, push.Normal);
-                var strength = MathF.Max(0, push.Strength - (parting * push.Weight));
+                var parting = push.Normal.Dot(all[push.First].Velocity - all[push.Second].Velocity);
+                var strength = float.MaxNative(0, push.Strength - (parting * push.Weight));
                 ChangeSpeeds(push, strength - push.Strength, all);
                 push.Strength = strength;
             }
@@ -81,6 +82,7 @@ internal sealed class Separation
 
     public Vector2 WayOf(int mover) => movers[mover].Way;
 
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private static void ChangeSpeeds(in Push push, float strength, Span<Mover> all)
     {
         ref var first = ref all[push.First];
@@ -95,7 +97,7 @@ internal sealed class Separation
         {
             ref var first = ref all[push.First];
             ref var second = ref all[push.Second];
-            var gap = push.Gap + Vector2.Dot(first.Way - second.Way, push.Normal);
+            var gap = push.Gap + push.Normal.Dot(first.Way - second.Way);
             var strength = Math.Clamp(-Haste * (gap + Tolerated), 0, Haste) * push.Weight;
             first.Way += push.Normal * (strength * first.Lightness);
             second.Way -= push.Normal * (strength * second.Lightness);

@@ -80,7 +80,7 @@ internal sealed class Shape
         if (corners.Length == 0)
         {
             var away = point - Center;
-            var distance = away.Length();
+            var distance = MathF.Sqrt(away.Squared());
             normal = distance > 1e-6f ? away / distance : Vector2.UnitY;
             return distance - Radius;
         }
@@ -90,7 +90,7 @@ internal sealed class Shape
         int first = 0, second = 0;
         for (int i = 0, last = corners.Length - 1; i < corners.Length; last = i++)
         {
-            var gap = Vector2.Dot(normals[i], point - corners[i]);
+            var gap = normals[i].Dot(point - corners[i]);
             if (gap > best)
                 (best, normal, first, second) = (gap, normals[i], last, i);
         }
@@ -99,9 +99,9 @@ internal sealed class Shape
 
         // Outside: beside an edge its line counts, beyond one of its ends that corner does.
         var along = corners[second] - corners[first];
-        if (Vector2.Dot(point - corners[first], along) < 0)
+        if (along.Dot(point - corners[first]) < 0)
             return AwayFromCorner(point - corners[first], ref normal);
-        return Vector2.Dot(point - corners[second], along) > 0
+        return along.Dot(point - corners[second]) > 0
             ? AwayFromCorner(point - corners[second], ref normal)
             : best;
     }
@@ -122,7 +122,7 @@ internal sealed class Shape
         for (var round = 0; ; round++)
         {
             var gap = Gap(start + (move * fraction), other, out normal);
-            var closing = -Vector2.Dot(move, normal);
+            var closing = -move.Dot(normal);
             if (closing <= 1e-6f)
                 return false;
             if (gap <= Touching || round == MostRounds)
@@ -138,12 +138,12 @@ internal sealed class Shape
     {
         fraction = 0;
         var gap = other.GapTo(Center + start, out normal) - Radius;
-        var closing = -Vector2.Dot(move, normal);
+        var closing = -move.Dot(normal);
         if (closing <= 1e-6f || gap <= Touching)
             return closing > 1e-6f;
         var (away, reach) = (Center + start - other.Center, Radius + other.Radius);
         var aside = (away.X * move.Y) - (away.Y * move.X);
-        var root = (move.LengthSquared() * reach * reach) - (aside * aside);
+        var root = (move.Squared() * reach * reach) - (aside * aside);
         if (root < 0)
             return false;
         fraction = gap * (gap + (2 * reach)) / ((closing * (gap + reach)) + MathF.Sqrt(root));
@@ -153,7 +153,7 @@ internal sealed class Shape
 
     private static float AwayFromCorner(Vector2 away, ref Vector2 normal)
     {
-        var distance = away.Length();
+        var distance = MathF.Sqrt(away.Squared());
         if (distance > 1e-6f)
             normal = away / distance;
         return distance;
@@ -169,7 +169,7 @@ internal sealed class Shape
             var edgeNormal = first.normals[i];
             var nearest = float.PositiveInfinity;
             foreach (var corner in second.corners)
-                nearest = MathF.Min(nearest, Vector2.Dot(edgeNormal, corner + secondMoved - first.corners[i]));
+                nearest = MathF.Min(nearest, edgeNormal.Dot(corner + secondMoved - first.corners[i]));
             if (nearest > widest)
                 (widest, normal) = (nearest, edgeNormal);
         }
