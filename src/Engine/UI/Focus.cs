@@ -236,12 +236,32 @@ public sealed class Focus
     private void Move(Vector2 step)
     {
         var from = Current!.ScreenBox;
+        var list = FindList(Current, step);
         reachable.Remove(Current);
         reachable.Sort((one, other) => Distance(from, one.ScreenBox, step).CompareTo(Distance(from, other.ScreenBox, step)));
-        if ((reachable.Find(element => Distance(from, element.ScreenBox, step) < float.MaxValue && !CoversScreen(element) && IsFree(element)) ?? reachable.Find(LeadsOn)) is not { } next)
+        // A list is left at its end only. What another one hides now lies nowhere on the screen, so it comes last.
+        if ((reachable.Find(element => list != null && FindList(element, step) == list && IsAhead(element) && IsFree(element))
+            ?? reachable.Find(element => IsAhead(element) && IsSeen(element))
+            ?? reachable.Find(element => IsAhead(element) && IsFree(element))
+            ?? reachable.Find(LeadsOn)) is not { } next)
+        {
             return;
+        }
         next.Entity.GetInParents<ScrollView>()?.Show(next);
         Current = next;
+
+        bool IsAhead(Element element) => Distance(from, element.ScreenBox, step) < float.MaxValue && !CoversScreen(element);
+    }
+
+    /// <summary>What scrolls in that direction around the element.</summary>
+    private static ScrollView? FindList(Element element, Vector2 step)
+    {
+        for (var around = element.Entity; around != null; around = around.Parent)
+        {
+            if (around.Get<ScrollView>() is { } list && list.IsVertical == (step.Y != 0))
+                return list;
+        }
+        return null;
     }
 
     // What a scroll view hides now can be shown; anything else must not lie below something.

@@ -58,6 +58,29 @@ public sealed class KeyTests : ViewFixture
     }
 
     [Test]
+    public void Arrows_leave_a_list_at_its_ends_only()
+    {
+        Write("TestShelf", """
+            view TestShelf
+              fill - - 0 0 1920 1080 @fill
+              fill price - 400 260 400 40 role=button
+              group - - 400 300 400 100 scroll=y
+                list - - 0 0 400 300 direction=down
+                  fill first - 0 0 400 100 role=button
+                  fill second - 0 0 400 100 role=button
+                  fill third - 0 0 400 100 role=button
+            """);
+        var shelf = OpenGrid("TestShelf");
+        Runtime.Interface.Focus.Set(shelf.Find("price").Get<Element>());
+        foreach (var key in (Key[])[Key.Down, Key.Down, Key.Down, Key.Up, Key.Up, Key.Up])
+        {
+            Play(key, Key.Enter);
+            Runtime.Step(0.6);
+        }
+        Assert.That(clicks, Is.EqualTo(new[] { "first", "second", "third", "second", "first", "price" }));
+    }
+
+    [Test]
     public void Keys_reach_only_what_a_finger_could()
     {
         var grid = OpenGrid("TestGrid");
