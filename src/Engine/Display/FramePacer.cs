@@ -7,14 +7,19 @@ namespace Engine.Display;
 /// Keeps the game from running faster than the display, for when the display does not make it wait: a minimised window, a
 /// driver that ignores the wish, a virtual screen.
 /// </summary>
-internal sealed unsafe class FramePacer
+internal sealed unsafe class FramePacer(IntPtr window)
 {
-    private readonly double frame = 1.0 / FindRefreshRate();
+    private const int FramesBetweenLooks = 60;
+
+    private double frame;
+    private int untilLook;
     private long last = Stopwatch.GetTimestamp();
     private int waits;   // on end
 
     public void Wait()
     {
+        if (untilLook-- == 0)
+            (frame, untilLook) = (1.0 / FindRefreshRate(), FramesBetweenLooks);   // the player may have moved the window to another display
         // A little less than a whole frame, or it would disturb the rhythm of a display that does make the game wait.
         var shortest = waits > 30 ? frame : 0.9 * frame;
         var left = shortest - Stopwatch.GetElapsedTime(last).TotalSeconds;
@@ -27,10 +32,11 @@ internal sealed unsafe class FramePacer
         last = Stopwatch.GetTimestamp();
     }
 
-    private static int FindRefreshRate()
+    private int FindRefreshRate()
     {
+        var display = ((delegate* unmanaged[Cdecl]<IntPtr, int>)Sdl.Function("SDL_GetWindowDisplayIndex"))(window);
         var mode = stackalloc int[6];   // format, width, height, refresh rate, a pointer of the driver
-        var isKnown = ((delegate* unmanaged[Cdecl]<int, int*, int>)Sdl.Function("SDL_GetCurrentDisplayMode"))(0, mode) == 0;
+        var isKnown = ((delegate* unmanaged[Cdecl]<int, int*, int>)Sdl.Function("SDL_GetCurrentDisplayMode"))(Math.Max(0, display), mode) == 0;
         return isKnown && mode[3] > 0 ? mode[3] : 60;
     }
 }

@@ -118,7 +118,7 @@ internal sealed class WindowLoop : Game
         pictures++;
         FrameShown();
         if (pictures == 1 && options.WaitsForDisplay)
-            pacer = new FramePacer();
+            pacer = new FramePacer(Window.Handle);
     }
 
     protected override void Dispose(bool disposing)
