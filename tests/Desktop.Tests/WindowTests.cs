@@ -18,7 +18,9 @@ public sealed class WindowTests
     private Pixels seen = null!;
     private long frames;
     private bool isDrawnUnseen;
+    private readonly List<string> pads = [];
     private (bool IsPressed, Vector2 Place, bool IsKeyDown) hands;
+    private bool isWriting;
 
     [OneTimeSetUp]
     public void Play()
@@ -35,6 +37,10 @@ public sealed class WindowTests
                 Push(0x300, (12, 1), (16, 26));                           // and the key that a US keyboard marks with W
             },
             () => NoteInput(runtime.Input),
+            () => AddPads(2), Wait, Wait, () => PressPad(1), Wait, Wait, () => NotePad("second"),
+            () => Push(0x200, (8, WindowId), (12, 13)), Wait, Wait, () => NotePad("behind"),   // another window comes to the front
+            () => Push(0x200, (8, WindowId), (12, 12)), Wait, Wait, () => NotePad("in front"),
+            () => RemovePad(1), Wait, Wait,
             () => window.Resize(2, 200), Wait,
             () => window.Resize(1000, 400), NoteSize,
             () => window.IsFullScreen = true, Wait, NoteSize,
@@ -60,6 +66,7 @@ public sealed class WindowTests
             if (isPaused)
                 TakeUp().Forget();
         };
+        runtime.Input.PadLost += () => NotePad("lost");
         runtime.Application.Quitting += () => ending.Add("ends");
         window.Run(() => BuildWorld(runtime));
         Assert.That(step, Is.EqualTo(steps.Length));
@@ -70,12 +77,21 @@ public sealed class WindowTests
             Push(0x200, (12, 9));
         }
 
+        void NotePad(string when) => pads.Add(runtime.Input.Pad.IsDown(PadButton.South) ? when + " +" : when);
+
         void NoteSize() => sizes.Add((runtime.Screen.PixelWidth, runtime.Screen.PixelHeight));
     }
 
     [Test]
     public void The_players_hands_reach_the_game() =>
         Assert.That(hands, Is.EqualTo((true, new Vector2(480, 810), true)), "pressed, in screen units with y up, and W");
+
+    [Test]
+    public void Any_game_pad_counts_while_the_window_is_in_front_and_is_missed_when_it_is_pulled_out() =>
+        Assert.That(pads, Is.EqualTo(new[] { "second +", "behind", "in front +", "lost +" }));
+
+    [Test]
+    public void Input_methods_leave_the_keys_to_the_game_while_nobody_writes() => Assert.That(isWriting, Is.False);
 
     [Test]
     public void It_shows_the_world_and_the_interface_above_it()
@@ -113,7 +129,25 @@ public sealed class WindowTests
 
     private static void Wait() { }
 
-    private void NoteInput(InputDevices input) => hands = (input.Primary.WentDown, input.Primary.Position, input.Keys.WentDown(Key.W));
+    private unsafe void NoteInput(InputDevices input)
+    {
+        hands = (input.Primary.WentDown, input.Primary.Position, input.Keys.WentDown(Key.W));
+        isWriting = ((delegate* unmanaged[Cdecl]<int>)Sdl.Function("SDL_IsTextInputActive"))() != 0;
+    }
+
+    private static unsafe int WindowId => ((delegate* unmanaged[Cdecl]<IntPtr, int>)Sdl.Function("SDL_GetWindowID"))(
+        ((delegate* unmanaged[Cdecl]<IntPtr>)Sdl.Function("SDL_GL_GetCurrentWindow"))());
+
+    private static unsafe void AddPads(int count)
+    {
+        for (var i = 0; i < count; i++)
+            ((delegate* unmanaged[Cdecl]<int, int, int, int, int>)Sdl.Function("SDL_JoystickAttachVirtual"))(1, 6, 15, 0);
+    }
+
+    private static unsafe void PressPad(int place) => ((delegate* unmanaged[Cdecl]<IntPtr, int, byte, int>)Sdl.Function("SDL_JoystickSetVirtualButton"))(
+        ((delegate* unmanaged[Cdecl]<int, IntPtr>)Sdl.Function("SDL_JoystickOpen"))(place), 0, 1);
+
+    private static unsafe void RemovePad(int place) => ((delegate* unmanaged[Cdecl]<int, int>)Sdl.Function("SDL_JoystickDetachVirtual"))(place);
 
     // Tells SDL of an event, with numbers at some places of its structure, as the system would.
     private static unsafe void Push(uint kind, params ReadOnlySpan<(int Place, int Value)> values)

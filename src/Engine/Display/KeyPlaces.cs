@@ -26,13 +26,16 @@ internal static class KeyPlaces
         (Buttons.Back, PadButton.View),
     ];
 
+    /// <summary>The place of <see cref="Key.A"/>, which the other letters follow.</summary>
+    public const int FirstLetter = 4;
+
     // By SDL's number of the key's place, which is the one of USB keyboards.
     private static readonly Key[] keys = new Key[256];
 
     static KeyPlaces()
     {
         for (var letter = 0; letter < 26; letter++)
-            keys[4 + letter] = Key.A + letter;
+            keys[FirstLetter + letter] = Key.A + letter;
         for (var digit = 1; digit <= 9; digit++)
             keys[29 + digit] = Key.D0 + digit;
         for (var number = 0; number < 12; number++)

@@ -2,7 +2,6 @@ using System.Numerics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Engine.Input;
-using Microsoft.Xna.Framework.Input;
 
 namespace Engine.Display;
 
@@ -14,19 +13,21 @@ internal sealed unsafe class WindowInput : IDisposable
 {
     private const uint MouseOfFingers = uint.MaxValue;
 
+    private readonly Runtime runtime;
     private readonly InputDevices devices;
     private readonly Screen screen;
+    private readonly WindowPads pads;
     private readonly GCHandle self;
     private readonly List<(long Finger, int Pointer)> fingers = [];
     private Vector2 unitsPerPoint = Vector2.One;
     private bool isFullScreenPressed;
-    private Buttons lastPad;
-    private float padShake;
+    private bool isWriting = true;   // for SDL, from its start on
 
-    public WindowInput(InputDevices devices, Screen screen)
+    public WindowInput(Runtime runtime)
     {
-        this.devices = devices;
-        this.screen = screen;
+        (this.runtime, devices, screen) = (runtime, runtime.Input, runtime.Screen);
+        pads = new WindowPads(devices);
+        ReadKeyNames();
         self = GCHandle.Alloc(this);
         ((delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<IntPtr, byte*, int>, IntPtr, void>)Sdl.Function("SDL_AddEventWatch"))(&Hear, GCHandle.ToIntPtr(self));
     }
@@ -36,10 +37,11 @@ internal sealed unsafe class WindowInput : IDisposable
     public bool IsMinimised { get; private set; }
 
     /// <summary>Once a frame: the window's size in the measure of the mouse, and what has no events.</summary>
-    public void Read(int windowWidth, int windowHeight)
+    public void Read(int windowWidth, int windowHeight, bool isInFront)
     {
         unitsPerPoint = new Vector2(screen.Width / Math.Max(1, windowWidth), screen.Height / Math.Max(1, windowHeight));
-        ReadPad();
+        pads.Read(isInFront);
+        FollowWriting();
         if (!isFullScreenPressed)
             return;
         isFullScreenPressed = false;
@@ -80,6 +82,9 @@ internal sealed unsafe class WindowInput : IDisposable
             case 0x303:
                 devices.Type(Marshal.PtrToStringUTF8((IntPtr)(data + 12)) ?? "");
                 break;
+            case 0x304:
+                ReadKeyNames();
+                break;
             case 0x400 when *(uint*)(data + 12) != MouseOfFingers:
                 devices.MoveTo(Place(*(int*)(data + 20), *(int*)(data + 24)));
                 break;
@@ -93,7 +98,7 @@ internal sealed unsafe class WindowInput : IDisposable
                 devices.MouseButtons.Set(MouseButton.Right, *(uint*)data == 0x401);
                 break;
             case 0x403:
-                devices.TurnWheel(new Vector2(*(int*)(data + 16), *(int*)(data + 20)));
+                devices.TurnWheel(new Vector2(*(float*)(data + 28), *(float*)(data + 32)));   // touch pads turn it by less than a notch
                 break;
             case 0x700 or 0x701 or 0x702:
                 HearFinger(*(uint*)data, *(long*)(data + 16), new Vector2(*(float*)(data + 24), 1 - *(float*)(data + 28)));
@@ -139,21 +144,20 @@ internal sealed unsafe class WindowInput : IDisposable
         }
     }
 
-    private void ReadPad()
+    private void ReadKeyNames()
     {
-        var pad = GamePad.GetState(0);
-        devices.LeftStick = new Vector2(pad.ThumbSticks.Left.X, pad.ThumbSticks.Left.Y);
-        devices.RightStick = new Vector2(pad.ThumbSticks.Right.X, pad.ThumbSticks.Right.Y);
-        foreach (var (button, name) in KeyPlaces.PadButtons)
-        {
-            var isDown = pad.IsButtonDown(button);
-            if (isDown != ((lastPad & button) != 0))
-                devices.Pad.Set(name, isDown);
-            lastPad = isDown ? lastPad | button : lastPad & ~button;
-        }
-        if (padShake == devices.PadShake)
+        Span<char> signs = stackalloc char[26];
+        for (var i = 0; i < signs.Length; i++)
+            signs[i] = (char)((delegate* unmanaged[Cdecl]<int, int>)Sdl.Function("SDL_GetKeyFromScancode"))(KeyPlaces.FirstLetter + i);
+        devices.KeyNames.Follow(signs);
+    }
+
+    // The system's input methods for Chinese, Japanese and Korean take the keys to make words of them, also those that steer the hero.
+    private void FollowWriting()
+    {
+        if (isWriting == runtime.Interface.IsWriting)
             return;
-        padShake = devices.PadShake;
-        GamePad.SetVibration(0, padShake, padShake);
+        isWriting = !isWriting;
+        ((delegate* unmanaged[Cdecl]<void>)Sdl.Function(isWriting ? "SDL_StartTextInput" : "SDL_StopTextInput"))();
     }
 }

@@ -77,7 +77,7 @@ internal sealed class WindowLoop : Game
         GraphicsDevice.Clear(Microsoft.Xna.Framework.Color.Black);
         GraphicsDevice.Present();
         firstPicture.Wait();
-        input = new WindowInput(runtime.Input, runtime.Screen) { FullScreenPressed = () => IsFullScreen = !IsFullScreen };
+        input = new WindowInput(runtime) { FullScreenPressed = () => IsFullScreen = !IsFullScreen };
     }
 
     protected override void Update(GameTime gameTime)
@@ -86,7 +86,7 @@ internal sealed class WindowLoop : Game
         var (width, height) = (GraphicsDevice.PresentationParameters.BackBufferWidth, GraphicsDevice.PresentationParameters.BackBufferHeight);
         runtime.Screen.SetWindow(width, height);
         runtime.Painter.Atlas.FitTo(width, height);
-        input!.Read(Window.ClientBounds.Width, Window.ClientBounds.Height);
+        input!.Read(Window.ClientBounds.Width, Window.ClientBounds.Height, IsActive);
         runtime.Application.SetFocus(IsActive);   // events would tell it also while the first picture is still being drawn
         runtime.Application.SetPaused(input.IsMinimised);
         runtime.RunFrame(options.FrameSeconds ?? gameTime.ElapsedGameTime.TotalSeconds);

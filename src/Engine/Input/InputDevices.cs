@@ -29,6 +29,9 @@ public sealed class InputDevices
     private double shakeEnd;
     private string nextTyped = "";
 
+    /// <summary>The game pad that the player was using is gone: pulled out, or its battery is empty.</summary>
+    public event Action? PadLost;
+
     /// <summary>Every pointer step of this frame, in order; the interface hears them first.</summary>
     internal event Action<Pointer, PointerStep>? PointerStepped;
 
@@ -38,6 +41,8 @@ public sealed class InputDevices
     public Pointer Primary { get; private set; } = new(Mouse);
 
     public Buttons<Key> Keys { get; } = new();
+
+    public KeyNames KeyNames { get; } = new();
 
     public Buttons<PadButton> Pad { get; } = new();
 
@@ -106,6 +111,15 @@ public sealed class InputDevices
         if (strength < PadShake)
             return;
         (shakeStrength, shakeEnd) = (strength, Runtime.Current.Clock.RealTime + seconds);
+    }
+
+    /// <summary>Tells that the game pad is gone.</summary>
+    public void LosePad()
+    {
+        if (LastUsed != InputDevice.Pad)
+            return;
+        LastUsed = InputDevice.Keyboard;
+        PadLost?.Invoke();
     }
 
     public void TurnWheel(Vector2 notches) => nextWheel += notches;

@@ -27,8 +27,6 @@ internal sealed class ShortcutSigns(Touches touches, InputDevices input)
         [PadButton.View] = "ui/pad-view",
     };
 
-    private static readonly string[] keyNames = Enum.GetNames<Key>();
-
     private int next;
     private Color color;   // as transparent as the control
 
@@ -53,7 +51,7 @@ internal sealed class ShortcutSigns(Touches touches, InputDevices input)
             color = Color.White.WithAlpha(OpacityOf(shortcut.Entity));
             var place = PlaceBeside(box);
             if (input.LastUsed == InputDevice.Keyboard && shortcut.Keys.Length > 0)
-                DrawKey(batch, place, NameOf(shortcut.Keys[0]));
+                DrawKey(batch, place, input.KeyNames[shortcut.Keys[0]]);
             else if (input.LastUsed == InputDevice.Pad && shortcut.Buttons.Length > 0)
                 DrawSign(batch, place, padSigns.GetValueOrDefault(shortcut.Buttons[0]));
             else if (input.LastUsed == InputDevice.Mouse && shortcut.MouseButtons.Length > 0)
@@ -92,20 +90,4 @@ internal sealed class ShortcutSigns(Touches touches, InputDevices input)
         if (name != null && Runtime.Current.Sprites.Find(name) is { } sign)
             batch.Draw(sign, Matrix3x2.Identity, Rect.Around(place, sign.Size * (Size / sign.Size.Y)), color);
     }
-
-    private static string NameOf(Key key) => key switch
-    {
-        Key.D0 => "0",
-        Key.D1 => "1",
-        Key.D2 => "2",
-        Key.D3 => "3",
-        Key.D4 => "4",
-        Key.D5 => "5",
-        Key.D6 => "6",
-        Key.D7 => "7",
-        Key.D8 => "8",
-        Key.D9 => "9",
-        Key.Escape => "Esc",
-        _ => keyNames[(int)key],
-    };
 }

@@ -64,9 +64,12 @@ public sealed class UserInterface
     /// True when the player wants to leave what is open, by Escape or the right button of the game pad, and no control has answered
     /// to that.
     /// </summary>
-    public bool WentBack => Writing == null && !Panels.HasKeyboard
+    public bool WentBack => !IsWriting
         && ((input.Keys.WentDown(Key.Escape) && !takenKeys.Contains(Key.Escape))
             || (input.Pad.WentDown(PadButton.East) && !takenKeys.Contains(PadButton.East)));
+
+    /// <summary>Whether the keyboard writes, in a field or on a panel for testers.</summary>
+    internal bool IsWriting => Writing != null || Panels.HasKeyboard;
 
     internal int LanguageVersion { get; private set; }
 
@@ -129,7 +132,7 @@ public sealed class UserInterface
             touches.TurnWheel(input.Primary.Position, input.Wheel);
         FollowMouse(seconds);
         takenKeys.Clear();
-        if (Writing != null || Panels.HasKeyboard)
+        if (IsWriting)
             return;
         for (var i = shortcuts.Count - 1; i >= 0 && i < shortcuts.Count; i--)   // what opened last answers first
             shortcuts[i].Run(input, touches, takenKeys);

@@ -17,6 +17,8 @@ public sealed class UIJoystick : UIObject, IPointerDown, IPointerUp, IPointerDra
     private const float DoubleTapDistance = 16;
     private const int NoPointer = -1;
 
+    private static readonly Key[] steeringKeys = [Key.W, Key.A, Key.S, Key.D];
+
     public required Element root;
     public required Element frame;
     public required Element lever;
@@ -25,6 +27,7 @@ public sealed class UIJoystick : UIObject, IPointerDown, IPointerUp, IPointerDra
     public required Element areaRight;
     public required CanvasGroup canvasGroup;
     public Entity? keys;        // which ones steer
+    public Text[] keyNames = [];
     public Entity? padStick;
 
     private Vector2 pressCenter;
@@ -216,6 +219,8 @@ public sealed class UIJoystick : UIObject, IPointerDown, IPointerUp, IPointerDra
     {
         keys?.SetActive(device is InputDevice.Keyboard or InputDevice.Mouse);
         padStick?.SetActive(device == InputDevice.Pad);
+        for (var i = 0; i < keyNames.Length; i++)
+            keyNames[i].Content = Runtime.Current.Input.KeyNames[steeringKeys[i]];
     }
 
     private void FollowKeysAndPad()

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine.Input;
 using Engine.Maps;
 using Engine.Physics;
 using Engine.UI;
@@ -121,6 +122,20 @@ public sealed class RunTests
         Assert.That(room.Game.Runtime.Clock.TimeScale, Is.LessThan(1), "his end has its moment, although the other one fights on");
 
         static void Kill(AMonster monster) => monster.Hit(new HitInfo { Damage = 1e9f, HitPoint = monster.GetPosition(), Direction = Vector3.UnitX });
+    }
+
+    [Test]
+    public void A_fight_waits_when_the_game_pad_in_use_is_gone()
+    {
+        using var room = new PlayedRoom("crypts-moat");
+        var input = room.Game.Runtime.Input;
+        room.Mode.StartRoom();
+        input.LosePad();
+        Assert.That(room.Game.Runtime.Clock.TimeScale, Is.EqualTo(1), "he plays with the mouse");
+        input.Pad.Set(PadButton.Up, true);
+        room.Game.Step();
+        input.LosePad();
+        Assert.That((room.Game.Runtime.Clock.TimeScale, input.LastUsed), Is.EqualTo((0f, InputDevice.Keyboard)));
     }
 
     [Test]

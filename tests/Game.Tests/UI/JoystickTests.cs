@@ -50,6 +50,15 @@ public sealed class JoystickTests
         Assert.That(direction, Is.EqualTo(Vector2.Zero));
     }
 
+    [TestCase("QBCDEFGHIJKL,NOPARSTUVZXYW", "ZQSD")]   // French
+    [TestCase("фисвуапршолдьтщзйкыегмцчня", "WASD")]
+    public void The_keys_that_steer_are_called_as_on_the_players_keyboard(string layout, string expected)
+    {
+        Input.KeyNames.Follow(layout);
+        game.Step();
+        Assert.That(string.Concat(stick.keyNames.Select(name => name.Content)), Is.EqualTo(expected));
+    }
+
     [Test]
     public void A_finger_steers_from_the_middle_of_an_upright_window_too()
     {

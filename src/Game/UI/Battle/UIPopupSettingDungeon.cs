@@ -42,6 +42,7 @@ public sealed class UIPopupSettingDungeon : UIPopup
         button_exit.Clicked += RequestGiveUp;
         this.GetMode<DungeonMode>()?.WentBack += this.GoBack;
         Runtime.Current.Application.FocusChanged += OnFocusChanged;
+        Runtime.Current.Input.PadLost += PauseFight;
     }
 
     protected override void OnOpen()
@@ -63,6 +64,7 @@ public sealed class UIPopupSettingDungeon : UIPopup
     protected override void Release()
     {
         Runtime.Current.Application.FocusChanged -= OnFocusChanged;
+        Runtime.Current.Input.PadLost -= PauseFight;
         base.Release();
     }
 
@@ -79,10 +81,16 @@ public sealed class UIPopupSettingDungeon : UIPopup
             .ShowConfirmCancel("GiveUpDungeon", () => this.GetMode<DungeonMode>()?.GiveUpDungeon(), null).SuggestCancel();
     }
 
-    // Nobody is beaten behind another window.
     private void OnFocusChanged(bool hasFocus)
     {
-        if (!hasFocus && this.GetMode<DungeonMode>() is { IsOver: false } mode && mode.GetRoomState() == RoomState.Start
+        if (!hasFocus)
+            PauseFight();
+    }
+
+    // Nobody is beaten behind another window, or without a game pad.
+    private void PauseFight()
+    {
+        if (this.GetMode<DungeonMode>() is { IsOver: false } mode && mode.GetRoomState() == RoomState.Start
             && this.GetUIManager()?.HasOpenPopup() == false)
             Open();
     }
