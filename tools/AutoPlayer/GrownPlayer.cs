@@ -51,6 +51,13 @@ public static class GrownPlayer
             rank.LevelUp();
     }
 
+    /// <summary>He has done what the guide asks for before it comes to that.</summary>
+    public static void FollowGuideTo(RecordType asked)
+    {
+        while (DataBase.Current.GetQuest().GetCurrentGuideQuest() is var quest && quest.IsValid() && !quest.Asks(asked))
+            quest.Reward();
+    }
+
     /// <summary>He has cleared all dungeons before it, however he did that.</summary>
     public static void GetTo(int dungeon)
     {

@@ -95,7 +95,9 @@ internal sealed class WayOn(DungeonMode mode, RoomLoader loader)
         arrow.Show();
     }
 
-    private double PatienceSec => progress == Unseen ? AtDoorSec
+    // Whoever knows the stages is through the usual gate in three seconds.
+    private double PatienceSec => Stage.GetCurrentRoom().GetRoomType() == RoomType.Ready && AEntranceHard.IsAsked ? 0
+        : progress == Unseen ? AtDoorSec
         : progress == RoomLoader.Finished || Stage.GetCurrentRoom().GetRoomType().HasFight() ? AfterFightSec : LookAroundSec;
 
     private bool IsQuiet() => !mode.IsOver && (HasOnlyDummies

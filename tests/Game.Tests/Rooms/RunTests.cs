@@ -296,6 +296,18 @@ public sealed class RunTests
         AssertPointsAt(room, room.Game.Find<ANpc>()!);
     }
 
+    [Test]
+    public void The_arrow_leads_through_the_hard_gate_when_the_guide_asks_for_it()
+    {
+        using var room = new PlayedRoom("mine-ready", dungeonId: 10);
+        room.PlaceHero(room.Mode.GetRoomRoot()!.GetStartPosition());
+        room.Game.Step(8);
+        AssertPointsAt(room, room.Game.Find<AEntranceNormal>()!);
+        AutoPlayer.GrownPlayer.FollowGuideTo(RecordType.ClearHardStage);
+        room.Game.Step(1);
+        AssertPointsAt(room, room.Game.Find<AEntranceHard>()!);
+    }
+
     private static void AssertNothingHides(PlayedRoom room, SceneObject goal)
     {
         var camera = room.Game.Find<AGameCamera>()!;

@@ -27,6 +27,7 @@ internal sealed class PlayerLife(Runtime runtime)
             GrownPlayer.GrowUpTo(line.Whole(1), Root.GetCombatRate()!);
             Root.GetUIManager().FindIfThere<UILobbyTabGroup>()?.SetUp();   // it has pages now that it lacked
         },
+        ["guide"] = line => GrownPlayer.FollowGuideTo(line.Choice<RecordType>(1)),
         ["taught"] = line =>
         {
             KnownLessons.Complete();

@@ -11,6 +11,8 @@ public readonly struct QuestInfoDataWrapper(QuestInfoData? data, RecordData reco
 
     public int GetId() => _data?.id ?? 0;
 
+    public bool Asks(RecordType type) => IsValid() && _row.QuestType == type;
+
     /// <summary>Best values have an end: they count as they stand, or who has them all could never add to them.</summary>
     public static bool IsBestValue(RecordType type) =>
         type is RecordType.StarCount or RecordType.HeroCount or RecordType.TopDungeon or RecordType.TopRoguelike;

@@ -13,6 +13,8 @@ public abstract class AEntrance : SceneObject, IRoomSetupable, IWayOut
 
     public virtual bool IsWayOut => true;
 
+    public virtual string Sign => "icon/door";
+
     public Task RoomSetup()
     {
         triggerDoor.Entered += other =>

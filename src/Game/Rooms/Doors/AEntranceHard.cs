@@ -12,8 +12,13 @@ public sealed class AEntranceHard : AEntrance
     public required TextRenderer amount;
     public string localizeKey = "";
 
-    /// <summary>Nobody is led to it.</summary>
-    public override bool IsWayOut => false;
+    /// <summary>Whether the guide waits for a hard stage: it goes no further for whoever always takes the other gate.</summary>
+    public static bool IsAsked => DataBase.Current.GetQuest().GetCurrentGuideQuest().Asks(RecordType.ClearHardStage);
+
+    /// <summary>Nobody else is led to it.</summary>
+    public override bool IsWayOut => IsAsked;
+
+    public override string Sign => "icon/quest";
 
     protected override void ShowInfo()
     {
