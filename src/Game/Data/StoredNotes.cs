@@ -15,6 +15,7 @@ public static class StoredNotes
     public const string NewDungeon = "NextDungeon";            // its way opens before the player's eyes
     public const string NewStar = "NewStar";
     public const string ToSummons = "GotoSummonWeapon";        // there he goes on, and not on the map
+    public const string ToTower = "GotoTower";                 // the same after a climb: it shows how far he got, and what that has earned
     public const string SideRun = "OpenSpecialMission";        // of which kind he may want another
     public const string ScrapOffer = "NutPackage";             // 1: due, 2: made
     public const string StoreReview = "AppleReview";           // whoever looks at the game for a store sees the game

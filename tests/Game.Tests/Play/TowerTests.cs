@@ -45,7 +45,7 @@ public sealed class TowerTests : LobbyTest
         var result = Game.Views.FindPage<UIPageRoguelikeDungeonReward>()!;
         Game.RunUntil(() => Data.GetDungeon().IsEnd() && result.Entity.ActiveInHierarchy);
         result.nextButton.Click();
-        Game.RunUntil(() => Game.Mode is LobbyMode);
+        Game.RunUntil(() => Game.Mode is LobbyMode && Game.Mode.GetCurrentPage() is PageLobbyRoguelike);   // where he sees how far he got
         Assert.That(Data.GetLobby().GetInventory().GetAmount(ItemIds.HeroCard), Is.EqualTo(cards), "who goes in and out wins nothing");
     }
 }

@@ -50,6 +50,8 @@ public sealed class RunClosing(DungeonMode mode)
         var (isFailed, stageId) = (run.IsFailed(), run.GetStage().GetStage());
         var dungeon = DungeonQueries.FindDungeon(Data.Tables, run.GetStage().GetDungeon());
         Report(dungeon, stageId, isFailed);
+        if (dungeon.IsRoguelike())
+            Stored.SetInt(StoredNotes.ToTower, 1);
         if (!isFailed)
             RememberSuccess(dungeon);
         else if (dungeon.IsMainDungeon() && dungeon.WorldType == WorldType.World1)

@@ -119,10 +119,14 @@ public sealed class PageWorldMap : PageActivity, ILobbyPage, IOverWorld
         this.GetSoundManager()?.PlayLobbyBgm();
         IsMoving = false;   // the last one may have been left in the middle of a flight
         greetedOn = LastDay;
-        if (Runtime.Current.Settings.Has(StoredNotes.ToSummons))
+        if (TakeNote(StoredNotes.ToSummons))
         {
-            Runtime.Current.Settings.Delete(StoredNotes.ToSummons);
             this.GetMode<LobbyMode>()?.OpenSummonPage();
+            return;
+        }
+        if (TakeNote(StoredNotes.ToTower))
+        {
+            this.GetMode<LobbyMode>()?.OpenTowerPage();
             return;
         }
         Data.RefreshOnLogin();
@@ -182,6 +186,13 @@ public sealed class PageWorldMap : PageActivity, ILobbyPage, IOverWorld
     private static DateTime LastDay => Data.GetRecord().GetLoginAt().Date;
 
     private static int CurrentDungeon => Data.GetRecord().GetRecord(RecordType.CurrentDungeon, 0);
+
+    private static bool TakeNote(string note)
+    {
+        var isThere = Runtime.Current.Settings.Has(note);
+        Runtime.Current.Settings.Delete(note);
+        return isThere;
+    }
 
     private void Listen()
     {
