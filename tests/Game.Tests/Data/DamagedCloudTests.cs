@@ -166,6 +166,28 @@ public sealed class DamagedCloudTests
         Assert.That(other.Progress, Is.EqualTo(2));
     }
 
+    [Test]
+    public void Whoever_chooses_a_copy_with_which_nobody_can_play_keeps_his_save()
+    {
+        using (var other = new SavedPlayer(folder.Path, "other"))
+        {
+            other.Login();
+            other.CompareCopies();
+            other.Play(9);
+            var copy = new LocalSave().Read();
+            SavedPlayer.Spoil(copy);
+            Replace(folder.Path, SaveText.Write(copy));
+        }
+        using var player = new SavedPlayer(folder.Path);
+        player.Login(refusals: 1);
+        player.Play(1);
+        player.CompareCopies(player.DataBase.AdoptCloudSave);
+        player.Game.ExpectError("cannot be used");
+        Assert.That(player.Progress, Is.EqualTo(1));
+        player.Play(2);
+        Assert.That((new LocalSave().Read().record.Find(RecordType.Walk)!.record, player.ReadBackup()), Is.EqualTo((2, 9)));
+    }
+
     private static string CloudIn(string folder) => Path.Combine(folder, "cloud.db");
 
     private static void Cut(string folder, Func<string, bool> isMeant)

@@ -44,8 +44,9 @@ internal sealed class SaveLogin(DataBase dataBase, LocalSave local, CloudCopy cl
             await Wait.Until(() => FirestoreCloudSave.IsReady, CloudSeconds);
         }
         LeaveOldAccount();
-        if (takesCopy)
-            TakeCopy();
+        if (takesCopy && dataBase.Data is { } own && !TryTakeCopy(own))
+            dataBase.BindRecords(own);
+        takesCopy = false;
         if (IsLoaded)
             return;
         if (CloudSaveFactory.UsesAccount)
@@ -195,12 +196,8 @@ internal sealed class SaveLogin(DataBase dataBase, LocalSave local, CloudCopy cl
         {
             var data = local.Read();
             // Before a run begins that another device has long ended.
-            if (!wasDirty && cloud.Data != null && cloud.IsNewsFor(data) && TryOpenCopy())
-            {
-                cloud.UploadBackup(data);
-                Settle();
+            if (!wasDirty && cloud.Data != null && cloud.IsNewsFor(data) && TryTakeCopy(data))
                 return;
-            }
             Use(data);
             dataBase.RefreshOnLogin();
         }
@@ -249,12 +246,13 @@ internal sealed class SaveLogin(DataBase dataBase, LocalSave local, CloudCopy cl
         SaveMigration.MigrateSave(dataBase, data, version);
     }
 
-    private void TakeCopy()
+    private bool TryTakeCopy(UserData own)
     {
-        takesCopy = false;
-        cloud.UploadBackup(dataBase.Data);
-        Use(cloud.Data!);
+        if (!TryOpenCopy())
+            return false;
+        cloud.UploadBackup(own);
         Settle();
+        return true;
     }
 
     private void Settle()
