@@ -40,6 +40,8 @@ public sealed class WaysOutTests : LobbyTest
         Game.Views.SetBlocked(true);   // as by a hero who lands, or a dungeon that opens
         Game.Step(0.1);
         Assert.That(TestGame.CanTouch(question.uiLocalData.button));
+        question.Choose(local: false);
+        Assert.That(question.IsOpen(), Is.False, "nor does it cover the way to the title");
     }
 
     [Test]

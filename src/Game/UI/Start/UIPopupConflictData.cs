@@ -86,6 +86,7 @@ public sealed class UIPopupConflictData : UIPopup
     private void TakeCloud()
     {
         DataBase.Current.AdoptCloudSave();
+        Close();   // it would stand above the picture of loading
         this.GetGameFramework()?.GotoTitle();
     }
 }
