@@ -149,7 +149,6 @@ public sealed class MigrationTests
         return hero;
     }
 
-    // With rows that the tables had once.
     [Test]
     public void What_a_later_version_has_written_stays_in_the_save_and_reaches_other_devices()
     {
@@ -170,6 +169,21 @@ public sealed class MigrationTests
         Assert.That((other.Progress, Regex.Count(SaveText.Write(new LocalSave().Read()), "\"later\":{\"list\":\\[1\\]}")), Is.EqualTo((1, written)));
     }
 
+    [Test]
+    public void Half_a_letter_in_what_only_a_later_version_knows_keeps_no_save_from_being_written()
+    {
+        using (var before = Open(folder.Path))
+        {
+            before.Login();
+            var local = new LocalSave();
+            local.Write($$"""{"later":"\ud83d",{{SaveText.Write(local.Read())[1..]}}""");
+        }
+        using var player = Open(folder.Path);
+        player.Login();
+        player.Play(1);
+        Assert.That(new LocalSave().Read().record.Find(RecordType.Walk)?.record, Is.EqualTo(1));
+    }
+
     // Each record gets another member. Returns how many there are.
     private static int Extend(JsonNode? node)
     {
@@ -182,6 +196,7 @@ public sealed class MigrationTests
         return count;
     }
 
+    // With rows that the tables had once.
     private static SavedPlayer Open(string folder)
     {
         var player = new SavedPlayer(folder);

@@ -91,6 +91,21 @@ public static class SaveText
         rest.Get = static record => unknown.TryGetValue(record, out var members) ? members : null;
         rest.Set = static (record, members) => unknown.AddOrUpdate(record, (Dictionary<string, JsonElement>)members!);
         type.Properties.Add(rest);
+        type.OnDeserialized = DropBroken;
+    }
+
+    // Half a letter, as is left of a text that was cut there, can be read but not written, and with it the whole save.
+    private static void DropBroken(object record)
+    {
+        try
+        {
+            if (unknown.TryGetValue(record, out var members))
+                JsonSerializer.SerializeToUtf8Bytes(members, RecordJson.Compact);
+        }
+        catch (JsonException)
+        {
+            unknown.Remove(record);
+        }
     }
 
     private static void RemoveNulls(IList list)
