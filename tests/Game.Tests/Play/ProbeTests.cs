@@ -97,6 +97,7 @@ public sealed class ProbeTests : LobbyTest
         missions.Open();
         missions.tabs.Find(tab => tab.Type == UIPopupSpecialMission.MissionType.Probe)!.Select();
         var item = missions.panelProbe.Entity.GetInChildren<UIPanelProbeItem>()!;
+        Assert.That(item.rewards[0].amountText.Content, Is.EqualTo("700"), "who has few heroes sends them where they bring most");
         probe.GetSchedule().SetAt(Data.Now.AddSeconds(1.5));
         Game.Step(1);
         Assert.That((item.goDoing.ActiveSelf, item.goCompleted.ActiveSelf), Is.EqualTo((true, false)));

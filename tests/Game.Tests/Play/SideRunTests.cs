@@ -19,6 +19,8 @@ public sealed class SideRunTests : LobbyTest
 
     private static int Tickets => Data.GetLobby().GetInventory().GetAmount(Bait);
 
+    private static int Scrap => Data.GetLobby().GetInventory().GetAmount(ItemIds.Scrap);
+
     private UIPopupEnterSubDungeon Door => Game.Views.FindPopup<UIPopupEnterSubDungeon>()!;
 
     protected override void Prepare()
@@ -131,9 +133,9 @@ public sealed class SideRunTests : LobbyTest
         Assert.That((Tickets, shop.Entity.GetAllInChildren<UIStoreVIPItem>().Select(pass => pass.Pid)), Is.EqualTo((2, new[] { Pass })));
         shop.Close();
         ((LobbyMode)Game.Mode!).OnPurchaseConfirmed(Pass);
-        var before = Tickets;
+        var (before, scrap, promised) = (Tickets, Scrap, Door.rewards[0].amountText.Content);
         Door.btnQuick.button.Click();
-        Assert.That((Tickets, Runs), Is.EqualTo((before - 1, 1)));
+        Assert.That((Tickets, Runs, $"{Scrap - scrap}"), Is.EqualTo((before - 1, 1, promised)));
     }
 
     private void FinishRun()

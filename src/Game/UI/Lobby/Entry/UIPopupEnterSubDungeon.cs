@@ -2,6 +2,7 @@ using Engine.UI;
 using Game.Play;
 using Game.Play.Purchases;
 using Game.Services.Ads;
+using Game.UI.Items;
 using Game.UI.Store;
 using Game.UI.Store.Vip;
 using Game.UI.Widgets;
@@ -20,6 +21,7 @@ public sealed class UIPopupEnterSubDungeon : UIPopup, IShowsPurchases
     public required Text txtName;
     public required Text txtDesc;
     public required Text txtRemainTime;
+    public List<UIItem> rewards = [];
     public required UIBannerNoAd bannerNoAd;
 
     private RowDungeon row;
@@ -57,6 +59,7 @@ public sealed class UIPopupEnterSubDungeon : UIPopup, IShowsPurchases
         treasure.SetActive(row.DungeonSubType == DungeonSubType.Treasure);
         txtName.Content = RowText.GetDungeonName(dungeonId);
         txtDesc.Content = RowText.GetText($"DungeonDesc_{dungeonId}");
+        rewards.ShowDrops(QuickDungeonQueries.FindQuickDungeon(Data.Tables, dungeonId).GetDropIds());
         Fare.ShowOn(bannerNoAd, btnEnter, btnQuick);
         if (!Data.GetStore().GetStoreVIP().HasQuickSubDungeon())
             btnQuick.SetUpPass();

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Engine.UI;
+using Game.UI.Items;
 using Game.UI.Store.Vip;
 using Game.UI.Widgets;
 
@@ -19,6 +20,7 @@ public sealed class UIPanelProbeItem : UIObject
     public required Text nameText;
     public required Text probeTime;
     public required Text probeCondition;
+    public List<UIItem> rewards = [];   // later areas bring more
 
     private int probeId;
     private (bool IsStarted, bool IsCompleted, int Seconds) shown;
@@ -54,6 +56,7 @@ public sealed class UIPanelProbeItem : UIObject
         probeId = id;
         var row = Row;
         nameText.Content = RowText.GetText("Area").Replace("{Value}", row.Area.ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal);
+        rewards.ShowDrops(row.DropId);
         goLock.SetActive(IsLocked);
         probeCondition.Content = MustClear.GetText(row.ConditionDungeon);
         Show(Probe);

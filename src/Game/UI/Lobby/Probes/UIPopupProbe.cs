@@ -2,6 +2,7 @@ using Engine.UI;
 using Game.Play.Purchases;
 using Game.UI.Common;
 using Game.UI.Gear.Heroes;
+using Game.UI.Items;
 using Game.UI.Store.Vip;
 using Game.UI.Widgets;
 
@@ -17,6 +18,7 @@ public sealed class UIPopupProbe : UIPopup, IShowsPurchases
     public List<UIProbeHero> probeHeros = [];   // three
     public required Text emptyHero;
     public required Text probeTime;
+    public List<UIItem> rewards = [];
 
     private int probeId;
 
@@ -49,6 +51,7 @@ public sealed class UIPopupProbe : UIPopup, IShowsPurchases
     {
         probeId = id;
         nameText.SetLocalizedText($"Probe_{id}");
+        rewards.ShowDrops(ProbeQueries.FindProbe(Data.Tables, id).DropId);
         foreach (var cell in Cells)
             cell.Deselect();
         Cells.Clear();

@@ -1,0 +1,18 @@
+namespace Game.UI.Items;
+
+/// <summary>What the player is told before he sets out.</summary>
+internal static class Promise
+{
+    /// <summary>Shows what these drops bring, as far as there are cells for it.</summary>
+    public static void ShowDrops(this List<UIItem> cells, params IEnumerable<int> dropIds)
+    {
+        var tables = DataBase.Current.Tables;
+        var drops = dropIds.SelectMany(dropId => ItemDropQueries.RollDrops(tables, dropId)).ToList();
+        for (var i = 0; i < cells.Count; i++)
+        {
+            cells[i].Entity.SetActive(i < drops.Count);
+            if (i < drops.Count)
+                cells[i].SetUp(drops[i].Id, 1, drops[i].Amount, able: true);
+        }
+    }
+}
