@@ -44,7 +44,7 @@ internal sealed class ProbeSender(Runtime runtime) : IErrand
     {
         if (!missions.panelProbe.Entity.ActiveSelf)
             return missions.tabs.Find(tab => tab.Type == UIPopupSpecialMission.MissionType.Probe)?.Entity.Get<Toggle>() is { } tab ? views.PlaceOf(tab) : null;
-        foreach (var place in missions.panelProbe.Entity.GetAllInChildren<UIPanelProbeItem>())
+        foreach (var place in missions.panelProbe.Entity.GetAllInChildren<UIPanelProbeItem>().AsEnumerable().Reverse())   // the last brings most
         {
             if (place.goReady.ActiveSelf && views.PlaceOf(place.btnReady) is { } button)
                 return button;   // the list may have been left further down

@@ -26,7 +26,7 @@ public sealed class UIPanelProbe : UIObject
         Items.Clear();
         foreach (var row in DataBase.Current.Tables.GetRows<RowProbe>())
             Items.Add().SetUp(row.Id);
-        prefabProbe.Entity.GetInParents<ScrollView>()!.Offset = 0;   // those that are open stand first
+        ShowBest().Forget();
         TryProbeReward().Forget();
     }
 
@@ -34,6 +34,16 @@ public sealed class UIPanelProbe : UIObject
     {
         base.OnDisabled();
         mayCollect = true;
+    }
+
+    // Of those that are open, which stand first, the last one brings most.
+    private async Task ShowBest()
+    {
+        var list = prefabProbe.Entity.GetInParents<ScrollView>()!;
+        list.Offset = 0;
+        await Wait.Frames(2, GetCancellationToken());   // until they have their places
+        if (Items.LastOrDefault(item => !item.IsLocked) is { } best)
+            list.Show(best.Entity.Get<Element>()!);
     }
 
     /// <summary>Once for each opening, one probe after the other.</summary>

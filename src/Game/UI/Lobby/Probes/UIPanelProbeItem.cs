@@ -25,13 +25,13 @@ public sealed class UIPanelProbeItem : UIObject
     private int probeId;
     private (bool IsStarted, bool IsCompleted, int Seconds) shown;
 
+    public bool IsLocked => Data.GetRecord().GetRecord(RecordType.TopDungeon, 0) < Row.ConditionDungeon;
+
     private static DataBase Data => DataBase.Current;
 
     private RowProbe Row => ProbeQueries.FindProbe(Data.Tables, probeId);
 
     private ProbeDataWrapper Probe => Data.GetWorldMap().GetProbe(probeId);
-
-    private bool IsLocked => Data.GetRecord().GetRecord(RecordType.TopDungeon, 0) < Row.ConditionDungeon;
 
     protected override void Init()
     {
