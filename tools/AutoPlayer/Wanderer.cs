@@ -60,7 +60,7 @@ internal sealed class Wanderer(Runtime runtime, DungeonMode mode, bool explores,
             return Go("to the helicopter", seat.trigger);
         if (Stage.GetCurrentRoom().GetRoomState() is RoomState.Ready or RoomState.Start)
             return Go("into the room", FindFight() ?? mode.GetRoomRoot());
-        if (FindDoor() is not { } wanted)
+        if (Stage.GetCurrentRoom().GetRoomCategory() == RoomCategory.Goal || FindDoor() is not { } wanted)
         {
             // In the last room the way on appears when its chest is open.
             return FindHere<ATreasureChest>().FirstOrDefault(chest => chest.GetState() != ATreasureChest.State.Opened && chest.CanOpen()) is { } closed

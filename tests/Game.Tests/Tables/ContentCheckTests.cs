@@ -20,6 +20,7 @@ public class ContentCheckTests
         ("rooms/crypts-kennel.tmx", "value=\"101,102,102,102,102,102\"", "value=\"9999,102,102,102,102,102\"", "monsterId: there is no RowMonsterNew 9999"),
         ("rooms/crypts-moat.tmx", "name=\"spawnDelay\"", "name=\"spwanDelay\"", "spwanDelay: no AMonsterSpawner has such a property"),
         ("rooms/crypts-ponds.tmx", "value=\"dungeon/crypt-urn\"", "value=\"dungeon/pillar\"", "sprite: what breaks needs 'dungeon/pillar-broken' and 'dungeon/pillar-bits'"),
+        ("rooms/crypts-boss.tmx", "name=\"clearable\" type=\"bool\" value=\"false\"", "name=\"clearable\" type=\"bool\" value=\"true\"", "clearable: whoever is in a hurry would leave without what is in the chest"),
         ("sounds/cues.json", "\"music/title\"", "\"music/tittle\"", "ASoundManager title: there is no sound 'music/tittle'"),
         ("sounds/cues.json", "\"Weapon/cork-gun\"", "\"Weapon/cork-gnu\"", "nothing is called 'Weapon/cork-gnu'"),
         ("sounds/cues.json", "\"Weapon/pistol\": { \"fireSound\"", "\"Weapon/pistol\": { \"firSound\"", "Weapon/pistol never asks for 'firSound'"),

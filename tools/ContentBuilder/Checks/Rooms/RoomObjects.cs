@@ -3,6 +3,7 @@ using Game.Data.Runs;
 using Game.Fights.Effects;
 using Game.Rooms.Breakables;
 using Game.Rooms.Chests;
+using Game.Rooms.Goals;
 using Game.Rooms.Items;
 using Game.Rooms.Parts;
 using Game.Rooms.Shop;
@@ -35,6 +36,11 @@ internal sealed class RoomObjects(ContentKeys keys, Faults faults)
             var sprite = thing.Properties.Text("sprite");
             if (!keys.Sprites.Contains(sprite + "-broken") || !keys.Sprites.Contains(sprite + "-bits"))
                 Report(thing, "sprite", $"what breaks needs '{sprite}-broken' and '{sprite}-bits'");
+        }
+        if (map.Objects.Any(thing => thing.Class == nameof(AStageClearChest)))
+        {
+            foreach (var thing in map.Objects.Where(thing => thing.Class == nameof(AClear) && thing.Properties.Flag("clearable")))
+                Report(thing, "clearable", "whoever is in a hurry would leave without what is in the chest");
         }
         foreach (var (name, classes) in Saved)
         {
