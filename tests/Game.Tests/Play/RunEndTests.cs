@@ -48,6 +48,27 @@ public sealed class RunEndTests
         return (stars.HasStar1() ? "clear" : "") + (stars.HasStar2() ? " first-try" : "") + (stars.HasStar3() ? " in-time" : "");
     }
 
+    [TestCase(0, ExpectedResult = false)]
+    [TestCase(600, ExpectedResult = true)]
+    public bool Whoever_beats_his_own_time_reads_so(int before)
+    {
+        if (before > 0)
+            Data.GetWorldMap().BookRun(1, before, isFirstTry: true);
+        Clear();
+        room.Game.Step(1);
+        return Result.record.ActiveInHierarchy;
+    }
+
+    [TestCase(2101, ExpectedResult = 0)]
+    [TestCase(2105, ExpectedResult = 1)]
+    public int A_fine_gun_that_he_keeps_stands_out_from_his_loot(int gun)
+    {
+        room.Game.Run(room.Mode.ChangeFixedWeapon(gun, 0));
+        Clear();
+        room.Game.Step(3);
+        return room.Game.FindAll<UIReward>().Count(cell => cell.goNew.ActiveInHierarchy);
+    }
+
     [Test]
     public void The_loot_comes_home_and_the_next_dungeon_opens()
     {

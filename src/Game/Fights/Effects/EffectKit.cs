@@ -11,6 +11,8 @@ public static class EffectKit
 {
     private static readonly Color jelly = Color.Parse("#ffb3dc");
     private static readonly Color cold = Color.Parse("#6fe9f2");
+    private static readonly Color gold = Color.Parse("#ffcf3f");
+    private static readonly Vector3 inLid = new(0, 0.4f, 0);
     private static readonly Color good = Color.Parse("#95d84a");
 
     private static readonly Dictionary<string, Action<Entity>> makers = new()
@@ -154,6 +156,26 @@ public static class EffectKit
             AddGlow(effect, size: 1.2f, seconds: 0.25f);
             Add(effect, coins);
         },
+        ["Treasure"] = effect =>
+        {
+            var rays = Picture("fx/fever-sun", seconds: 0.9f, size: 1.1f);
+            (rays.SizeOverLife, rays.AlphaOverLife, rays.Spin, rays.FacesFlight) = (Curves.Line(0.4f, 1.3f, Ease.OutCubic), Curves.Line(1, 0), 60, false);
+            (rays.Layer, rays.Color) = (SortingLayer.OnGround, gold);
+            Add(effect, rays, inLid);
+            AddGlow(effect, size: 0.7f, seconds: 0.5f, gold, inLid);
+            Add(effect, new ParticleSystem
+            {
+                Frames = [Find("fx/hit-star")],
+                Burst = 14,
+                Radius = 0.25f,
+                Speed = (3, 6),
+                Size = (0.2f, 0.4f),
+                Life = (0.4f, 0.8f),
+                Drag = 3,
+                Spin = (-300, 300),
+                Pull = new Vector2(0, -4),
+            }, inLid);
+        },
         ["Revival"] = effect =>
         {
             AddGlow(effect, size: 1.2f, seconds: 0.6f);
@@ -200,11 +222,6 @@ public static class EffectKit
         },
         ["Water_Blast"] = effect => Add(effect, Sized(1.1f, Frames(0.4f, "fx/splash-1", "fx/splash-2", "fx/splash-3"))),
         ["Shock_Blast"] = effect => Add(effect, Sized(1.3f, Frames(0.3f, "fx/shock-1", "fx/shock-2", "fx/shock-3", "fx/shock-4"))),
-        ["Summon_C"] = effect => AddPillar(effect, "fx/summon-c", seconds: 0.45f, sparks: 0),
-        ["Summon_B"] = effect => AddPillar(effect, "fx/summon-b", seconds: 0.5f, sparks: 4),
-        ["Summon_A"] = effect => AddPillar(effect, "fx/summon-a", seconds: 0.6f, sparks: 8),
-        ["Summon_S"] = effect => AddPillar(effect, "fx/summon-s", seconds: 0.9f, sparks: 20),
-        ["Summon_SS"] = effect => AddPillar(effect, "fx/summon-ss", seconds: 1.2f, sparks: 32),
         ["Fx_Ghost_Disappeared"] = effect => Add(effect, Puffs("fx/smoke", count: 6, speed: (0.6f, 1.6f), size: (0.6f, 1))),
     };
 
@@ -212,7 +229,12 @@ public static class EffectKit
         .Move("", Channel.ScaleX, static time => 1 + (0.04f * MathF.Sin(time * MathF.Tau)))
         .Move("", Channel.ScaleY, static time => 1 - (0.04f * MathF.Sin(time * MathF.Tau))));
 
-    private static readonly Dictionary<string, Action<Entity>> all = new(makers.Concat(FeverEffects.Makers).Concat(BossEffects.Makers));
+    // The finer a thing, the more light.
+    private static readonly (ItemGrade Grade, float Seconds, int Sparks)[] pillars =
+        [(ItemGrade.C, 0.45f, 0), (ItemGrade.B, 0.5f, 4), (ItemGrade.A, 0.6f, 8), (ItemGrade.S, 0.9f, 20), (ItemGrade.SS, 1.2f, 32)];
+
+    private static readonly Dictionary<string, Action<Entity>> all = new(makers.Concat(FeverEffects.Makers).Concat(BossEffects.Makers)
+        .Concat(MakePillars("Summon", SortingLayer.Effect)).Concat(MakePillars("New_Gun", SortingLayer.Default)));   // nobody may lose sight of the hero
 
     public static IEnumerable<string> Names => all.Keys.Concat(StuffEffects.Names);
 
@@ -248,10 +270,14 @@ public static class EffectKit
         return effect;
     }
 
+    private static IEnumerable<KeyValuePair<string, Action<Entity>>> MakePillars(string name, SortingLayer layer) => pillars.Select(pillar =>
+        KeyValuePair.Create<string, Action<Entity>>($"{name}_{pillar.Grade}", effect => AddPillar(effect, pillar.Grade, pillar.Seconds, pillar.Sparks, layer)));
+
     // Light that shoots up from the floor, and stars that fly out of it.
-    private static void AddPillar(Entity effect, string sprite, float seconds, int sparks)
+    private static void AddPillar(Entity effect, ItemGrade grade, float seconds, int sparks, SortingLayer layer)
     {
-        var pillar = Frames(seconds, sprite);
+        var pillar = Frames(seconds, $"fx/summon-{grade.ToString().ToLowerInvariant()}");
+        pillar.Layer = layer;
         pillar.Spread = 0;
         pillar.FacesFlight = true;
         pillar.Size = 0.7f;

@@ -1,4 +1,6 @@
+using System.Numerics;
 using Game.Fights.Characters.Heroes;
+using Game.Fights.Effects;
 using Game.Sound;
 
 namespace Game.Play.Runs;
@@ -6,6 +8,8 @@ namespace Game.Play.Runs;
 /// <summary>Puts another weapon into the hero's hands, into the run's record, and lets the screen know.</summary>
 public sealed class WeaponSwaps(DungeonMode mode)
 {
+    private static readonly Vector3 Behind = new(0, 0.1f, 0);   // what stands farther up is drawn first
+
     private static DungeonHeroDataWrapper Hero => DataBase.Current.GetDungeon().GetHero();
 
     public Task ChangeMovingWeapon(int weaponId) => Change(APlayer.MovingWeaponIndex, Hero.GetMovingWeapon(), weaponId);
@@ -23,6 +27,8 @@ public sealed class WeaponSwaps(DungeonMode mode)
         ChangeFixedWeapon(weaponId, gun.GetEnforce()).Forget();
         if (!isHeld)
             ADungeonSound.Instance?.PlayGetItem();
+        else if (isBetter)
+            ShowGrade(weaponId);
         return isBetter;
     }
 
@@ -41,12 +47,24 @@ public sealed class WeaponSwaps(DungeonMode mode)
 
     private async Task Change(int slot, WeaponDataWrapper stored, int weaponId, int enforce = 0)
     {
+        var isNew = mode.Player?.GetWeapon(slot)?.GetId() != weaponId;
         stored.SetId(weaponId);
         mode.Player?.BreakOffReload(slot);   // or the new one would wait until the old one was loaded
         mode.News.ReportWeaponLeaving(slot);
         var weapon = mode.Player is { } hero ? await hero.SetUpWeapon(slot, weaponId, enforce) : null;
         mode.News.ReportWeapon(slot);
-        if (weapon != null && slot != APlayer.ThrowWeaponIndex)   // grenades stay in the bag
-            mode.Player?.ChangeWeapon(slot);
+        if (weapon == null || slot == APlayer.ThrowWeaponIndex)   // grenades stay in the bag
+            return;
+        mode.Player?.ChangeWeapon(slot);
+        if (isNew)
+            ShowGrade(weaponId);
+    }
+
+    // The same light as in the hall of summons: the finer the gun, the more of it.
+    private void ShowGrade(int weaponId)
+    {
+        var grade = ItemQueries.FindItem(DataBase.Current.Tables, weaponId).ItemGrade;
+        if (mode.Player is { } hero && grade != ItemGrade.None)
+            AEffect.Show(hero, $"Effect/New_Gun_{grade}", hero.Transform.Position + Behind);
     }
 }

@@ -4,6 +4,7 @@ using Engine.Physics;
 using Game.Fights;
 using Game.Fights.Characters;
 using Game.Fights.Characters.Heroes;
+using Game.Fights.Effects;
 using Game.Play;
 using Game.Rooms.Guides;
 using Game.Services.Ads;
@@ -23,6 +24,8 @@ public class ATreasureChest : SceneObject, IRoomSetupable, IRoomClearListener, I
 {
     private const float AutoOpenSec = 2;
     private const float AutoDropDepth = 0.7f;
+    private const float Shake = 0.05f;
+    private const float MainShow = 1.5f;   // of the one at the end of a room
 
     public int Id;
     public bool bonusChest;              // does not finish the room
@@ -224,6 +227,8 @@ public class ATreasureChest : SceneObject, IRoomSetupable, IRoomClearListener, I
         mode.DropItems(GetDropId(), from, to);
         animator.SetTrigger("Open");
         openSound?.PlaySound(true);
+        AEffect.Show(this, "Effect/Treasure", Transform.Position, size: FinishesRoom ? MainShow : 1);
+        this.GetCamera()?.ShakeAt(Transform.Position, FinishesRoom ? Shake * MainShow : Shake);
         collider.Enabled = false;
         if (FinishesRoom)
             mode.FinishRoom();

@@ -19,7 +19,7 @@ internal static class ChestParts
     private const float BubbleHeight = 1;
     private const float Glow = 0.9f;
 
-    private static readonly AnimatorController lid = RoomClips.Switch("Closed", "Opened", "Open");
+    private static readonly AnimatorController lid = RoomClips.Switch("Closed", "Opened", "Open", stretch: 1.5f);
 
     public static void MakeChest(RoomPart part) => Make(part, new ATreasureChest
     {

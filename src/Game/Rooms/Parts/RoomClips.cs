@@ -7,22 +7,23 @@ namespace Game.Rooms.Parts;
 internal static class RoomClips
 {
     private const float SwitchSec = 0.25f;
+    private const float Squeezed = 0.8f;
 
-    /// <summary>Shows one look until a trigger comes, then the other, and back.</summary>
-    public static AnimatorController Switch(string first, string second, string toSecond, string? toFirst = null)
+    /// <summary>Shows one look until a trigger comes, then the other, which begins squeezed or stretched, and back.</summary>
+    public static AnimatorController Switch(string first, string second, string toSecond, string? toFirst = null, float stretch = Squeezed)
     {
         var controller = new AnimatorController()
             .Parameter(ParameterKind.Trigger, toSecond)
             .State(first, Show(first, second))
-            .State(second, Show(second, first))
+            .State(second, Show(second, first, stretch))
             .When(first, second, toSecond);
         if (toFirst != null)
             controller.Parameter(ParameterKind.Trigger, toFirst).When(second, first, toFirst);
         return controller;
     }
 
-    private static Clip Show(string shown, string hidden) => new Clip(SwitchSec)
+    private static Clip Show(string shown, string hidden, float stretch = Squeezed) => new Clip(SwitchSec)
         .Move(shown, Channel.Active, Curves.Still(1))
         .Move(hidden, Channel.Active, Curves.Still(0))
-        .Move(shown, Channel.ScaleY, Curves.Line(0.8f, 1, Ease.OutBack));
+        .Move(shown, Channel.ScaleY, Curves.Line(stretch, 1, Ease.OutBack));
 }

@@ -36,7 +36,9 @@ public sealed class PageDungeonResult : PageActivity
         this.GetUIManager()?.FindObject<UIRouletteWeapon>()?.Close();   // what it has given counts as loot
         if (Run.IsFailed())
             PlayFailure();
-        else if (!Data.IsTutorialDungeon() && Data.GetWorldMap().BookRun(dungeon.Id, playSec, isFirstTry: Run.GetRetryCount() == Configs.Current.retryCount))
+        var isRecord = !Run.IsFailed() && !Data.IsTutorialDungeon()
+            && Data.GetWorldMap().BookRun(dungeon.Id, playSec, isFirstTry: Run.GetRetryCount() == Configs.Current.retryCount);
+        if (isRecord)
             this.GetSoundManager()?.PlayRecord();
         for (var i = 0; i < LootChecks && this.GetMode<DungeonMode>()?.HasAcquireItems() == true; i++)
             await Wait.Seconds(LootCheckSec, GetCancellationToken());
@@ -46,7 +48,7 @@ public sealed class PageDungeonResult : PageActivity
             return;   // whoever has left meanwhile does not see it
         Data.SaveProgress();   // from here on the run is won or lost, whatever happens to the program
         this.GetUIManager()?.CloseAllPopups();   // the result would cover them
-        OpenResult(dungeon, playSec);
+        OpenResult(dungeon, playSec, isRecord);
         if (Run.IsFailed())
             return;
         this.GetSoundManager()?.PlayClearBgm();
@@ -70,7 +72,7 @@ public sealed class PageDungeonResult : PageActivity
             ADungeonSound.Instance?.PlayMissionFailed();
     }
 
-    private void OpenResult(in RowDungeon dungeon, int playSec)
+    private void OpenResult(in RowDungeon dungeon, int playSec, bool isRecord)
     {
         var views = this.GetUIManager()!;
         if (dungeon.IsSubDungeon())
@@ -87,6 +89,8 @@ public sealed class PageDungeonResult : PageActivity
         {
             var page = Show(views.FindPage<UIPageDungeonReward>());
             page?.SetUp(playSec);
+            if (isRecord)
+                page?.ShowRecord();
             page?.LogRetryAdOffer();
         }
         else

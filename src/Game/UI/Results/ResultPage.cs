@@ -56,7 +56,7 @@ public abstract class ResultPage : UIPage
     private protected void AddWeapon()
     {
         if (Run.FindWeaponToKeep() is > 0 and var gun)
-            AddCell().SetUp(gun, 1);
+            AddCell(isRare: true).SetUp(gun, 1);
     }
 
     /// <summary>Everything from the run that counts at home.</summary>
@@ -89,25 +89,29 @@ public abstract class ResultPage : UIPage
         cells.Clear();
     }
 
-    private protected UIReward AddCell()
+    private protected UIReward AddCell(bool isRare = false)
     {
         var cell = rewardPrefeb.Entity.Copy().Get<UIReward>()!;
         cells.Add(cell);
         cell.Open();
-        DropIn(cell, cells.Count).Forget();
+        DropIn(cell, isRare).Forget();
         return cell;
     }
 
-    // One thing after another, so that each is seen.
-    private async Task DropIn(UIReward cell, int place)
+    // One thing after another, so that each is seen. The best comes when the stars have landed.
+    private async Task DropIn(UIReward cell, bool isRare)
     {
         const double BetweenSec = 0.16;
+        const double RareSec = 1.3;
         const float LandSec = 0.28f;
         cell.Transform.LocalScale = new Vector3(0, 0, 1);
-        await Wait.RealSeconds(place * BetweenSec, GetCancellationToken());
+        await Wait.RealSeconds(isRare ? RareSec : cells.Count * BetweenSec, GetCancellationToken());
         if (!cell.Exists())
             return;
-        lootSound.PlayUiSound(true);
+        if (isRare)
+            cell.Praise();
+        else
+            lootSound.PlayUiSound(true);
         Tween.Scale(cell.Transform, 1, LandSec).Ease(Ease.OutBack).Unscaled();
     }
 

@@ -1,3 +1,4 @@
+using Engine.Tweens;
 using Engine.UI;
 using Game.Sound;
 
@@ -7,9 +8,12 @@ namespace Game.UI.Results;
 [InRun]
 public sealed class UIPageDungeonReward : MainResultPage
 {
+    private const float RecordDelay = 0.8f;   // after the stars
+
     public required UIStar uiStar;
     public required UIStarDetail uiStarDetail;
     public required Text starLimitSec;
+    public required Entity record;
 
     protected override void Init()
     {
@@ -24,6 +28,7 @@ public sealed class UIPageDungeonReward : MainResultPage
         var hasStars = !Run.IsSubDungeon() && !DataBase.Current.IsTutorialDungeon();
         uiStar.Entity.SetActive(hasStars && !Run.IsFailed());
         uiStarDetail.Entity.Parent!.SetActive(hasStars);   // the time limit stands beside it
+        record.SetActive(false);
         Show(playSec);
         if (!hasStars)
             return;
@@ -32,4 +37,11 @@ public sealed class UIPageDungeonReward : MainResultPage
         if (dungeonId == Runtime.Current.Settings.GetInt(StoredNotes.NewStar))
             uiStar.PlayNewStar();
     }
+
+    /// <summary>The dungeon was never cleared faster.</summary>
+    public void ShowRecord() => Tween.Sequence().Interval(RecordDelay).Call(() =>
+    {
+        if (record.Exists())
+            record.SetActive(true);
+    });
 }

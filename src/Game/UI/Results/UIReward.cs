@@ -1,5 +1,6 @@
 using System.Globalization;
 using Engine.UI;
+using Game.Sound;
 using Game.UI.Common;
 using Game.UI.Items;
 using Game.UI.Widgets;
@@ -21,6 +22,8 @@ public sealed class UIReward : UIObject
     public required Text nameText;
     public bool splitBonus;   // shows what a bonus has added by itself
     public Entity? exchangeEffect;
+    public required Entity glow;   // behind what is rare and new
+    public required Entity goNew;
 
     private int itemId;
 
@@ -51,6 +54,14 @@ public sealed class UIReward : UIObject
             ShowAmounts("", Format(found), Format(added));
         else
             ShowAmounts(Format(found * multi), "", "");
+    }
+
+    /// <summary>Lets it shine and be heard: the player has never had one.</summary>
+    public void Praise()
+    {
+        glow.SetActive(true);
+        goNew.SetActive(true);
+        this.GetSoundManager()?.PlayCue(nameof(UIReward), "praise");
     }
 
     /// <summary>Turns into something else after a moment, as gold does at home.</summary>
