@@ -22,8 +22,12 @@ public sealed class InputDevices
     /// <summary>A stick that is hardly moved is at rest.</summary>
     private const float StickRest = 0.2f;
 
+    /// <summary>A mouse that is moved no farther was only jogged, or trembles on its table.</summary>
+    private const float Jog = 24;
+
     private readonly List<Pointer> pointers = [new Pointer(Mouse)];
     private readonly List<(int Id, PointerStep Step, Vector2 Position)> news = [];
+    private Vector2 mouseAtRest;   // since the player uses something else
     private Vector2 nextWheel;
     private float shakeStrength;
     private double shakeEnd;
@@ -142,8 +146,10 @@ public sealed class InputDevices
         {
             var (id, step, position) = news[i];
             var pointer = Find(id);
-            if (step != PointerStep.Move || Vector2.DistanceSquared(pointer.Position, position) > 1)
-                LastUsed = id == Mouse ? InputDevice.Mouse : InputDevice.Touch;
+            if (id != Mouse)
+                LastUsed = InputDevice.Touch;
+            else if (step != PointerStep.Move || LastUsed == InputDevice.Mouse || Vector2.Distance(mouseAtRest, position) > Jog)
+                (LastUsed, mouseAtRest) = (InputDevice.Mouse, position);
             pointer.Take(step, position);
             if (step == PointerStep.Press && !Primary.IsDown || id == Mouse && !Primary.IsDown && !Primary.WentUp)
                 Primary = pointer;

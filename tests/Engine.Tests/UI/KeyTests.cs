@@ -109,6 +109,11 @@ public sealed class KeyTests : ViewFixture
         Assert.That(clicks, Has.Count.EqualTo(1), "nobody has seen for a while what it would press");
         Play(Key.Enter);
         Assert.That(clicks, Is.EqualTo(new[] { "upper-left", "upper-left" }));
+
+        Runtime.Input.MoveTo(new Vector2(903, 500));
+        Runtime.Step(1);
+        Play(Key.Enter);
+        Assert.That(clicks, Has.Count.EqualTo(3), "a mouse that trembles on its table is not used");
     }
 
     [Test]
