@@ -12,6 +12,12 @@ internal static class Sdl
 
     public static IntPtr Function(string name) => NativeLibrary.GetExport(library, name);
 
+    public static unsafe void SetHint(string name, string value)
+    {
+        fixed (byte* key = Encoding.UTF8.GetBytes(name + '\0'), bytes = Encoding.UTF8.GetBytes(value + '\0'))
+            ((delegate* unmanaged[Cdecl]<byte*, byte*, int>)Function("SDL_SetHint"))(key, bytes);
+    }
+
     public static unsafe void SetClipboard(string text)
     {
         fixed (byte* bytes = Encoding.UTF8.GetBytes(text + '\0'))

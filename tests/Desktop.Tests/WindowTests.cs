@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using Engine;
 using Engine.Display;
 using Engine.Drawing;
@@ -21,6 +22,7 @@ public sealed class WindowTests
     private readonly List<string> pads = [];
     private (bool IsPressed, Vector2 Place, bool IsKeyDown) hands;
     private bool isWriting;
+    private string mapping = "";
 
     [OneTimeSetUp]
     public void Play()
@@ -91,6 +93,9 @@ public sealed class WindowTests
         Assert.That(pads, Is.EqualTo(new[] { "second +", "behind", "in front +", "lost +" }));
 
     [Test]
+    public void Buttons_of_a_game_pad_count_by_their_place_where_its_letters_are_exchanged() => Assert.That(mapping, Does.Contain(",a:b1,b:b2,"));
+
+    [Test]
     public void Input_methods_leave_the_keys_to_the_game_while_nobody_writes() => Assert.That(isWriting, Is.False);
 
     [Test]
@@ -133,6 +138,8 @@ public sealed class WindowTests
     {
         hands = (input.Primary.WentDown, input.Primary.Position, input.Keys.WentDown(Key.W));
         isWriting = ((delegate* unmanaged[Cdecl]<int>)Sdl.Function("SDL_IsTextInputActive"))() != 0;
+        for (var i = 0; !mapping.StartsWith("03000000d620000013a7000011010000", StringComparison.Ordinal); i++)
+            mapping = Marshal.PtrToStringUTF8(((delegate* unmanaged[Cdecl]<int, IntPtr>)Sdl.Function("SDL_GameControllerMappingForIndex"))(i))!;
     }
 
     private static unsafe int WindowId => ((delegate* unmanaged[Cdecl]<IntPtr, int>)Sdl.Function("SDL_GetWindowID"))(

@@ -28,6 +28,7 @@ public sealed class Window(Runtime runtime, WindowOptions options) : IDisposable
     /// <param name="start">Fills the first scene. It runs on another thread while the system makes the window, and the first picture waits for both.</param>
     public void Run(Action start)
     {
+        Sdl.SetHint("SDL_GAMECONTROLLER_USE_BUTTON_LABELS", "0");   // buttons count by their place, whatever letters they bear
         using var picture = new FirstPicture(runtime, start, options.FrameSeconds ?? 0);
         try
         {
