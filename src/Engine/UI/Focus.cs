@@ -247,10 +247,27 @@ public sealed class Focus
         {
             return;
         }
-        next.Entity.GetInParents<ScrollView>()?.Show(next);
+        if (next.Entity.GetInParents<ScrollView>() is { } scroll)
+        {
+            next = FindOnTop(next, scroll);
+            scroll.Show(next);
+        }
         Current = next;
 
         bool IsAhead(Element element) => Distance(from, element.ScreenBox, step) < float.MaxValue && !CoversScreen(element);
+    }
+
+    /// <summary>What a finger will reach in the element's middle as soon as the list has moved to show it.</summary>
+    private Element FindOnTop(Element element, ScrollView scroll)
+    {
+        var (list, place) = (owner.RefreshList(), element.ScreenBox.Center);
+        for (var i = list.Count - 1; i >= 0; i--)
+        {
+            var other = list[i].Element;
+            if (other.ScreenBox.Contains(place) && other.Entity.GetInParents<ScrollView>() == scroll && reachable.Contains(other))
+                return other;
+        }
+        return element;
     }
 
     /// <summary>What scrolls in that direction around the element.</summary>

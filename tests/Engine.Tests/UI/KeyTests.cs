@@ -66,9 +66,15 @@ public sealed class KeyTests : ViewFixture
               fill price - 400 260 400 40 role=button
               group - - 400 300 400 100 scroll=y
                 list - - 0 0 400 300 direction=down
-                  fill first - 0 0 400 100 role=button
-                  fill second - 0 0 400 100 role=button
-                  fill third - 0 0 400 100 role=button
+                  group - - 0 0 400 100
+                    fill below-first - 100 20 200 70 role=button
+                    fill first - 0 0 400 100 role=button
+                  group - - 0 0 400 100
+                    fill below-second - 100 20 200 70 role=button
+                    fill second - 0 0 400 100 role=button
+                  group - - 0 0 400 100
+                    fill below-third - 100 20 200 70 role=button
+                    fill third - 0 0 400 100 role=button
             """);
         var shelf = OpenGrid("TestShelf");
         Runtime.Interface.Focus.Set(shelf.Find("price").Get<Element>());
