@@ -37,7 +37,7 @@ internal sealed unsafe class SoundDevice : IDisposable
     public SoundDevice(Mixer source, string? driver = null)
     {
         if (driver != null)
-            SetHint("SDL_AUDIODRIVER", driver);
+            Sdl.SetHint("SDL_AUDIODRIVER", driver);
         if (((delegate* unmanaged[Cdecl]<uint, int>)Function("SDL_InitSubSystem"))(Audio) != 0)
             throw new InvalidOperationException(Error());
         mixer = GCHandle.Alloc(source);
@@ -108,14 +108,6 @@ internal sealed unsafe class SoundDevice : IDisposable
     }
 
     private static IntPtr Function(string name) => Sdl.Function(name);
-
-    private static void SetHint(string name, string value)
-    {
-        var (nameText, valueText) = (Marshal.StringToCoTaskMemUTF8(name), Marshal.StringToCoTaskMemUTF8(value));
-        ((delegate* unmanaged[Cdecl]<IntPtr, IntPtr, int>)Function("SDL_SetHint"))(nameText, valueText);
-        Marshal.FreeCoTaskMem(nameText);
-        Marshal.FreeCoTaskMem(valueText);
-    }
 
     private static string Error() => Marshal.PtrToStringUTF8(((delegate* unmanaged[Cdecl]<IntPtr>)Function("SDL_GetError"))()) ?? "";
 }
