@@ -128,7 +128,7 @@ internal sealed class ColliderMap
     }
 
     /// <summary>Adds all colliders on these layers whose box touches the given one, and whose rank is above the given one.</summary>
-    public void Find(Vector2 low, Vector2 high, int layers, List<Collider> found, int after = 0)
+    public void Find(Vector2 low, Vector2 high, int layers, List<Found> found, int after = 0)
     {
         query++;
         var (area, reach) = (MapArea.Of(low, high), SidesOf(high, low));
@@ -174,7 +174,7 @@ internal sealed class ColliderMap
     }
 
     /// <summary>Adds all colliders on these layers that a ray may meet.</summary>
-    public void FindAlong(Vector2 from, Vector2 way, int layers, List<Collider> found)
+    public void FindAlong(Vector2 from, Vector2 way, int layers, List<Found> found)
     {
         var (low, high) = (Vector2.Min(from, from + way), Vector2.Max(from, from + way));
         var (start, end) = (MapArea.Of(from, from), MapArea.Of(from + way, from + way));
@@ -207,7 +207,7 @@ internal sealed class ColliderMap
 
     private ref int SquareAt(int x, int y) => ref squares[(x + (y * RowDistance)) & (ListCount - 1)];
 
-    private void Take(int square, Vector4 reach, int layers, List<Collider> found, int after = 0)
+    private void Take(int square, Vector4 reach, int layers, List<Found> found, int after = 0)
     {
         do   // never none: that would be one more thing to guess
         {
@@ -218,7 +218,7 @@ internal sealed class ColliderMap
                 if (collider.LastQuery == query)
                     continue;
                 collider.LastQuery = query;
-                found.Add(collider);
+                found.Add(new Found(collider));
             }
             square = group.Next;
         }
@@ -289,6 +289,9 @@ internal sealed class ColliderMap
     }
 }
 
+/// <summary>A collider near by. A list of colliders themselves would look at the class of each that it takes.</summary>
+internal readonly record struct Found(Collider Collider);
+
 /// <summary>What the <see cref="ColliderMap"/> has noted down of a collider: its layer, and a box that it has not left since.</summary>
 internal readonly record struct MapPlace(int Layer, int Rank, Vector2 Low, Vector2 High)
 {
@@ -310,7 +313,7 @@ internal readonly record struct MapArea(int Left, int Bottom, int Right, int Top
 
     public static MapArea Of(Vector2 low, Vector2 high)
     {
-        var numbers = Vector128.ConvertToInt32(Vector128.Floor(new Vector4(low, high.X, high.Y).AsVector128() / SquareSize));
+        var numbers = Vector128.ConvertToInt32(Vector128.Floor(new Vector4(low, high.X, high.Y).AsVector128() * (1 / SquareSize)));
         return Unsafe.BitCast<Vector128<int>, MapArea>(numbers);
     }
 }

@@ -10,7 +10,7 @@ internal sealed class Collisions(PhysicsWorld world)
     private const float Skin = 0.01f;
 
     private readonly Separation separation = new();
-    private readonly List<Collider> near = [];
+    private readonly List<Found> near = [];
     private List<Meeting> meetings = [];   // each has the number of its push
     private List<Meeting> meetingsBefore = [];
 
@@ -69,8 +69,9 @@ internal sealed class Collisions(PhysicsWorld world)
         var shape = collider.ShapeOnMap;
         near.Clear();
         world.Map.Find(shape.Low - new Vector2(Skin), shape.High + new Vector2(Skin), world.MeetingsOf(layer), near, after: collider.Serial);
-        foreach (var other in near)   // of two that can be pushed the older one finds the other
+        foreach (var found in near)   // of two that can be pushed the older one finds the other
         {
+            var other = found.Collider;
             var otherBody = other.Body;
             if (otherBody == body)
                 continue;

@@ -19,7 +19,7 @@ internal sealed class Finder(ColliderMap map)
         ? a.Fraction.CompareTo(b.Fraction)
         : a.Other.Serial.CompareTo(b.Other.Serial);
 
-    private readonly List<Collider> near = [];
+    private readonly List<Found> near = [];
     private readonly List<Collider> found = [];
     private readonly List<Passage> passages = [];
     private readonly Shape probe = new(0);
@@ -35,7 +35,7 @@ internal sealed class Finder(ColliderMap map)
     public List<Collider> Overlap(Collider collider, int layers) => Overlap(collider.WorldShape, collider, layers);
 
     /// <inheritdoc cref="Overlap(Vector2, float, int)"/>
-    public List<Collider> Near(Vector2 low, Vector2 high, int layers)
+    public List<Found> Near(Vector2 low, Vector2 high, int layers)
     {
         near.Clear();
         map.Find(low, high, layers, near);
@@ -49,8 +49,9 @@ internal sealed class Finder(ColliderMap map)
         map.FindAlong(from, way, layers, near);
         var length = way.Length();
         probe.SetCircle(from, 0);
-        foreach (var collider in near)
+        foreach (var one in near)
         {
+            var collider = one.Collider;
             var target = collider.ShapeOnMap;
             if (target.GapTo(from, out _) <= 0)
                 Take(new RayHit(collider, from, length > 0 ? -way / length : Vector2.Zero, 0), hits, ref hit);
@@ -68,8 +69,9 @@ internal sealed class Finder(ColliderMap map)
         var (shape, length) = (collider.WorldShape, way.Length());
         if (length == 0)
             return false;
-        foreach (var other in Near(Vector2.Min(shape.Low, shape.Low + way), Vector2.Max(shape.High, shape.High + way), layers))
+        foreach (var one in Near(Vector2.Min(shape.Low, shape.Low + way), Vector2.Max(shape.High, shape.High + way), layers))
         {
+            var other = one.Collider;
             if (IsAnother(other, collider) && shape.Cast(way, other.ShapeOnMap, out var fraction, out var normal))
                 Take(new RayHit(other, shape.Center + (way * fraction), normal, length * fraction), null, ref hit);
         }
@@ -84,8 +86,9 @@ internal sealed class Finder(ColliderMap map)
     {
         passages.Clear();
         var shape = collider.WorldShape;
-        foreach (var other in Near(Vector2.Min(shape.Low, shape.Low - way), Vector2.Max(shape.High, shape.High - way), layers))
+        foreach (var one in Near(Vector2.Min(shape.Low, shape.Low - way), Vector2.Max(shape.High, shape.High - way), layers))
         {
+            var other = one.Collider;
             if (!IsAnother(other, collider))
                 continue;
             var isInside = shape.Gap(Vector2.Zero, other.ShapeOnMap, out _) <= 0;
@@ -102,8 +105,9 @@ internal sealed class Finder(ColliderMap map)
     private List<Collider> Overlap(Shape shape, Collider? self, int layers)
     {
         found.Clear();
-        foreach (var other in Near(shape.Low, shape.High, layers))
+        foreach (var one in Near(shape.Low, shape.High, layers))
         {
+            var other = one.Collider;
             if (IsAnother(other, self) && shape.Gap(Vector2.Zero, other.ShapeOnMap, out _) <= 0)
                 found.Add(other);
         }

@@ -110,7 +110,7 @@ public sealed class PhysicsWorld
     }
 
     /// <summary>All solid colliders whose box touches the given one.</summary>
-    internal List<Collider> Near(Vector2 low, Vector2 high, int mask)
+    internal List<Found> Near(Vector2 low, Vector2 high, int mask)
     {
         RefreshStale();
         return finder.Near(low, high, mask);

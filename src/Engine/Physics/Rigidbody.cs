@@ -262,7 +262,8 @@ public sealed class Rigidbody : Component
                 velocity += orders.Force / mass * stepTime;
                 angularVelocity += orders.Torque / balance.Inertia * (180 / MathF.PI) * stepTime;
             }
-            velocity /= 1 + stepTime * LinearDamping;
+            if (LinearDamping != 0)
+                velocity /= 1 + stepTime * LinearDamping;
             if (angularVelocity != 0)
                 angularVelocity /= 1 + stepTime * AngularDamping;
         }
@@ -378,7 +379,8 @@ public sealed class Rigidbody : Component
     private void Show(Vector2 place, float turned)
     {
         var world = Runtime.Current.Physics;
-        world.Writing = this;
+        if (Transform.Children.Count > 0)
+            world.Writing = this;
         Transform.MoveTo(place, turned);
         world.Writing = null;
         (shownPosition, shownAngle) = (Transform.Point, Transform.Angle);   // below a parent it may differ in the last digit
@@ -386,7 +388,7 @@ public sealed class Rigidbody : Component
             return;
         foreach (var collider in Colliders)
         {
-            if (collider.MapPlace != null)
+            if (collider.MapPlace is { } noted && !noted.Holds(collider.WorldShape))
                 world.Map.Put(collider);
         }
     }
