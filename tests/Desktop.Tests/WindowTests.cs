@@ -1,3 +1,4 @@
+#pragma warning disable RS0030 // the whole process stands still, as while the computer sleeps
 using System.Numerics;
 using System.Runtime.InteropServices;
 using Engine;
@@ -20,6 +21,7 @@ public sealed class WindowTests
     private long frames;
     private bool isDrawnUnseen;
     private readonly List<string> pads = [];
+    private readonly List<bool> looks = [];
     private (bool IsPressed, Vector2 Place, bool IsKeyDown) hands;
     private bool isWriting;
     private string mapping = "";
@@ -43,6 +45,7 @@ public sealed class WindowTests
             () => Push(0x200, (8, WindowId), (12, 13)), Wait, Wait, () => NotePad("behind"),   // another window comes to the front
             () => Push(0x200, (8, WindowId), (12, 12)), Wait, Wait, () => NotePad("in front"),
             () => RemovePad(1), Wait, Wait,
+            () => runtime.Application.FocusChanged += isThere => looks.Add(isThere), () => Thread.Sleep(3100), Wait, Wait,   // as if the computer slept
             () => window.Resize(2, 200), Wait,
             () => window.Resize(1000, 400), NoteSize,
             () => window.IsFullScreen = true, Wait, NoteSize,
@@ -94,6 +97,9 @@ public sealed class WindowTests
 
     [Test]
     public void Buttons_of_a_game_pad_count_by_their_place_where_its_letters_are_exchanged() => Assert.That(mapping, Does.Contain(",a:b1,b:b2,"));
+
+    [Test]
+    public void The_player_was_elsewhere_while_the_computer_slept() => Assert.That(looks, Is.EqualTo(new[] { false, true }));
 
     [Test]
     public void Input_methods_leave_the_keys_to_the_game_while_nobody_writes() => Assert.That(isWriting, Is.False);

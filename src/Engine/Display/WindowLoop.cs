@@ -7,6 +7,8 @@ namespace Engine.Display;
 /// <summary>MonoGame's side of the <see cref="Window"/>.</summary>
 internal sealed class WindowLoop : Game
 {
+    private static readonly TimeSpan longestHitch = TimeSpan.FromSeconds(3);   // beyond that the computer has slept
+
     private readonly Runtime runtime;
     private readonly WindowOptions options;
     private readonly GraphicsDeviceManager graphics;
@@ -15,6 +17,7 @@ internal sealed class WindowLoop : Game
     private GraphicsCard? card;
     private Cursor? cursor;
     private FramePacer? pacer;
+    private DateTime lastFrame = DateTime.MaxValue;
     private int pictures;
     private int opened;
 
@@ -87,7 +90,8 @@ internal sealed class WindowLoop : Game
         runtime.Screen.SetWindow(width, height);
         runtime.Painter.Atlas.FitTo(width, height);
         input!.Read(Window.ClientBounds.Width, Window.ClientBounds.Height, IsActive);
-        runtime.Application.SetFocus(IsActive);   // events would tell it also while the first picture is still being drawn
+        // Events would tell it also while the first picture is still being drawn. Who wakes his computer has been elsewhere, too.
+        runtime.Application.SetFocus(IsActive && !HasSlept());
         runtime.Application.SetPaused(input.IsMinimised);
         runtime.RunFrame(options.FrameSeconds ?? gameTime.ElapsedGameTime.TotalSeconds);
         OpenRest();
@@ -105,6 +109,13 @@ internal sealed class WindowLoop : Game
         }
         args.Cancel = true;   // the frames go on until the game has done what it has to
         runtime.Application.Quit();
+    }
+
+    private bool HasSlept()
+    {
+        var (now, before) = (runtime.Clock.UtcNow, lastFrame);
+        lastFrame = now;
+        return now - before > longestHitch;
     }
 
     // Who has put the window away sees no picture, and wants his computer to be quiet.
