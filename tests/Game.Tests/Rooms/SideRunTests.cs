@@ -43,6 +43,8 @@ public sealed class SideRunTests
             Open(room, next!);
         }
         Assert.That(room.State, Is.EqualTo(RoomState.Finish));
+        room.Mode.CollectAll();
+        Assert.That(DataBase.Current.GetDungeon().GetInventory().GetAmount(ItemIds.Parcel), Is.EqualTo(1), "the golden chest has what the door promises");
     }
 
     [TestCase(701, 2)]

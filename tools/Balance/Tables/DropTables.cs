@@ -9,6 +9,7 @@ internal static class DropTables
     public const int LockedChest = 20100;
     public const int Urn = 20200; // + area
     public const int VaultChest = 20300; // + tier
+    public const int GoldenVaultChest = 20350; // + tier
     public const int PigHit = 22000; // + area
     public const int PigEnd = 22100; // + area
     public const int BigPigHit = 22200; // + tier
@@ -54,8 +55,8 @@ internal static class DropTables
             .Select(run => new DropGroup(Monster.Couriers[run.Tier - 1].Id).Must(GunTicket, run.Prize)),
         .. SideRun.All.Where(run => run.Kind == DungeonSubType.BigPig)
             .Select(run => new DropGroup(BigPigHit + run.Tier).Must(Scrap, run.Prize / 100)),
-        .. SideRun.All.Where(run => run.Kind == DungeonSubType.Treasure) // nine chests hold one parcel
-            .Select(run => new DropGroup(VaultChest + run.Tier).Must(Plans, (run.Prize + 4) / 9).Draw((7, 0, 0), (1, Parcel, 1))),
+        .. SideRun.All.Where(run => run.Kind == DungeonSubType.Treasure)
+            .SelectMany(run => new[] { new DropGroup(VaultChest + run.Tier), new DropGroup(GoldenVaultChest + run.Tier).Must(Parcel, 1) }, (run, chest) => chest.Must(Plans, (run.Prize + 4) / 9)),
         .. SideRun.All.Select(QuickRun),
     ]);
 

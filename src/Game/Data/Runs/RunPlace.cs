@@ -79,7 +79,7 @@ public readonly record struct RunPlace(int Dungeon, int Area = 1, bool IsSecondW
     public int ChooseDrop(int id) => id switch
     {
         20000 or 20200 => id + Area,
-        20300 => id + (Dungeon % 10),
+        20300 or 20350 => id + (Dungeon % 10),
         _ => id,
     };
 
