@@ -102,10 +102,16 @@ public abstract class ResultPage : UIPage
     private async Task DropIn(UIReward cell, bool isRare)
     {
         const double BetweenSec = 0.16;
-        const double RareSec = 1.3;
+        const double RareSec = 0.9;
+        const double FanfareSec = 0.4;   // until its drum
         const float LandSec = 0.28f;
         cell.Transform.LocalScale = new Vector3(0, 0, 1);
         await Wait.RealSeconds(isRare ? RareSec : cells.Count * BetweenSec, GetCancellationToken());
+        if (isRare)
+        {
+            this.GetSoundManager()?.PlayCue(nameof(ResultPage), "rareSound");
+            await Wait.RealSeconds(FanfareSec, GetCancellationToken());
+        }
         if (!cell.Exists())
             return;
         if (isRare)

@@ -1,6 +1,5 @@
 using System.Globalization;
 using Engine.UI;
-using Game.Sound;
 using Game.UI.Common;
 using Game.UI.Items;
 using Game.UI.Widgets;
@@ -56,12 +55,11 @@ public sealed class UIReward : UIObject
             ShowAmounts(Format(found * multi), "", "");
     }
 
-    /// <summary>Lets it shine and be heard: the player has never had one.</summary>
+    /// <summary>Lets it shine: the player has never had one.</summary>
     public void Praise()
     {
         glow.SetActive(true);
         goNew.SetActive(true);
-        this.GetSoundManager()?.PlayCue(nameof(UIReward), "praise");
     }
 
     /// <summary>Turns into something else after a moment, as gold does at home.</summary>

@@ -8,6 +8,8 @@ public sealed class UIStar : UIObject
     private const float LandSec = 0.4f;
     private const float PauseSec = 0.25f;
     private const float NewScale = 2.6f;
+    private const float ImpactSec = 0.12f;   // until it has come down
+    private const float Jolt = 16;
 
     public required Entity star0;
     public required Entity star1;
@@ -37,6 +39,11 @@ public sealed class UIStar : UIObject
             return;
         last.Kill();
         last = Land((count == 1 ? star1 : count == 2 ? star2 : star3).Children[count - 1].Transform, NewScale, (count - 1) * PauseSec);
+        Tween.Sequence().Interval(((count - 1) * PauseSec) + ImpactSec).Call(() =>
+        {
+            if (this.Exists())
+                Tween.Shake(Transform, new(0, Jolt, 0), seconds: 0.25f);
+        });
     }
 
     private Tween Land(Transform star, float fromScale, float delay)
