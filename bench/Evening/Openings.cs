@@ -80,7 +80,7 @@ internal sealed class Openings
             DataBase.Current.GetLobby().GetInventory().AddNewItem(kinds[i % kinds.Count].Id, 0);
         GrownPlayer.GrowUpTo(GrownUpTo, ((GameFramework)Framework.GetInstance()).GetCombatRate()!);
         ((GameFramework)Framework.GetInstance()).GotoLobby();
-        while (Mode is not LobbyMode || Mode.GetCurrentPage() is not PageWorldMap || Mode.GetUIManager()?.IsLoading != false)
+        while (Mode is not LobbyMode || Mode.GetCurrentPage() is not PageWorldMap || Mode.GetUIManager().IsLoading)
             yield return "";
         for (var end = runtime.Clock.RealTime + 3; runtime.Clock.RealTime < end;)
             yield return "";
@@ -93,18 +93,18 @@ internal sealed class Openings
         ];
         foreach (var open in pages.Concat(pages))
         {
-            lobby.GetUIManager()?.CloseAllPopups();
+            lobby.GetUIManager().CloseAllPopups();
             open();
             yield return open.Method.Name + (again.Add(open.Method.Name) ? "" : " again");
-            while (lobby.GetUIManager()?.IsLoading != false)
+            while (lobby.GetUIManager().IsLoading)
                 yield return "";
         }
-        foreach (var popup in lobby.GetUIManager()!.FindViews<UIPopup>().ToList())
+        foreach (var popup in lobby.GetUIManager().FindViews<UIPopup>().ToList())
         {
             TryOpen(popup);
             yield return popup.GetType().Name;
             popup.Close();
-            lobby.GetUIManager()?.CloseAllPopups();
+            lobby.GetUIManager().CloseAllPopups();
             yield return "";
         }
     }

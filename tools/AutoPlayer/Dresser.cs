@@ -35,8 +35,7 @@ internal sealed class Dresser(Runtime runtime) : IErrand
 
     public Vector2? FindStep()
     {
-        if (Framework.GetInstance().GetUIManager() is not { } manager)
-            return null;
+        var manager = Framework.GetInstance().GetUIManager();
         if (manager.FindIfThere<UIEquipGradeUpAllResult>() is { Entity.ActiveInHierarchy: true } || manager.FindIfThere<UIRuneGradeUpAllResult>() is { Entity.ActiveInHierarchy: true }
             || manager.FindIfThere<UIUpgradeHeroResult>() is { Entity.ActiveInHierarchy: true })
             return new Vector2(runtime.Screen.Width / 2, runtime.Screen.Height * 0.05f);

@@ -16,7 +16,7 @@ internal sealed class FortuneSeeker(Runtime runtime) : IErrand
 
     public Vector2? FindStep()
     {
-        var popup = Framework.GetInstance().GetUIManager()?.GetTopPopup();
+        var popup = Framework.GetInstance().GetUIManager().GetTopPopup();
         if (popup is UIPopupFortune wheel)
             return HasWork ? views.PlaceOf(wheel.fortuneReady.ok) : views.FindClose(wheel.Entity);
         if (popup != null || !HasWork)

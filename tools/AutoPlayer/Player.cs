@@ -100,13 +100,13 @@ public sealed class Player(Runtime runtime, int seed)
             Do("hurries", () => hands.Tap(fast));
             return;
         }
-        if (Reads && mode.GetUIManager()?.FindIfThere<UIRouletteWeapon>() is { Entity.ActiveInHierarchy: true, result.ActiveInHierarchy: true })
+        if (Reads && mode.GetUIManager().FindIfThere<UIRouletteWeapon>() is { Entity.ActiveInHierarchy: true, result.ActiveInHierarchy: true })
         {
             Do("has seen it", () => hands.Tap(new Vector2(runtime.Screen.Width / 2, runtime.Screen.Height / 4)));
             return;
         }
-        if (mode is LobbyMode && mode.GetUIManager()?.FindIfThere<UIBlocking>()?.Entity.ActiveInHierarchy != true
-            && mode.GetUIManager()?.FindIfThere<UITutorial>()?.IsTutorialShowing() != true)
+        if (mode is LobbyMode && mode.GetUIManager().FindIfThere<UIBlocking>()?.Entity.ActiveInHierarchy != true
+            && mode.GetUIManager().FindIfThere<UITutorial>()?.IsTutorialShowing() != true)
         {
             foreach (var errand in Errands)
             {
@@ -121,12 +121,12 @@ public sealed class Player(Runtime runtime, int seed)
             Do($"answers {runtime.Interface.FindAt(answer)?.Name}", () => hands.Tap(answer));
             return;
         }
-        if (mode.GetUIManager()?.FindIfThere<UITutorial>()?.IsTutorialShowing() == true)
+        if (mode.GetUIManager().FindIfThere<UITutorial>()?.IsTutorialShowing() == true)
         {
             Do("listens", () => hands.Tap(new Vector2(runtime.Screen.Width / 2, runtime.Screen.Height / 4)));
             return;
         }
-        if (mode.GetUIManager()?.FindIfThere<UIBlocking>() is { Entity.ActiveInHierarchy: true } blocking)
+        if (mode.GetUIManager().FindIfThere<UIBlocking>() is { Entity.ActiveInHierarchy: true } blocking)
         {
             if (blocking.hand is { ActiveInHierarchy: true, Parent: { } control } && views.PlaceIn(control) is { } shown)
                 Do("follows the hand", () => hands.Tap(shown));
@@ -160,8 +160,8 @@ public sealed class Player(Runtime runtime, int seed)
         const float LookSeconds = 1.2f;
         const float LettersPerSecond = 17;
         const double GraspSeconds = 0.7;
-        var tutorial = mode.GetUIManager()?.FindIfThere<UITutorial>();
-        var text = tutorial?.IsTutorialShowing() == true ? tutorial.dialogue.text.Content : mode.GetUIManager()?.GetTopPopup()?.GetType().Name ?? "";
+        var tutorial = mode.GetUIManager().FindIfThere<UITutorial>();
+        var text = tutorial?.IsTutorialShowing() == true ? tutorial.dialogue.text.Content : mode.GetUIManager().GetTopPopup()?.GetType().Name ?? "";
         if (mode.GetCurrentPage() is var page && page != seen.Page)
             seen = (page, runtime.Clock.RealTime);
         if (text != reading.Text)

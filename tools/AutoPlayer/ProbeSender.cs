@@ -21,9 +21,9 @@ internal sealed class ProbeSender(Runtime runtime) : IErrand
     public Vector2? FindStep()
     {
         var manager = Framework.GetInstance().GetUIManager();
-        if (manager?.FindIfThere<UIProbeReward>() is { Entity.ActiveInHierarchy: true })
+        if (manager.FindIfThere<UIProbeReward>() is { Entity.ActiveInHierarchy: true })
             return new Vector2(runtime.Screen.Width / 2, runtime.Screen.Height * 0.05f);
-        return manager?.GetTopPopup() switch
+        return manager.GetTopPopup() switch
         {
             UIPopupProbe popup => FindHero(popup) ?? views.PlaceOf(popup.probeButton),
             UIPopupSpecialMission missions when HasWork => FindPlace(missions),

@@ -17,7 +17,7 @@ internal sealed class QuestSeeker(Runtime runtime) : IErrand
 
     public bool HasWork => DataBase.HasLoaded && (HasQuest || HasPage);
 
-    public Vector2? FindStep() => Framework.GetInstance().GetUIManager()?.GetTopPopup() switch
+    public Vector2? FindStep() => Framework.GetInstance().GetUIManager().GetTopPopup() switch
     {
         UIPopupQuest popup => FindReward(popup, HasQuest),
         UIPopupBeginnerQuest popup => FindReward(popup, HasPage),

@@ -17,15 +17,15 @@ internal sealed class RelicSeeker(Runtime runtime) : IErrand
     public Vector2? FindStep()
     {
         var manager = Framework.GetInstance().GetUIManager();
-        if (manager?.FindIfThere<UIRouletteRelic>() is { Entity.ActiveInHierarchy: true } wheel)
+        if (manager.FindIfThere<UIRouletteRelic>() is { Entity.ActiveInHierarchy: true } wheel)
             return views.PlaceOf(wheel.skipButton) ?? new Vector2(runtime.Screen.Width / 2, runtime.Screen.Height * 0.05f);
-        if (manager?.GetTopPopup() != null)
+        if (manager.GetTopPopup() != null)
             return null;
         return Framework.GetInstance().GetCurrentMode()?.GetCurrentPage() switch
         {
             PageWorldMap { IsMoving: false } when HasWork => views.Find("baseCampTab"),
             PageLobbyBaseCamp when HasWork => views.Find("uiRelic"),
-            PageLobbyRelic when manager?.FindIfThere<UIPageLobbyRelic>() is { } page => FindOnPage(page),
+            PageLobbyRelic when manager.FindIfThere<UIPageLobbyRelic>() is { } page => FindOnPage(page),
             _ => null,
         };
     }

@@ -15,7 +15,7 @@ internal sealed class SideRunner(Runtime runtime) : IErrand
     public bool HasWork => DataBase.HasLoaded && Data.Tables.GetRows<RowDungeon>()
         .Any(row => row.IsSubDungeon() && Data.GetOperationRank().IsSubDungeonUnlocked(row.Id) && CanPay(row));
 
-    public Vector2? FindStep() => Framework.GetInstance().GetUIManager()?.GetTopPopup() switch
+    public Vector2? FindStep() => Framework.GetInstance().GetUIManager().GetTopPopup() switch
     {
         UIPopupSpecialMission missions when HasWork => FindRun(missions),
         null when HasWork && Framework.GetInstance().GetCurrentMode()?.GetCurrentPage() is PageWorldMap { IsMoving: false } => views.Find("missionButton"),

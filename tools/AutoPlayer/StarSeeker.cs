@@ -24,7 +24,7 @@ internal sealed class StarSeeker(Runtime runtime, Hands hands) : IErrand
     public Vector2? FindStep()
     {
         if (!HasWork || Framework.GetInstance().GetCurrentMode()?.GetCurrentPage() is not PageWorldMap { IsMoving: false, WorldMap: { } map }
-            || Framework.GetInstance().GetUIManager()?.HasOpenPopup() != false || runtime.Scenes.Find<AGameCamera>()?.GetViewCamera() is not { } camera)
+            || Framework.GetInstance().GetUIManager().HasOpenPopup() || runtime.Scenes.Find<AGameCamera>()?.GetViewCamera() is not { } camera)
             return null;
         var dungeon = Data.GetRecord().HasAllStars() ? 0 : FindDungeon();
         if (dungeon == Data.GetRecord().GetRecord(RecordType.CurrentDungeon, 0))

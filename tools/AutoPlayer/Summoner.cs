@@ -19,14 +19,14 @@ internal sealed class Summoner(Runtime runtime, bool spendsGems) : IErrand
     public Vector2? FindStep()
     {
         var manager = Framework.GetInstance().GetUIManager();
-        if (manager?.FindIfThere<UISummonHeroResult>() is { Entity.ActiveInHierarchy: true })
+        if (manager.FindIfThere<UISummonHeroResult>() is { Entity.ActiveInHierarchy: true })
             return new Vector2(runtime.Screen.Width / 2, runtime.Screen.Height * 0.05f);
-        if (manager?.GetTopPopup() != null)
+        if (manager.GetTopPopup() != null)
             return null;
         return Framework.GetInstance().GetCurrentMode()?.GetCurrentPage() switch
         {
             PageWorldMap { IsMoving: false } when HasWork => views.Find("summonWeapon"),
-            PageSummonWeapon when manager?.FindIfThere<UIPageSummonWeapon>() is { } page => FindOnPage(page),
+            PageSummonWeapon when manager.FindIfThere<UIPageSummonWeapon>() is { } page => FindOnPage(page),
             _ => null,
         };
     }

@@ -17,9 +17,9 @@ internal sealed class Unpacker(Runtime runtime) : IErrand
     public Vector2? FindStep()
     {
         var manager = Framework.GetInstance().GetUIManager();
-        if (manager?.FindIfThere<UISummonEquipReward>() is { Entity.ActiveInHierarchy: true } || manager?.FindIfThere<UISummonEquipAReward>() is { Entity.ActiveInHierarchy: true })
+        if (manager.FindIfThere<UISummonEquipReward>() is { Entity.ActiveInHierarchy: true } || manager.FindIfThere<UISummonEquipAReward>() is { Entity.ActiveInHierarchy: true })
             return new Vector2(runtime.Screen.Width / 2, runtime.Screen.Height * 0.05f);
-        if (manager?.GetTopPopup() != null)
+        if (manager.GetTopPopup() != null)
             return null;
         return Framework.GetInstance().GetCurrentMode()?.GetCurrentPage() switch
         {

@@ -32,8 +32,7 @@ internal sealed class Views(Runtime runtime)
     {
         if (runtime.Scenes.Find<SystemForm>() is { } form)
             return FindClose(form.Entity);
-        if (Framework.GetInstance().GetUIManager() is not { } views)
-            return null;
+        var views = Framework.GetInstance().GetUIManager();
         Entity? asked = views.GetTopPopup()?.Entity;
         if (asked == null && views.CurrentPage is { } page && page.GetType().Name.Contains("Reward", StringComparison.Ordinal))
             asked = page.Entity;

@@ -48,7 +48,7 @@ public sealed class WorldCamera : CameraUpdater
         Rig?.SetOrthographicSize(HalfHeight * Tallness);
         if (Collider != null && Rig is { } rig)
             Transform.Position = Collider.ClampPosition(place, rig.GetOrthographicSize());
-        if (!inputEnabled || !CanRoam || this.GetUIManager()?.HasOpenPopup() != false)
+        if (!inputEnabled || !CanRoam || this.GetUIManager().HasOpenPopup())
         {
             Reset();
             return;

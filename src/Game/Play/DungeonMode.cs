@@ -275,7 +275,7 @@ public class DungeonMode : PlayMode, IFightMode
             return;
         if (hero.IsFullHealth())
         {
-            this.GetUIManager()?.ShowToast(RowText.GetText("MaxHealth"));
+            this.GetUIManager().ShowToast(RowText.GetText("MaxHealth"));
             return;
         }
         hero.Heal(PotionHeals);

@@ -32,7 +32,7 @@ public sealed class LobbyMode : PlayMode
     /// A new day may begin while the player is at home. What he looks at or has agreed to stays as it is until then: nobody gets
     /// another thing than he was asked about.
     /// </summary>
-    public bool MayDayBegin => this.GetUIManager()?.HasOpenPopup() != true && this.GetAdService()?.IsShowing != true;
+    public bool MayDayBegin => !this.GetUIManager().HasOpenPopup() && this.GetAdService()?.IsShowing != true;
 
     /// <summary>Takes from the player what was seen to be there.</summary>
     public void UseItem(int itemId, int amount)
@@ -91,7 +91,7 @@ public sealed class LobbyMode : PlayMode
     /// <summary>Tells the player why not.</summary>
     internal bool Refuse(string why)
     {
-        this.GetUIManager()?.ShowToast(why);
+        this.GetUIManager().ShowToast(why);
         return false;
     }
 
@@ -113,7 +113,7 @@ public sealed class LobbyMode : PlayMode
         await LoadHero();
         if (Player is { } hero)
             await hero.SetUpLobby(Data.SelectedHero, Configs.Current.lobbyWeapon);
-        await (this.GetUIManager()?.PreparePages() ?? Task.CompletedTask);
+        await this.GetUIManager().PreparePages();
         await Wait.ForTime();
         this.GetSoundManager()?.PlayLobbyBgm();
         Data.SaveProgress();
@@ -141,7 +141,7 @@ public sealed class LobbyMode : PlayMode
 
     protected override async Task OnLeave()
     {
-        this.GetUIManager()?.ShowLoading("");
+        this.GetUIManager().ShowLoading("");
         this.GetInApp()?.RemoveInitializedListener(OnPurchaseInitialized);
         StopListeningToPurchases();
         ReleaseHero();

@@ -48,7 +48,7 @@ public abstract class PlayMode : ModeActivity, IHeroMode
         this.GetDataBase()?.FollowClock();
         if (Runtime.Current.Interface.WentBack)
             WentBack?.Invoke();
-        if (IsStrengthOutdated && this.GetCombatRate() is { CanRecalculate: true } rate && this.GetUIManager()?.IsShowingNews() != true)
+        if (IsStrengthOutdated && this.GetCombatRate() is { CanRecalculate: true } rate && !this.GetUIManager().IsShowingNews())
         {
             IsStrengthOutdated = false;
             Player?.RefreshStats();
@@ -233,7 +233,7 @@ public abstract class PlayMode : ModeActivity, IHeroMode
     /// <summary>Lets all views that show products look again.</summary>
     public void RefreshPurchases()
     {
-        foreach (var view in this.GetUIManager()?.FindViews<IShowsPurchases>() ?? [])
+        foreach (var view in this.GetUIManager().FindViews<IShowsPurchases>())
             view.RefreshPurchases();
     }
 

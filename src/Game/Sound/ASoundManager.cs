@@ -60,8 +60,7 @@ public sealed class ASoundManager : SceneObject
         Runtime.Current.Application.FocusChanged += OnWindowChanged;
         Runtime.Current.Application.Paused += OnWindowChanged;
         OnWindowChanged(now: true);   // the player may have turned away while the game started
-        if (this.GetUIManager() is { } views)
-            views.PopupMoved += opens => PlayCue(nameof(UIObject), opens ? "open" : "close");
+        this.GetUIManager().PopupMoved += opens => PlayCue(nameof(UIObject), opens ? "open" : "close");
         SetBgmOn(Settings.GetInt(BgmKey) == 1);
         SetAfxOn(Settings.GetInt(AfxKey) == 1);
     }

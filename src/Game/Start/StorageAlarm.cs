@@ -32,7 +32,7 @@ public sealed class StorageAlarm : SceneObject
             return;
         told = trouble;
         var text = RowText.GetText(KeyOf(trouble)).Replace("{Value}", Runtime.Current.Options.DataFolder?.Own, StringComparison.Ordinal);
-        this.GetUIManager()?.ShowToast(text);
+        this.GetUIManager().ShowToast(text);
     }
 
     private static string KeyOf(StorageTrouble trouble) => trouble switch

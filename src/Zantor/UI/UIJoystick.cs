@@ -70,7 +70,7 @@ public sealed class UIJoystick : UIObject, IPointerDown, IPointerUp, IPointerDra
 
     protected override void Init()
     {
-        this.GetUIManager()?.AddObject(this);
+        this.GetUIManager().AddObject(this);
         homePosition = frame.AnchoredPosition;   // seen from the lower left corner
         UseRightArea = useRightArea;
         if (!Stored.Has(ShowKey))

@@ -26,7 +26,7 @@ internal sealed class Guidance(Runtime runtime)
     private bool ShowsSomething(DungeonMode run)
     {
         var views = run.GetUIManager();
-        return views == null || views.HasOpenPopup() || run.GetCurrentPage() is not Game.UI.Pages.PageDungeon
+        return views.HasOpenPopup() || run.GetCurrentPage() is not Game.UI.Pages.PageDungeon
             || views.FindIfThere<UITutorial>()?.IsTutorialShowing() == true || views.FindIfThere<UIBlocking>() is { Entity.ActiveInHierarchy: true }
             || Sees<AIndicator>(static _ => true) || Sees<AMonster>(static monster => monster.IsFighting()) || Sees<ADoor>(static door => door.IsOpen)
             || Sees<SceneObject>(static thing => thing is IWayOut { IsWayOut: true });

@@ -92,7 +92,7 @@ internal sealed class SelfPlay(Runtime runtime, int seed, Pictures pictures, Sel
         if (progress.Since == 0 || (room != null && room != progress.Room))
             progress = (room, now);
         if (now - progress.Since > LongestInRoom)
-            throw new TimeoutException($"hangs at {Minute}: {player.Doing} in {Tour.PlaceName}, {room?.Entity.Scene?.Key} {Framework.GetInstance()?.GetUIManager()?.GetTopPopup()?.GetType().Name}");
+            throw new TimeoutException($"hangs at {Minute}: {player.Doing} in {Tour.PlaceName}, {room?.Entity.Scene?.Key} {Framework.GetInstance()?.GetUIManager().GetTopPopup()?.GetType().Name}");
     }
 
     private void TellDeath()

@@ -45,7 +45,7 @@ public abstract class ACharacter : RigidActor2D, ITargetable, IHittable
     public AModel? Model { get; set; }
 
     /// <summary>Null as long as there is no view that shows it.</summary>
-    protected internal ICharacterHud? Hud => hud ??= this.GetUIManager()?.FindIfThere<ICharacterHuds>()?.Make(this);
+    protected internal ICharacterHud? Hud => hud ??= this.GetUIManager().FindIfThere<ICharacterHuds>()?.Make(this);
 
     protected override void Init()
     {
@@ -92,6 +92,7 @@ public abstract class ACharacter : RigidActor2D, ITargetable, IHittable
 
     protected override void Release()
     {
+        hud?.Release();
         base.Release();
         Model = null;
     }

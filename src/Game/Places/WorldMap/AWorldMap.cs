@@ -198,7 +198,7 @@ public sealed class AWorldMap : SceneObject
     private async Task Travel(Vector3 from, Vector3 to, bool staysThere, Action? callback)
     {
         const float ArcHeight = 0.5f;
-        this.GetUIManager()?.SetBlocked(true);
+        this.GetUIManager().SetBlocked(true);
         try
         {
             if (this.GetGameCamera() is { } camera)
@@ -221,7 +221,7 @@ public sealed class AWorldMap : SceneObject
         finally
         {
             if (!staysThere || !this.Exists())
-                this.GetUIManager()?.SetBlocked(false);
+                this.GetUIManager().SetBlocked(false);
         }
     }
 

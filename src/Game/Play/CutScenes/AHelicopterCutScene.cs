@@ -144,7 +144,7 @@ public sealed class AHelicopterCutScene : SceneObject
         {
             foreach (var monster in monsters)
                 monster.Entity.SetActive(false);
-            this.GetUIManager()?.CurrentPage?.Close();
+            this.GetUIManager().CurrentPage?.Close();
             var (place, side) = (hero.GetCenterPosition(), WayFromOutside());
             await helicopter.MoveTo(place + side, place, 0, null);
             await helicopter.RopeDrop(null);
@@ -165,7 +165,7 @@ public sealed class AHelicopterCutScene : SceneObject
     private void Begin(APlayer hero)
     {
         Entity.SetActive(true);
-        this.GetUIManager()?.SetBlocked(true);
+        this.GetUIManager().SetBlocked(true);
         hero.ShowHud(false);
         hero.SetPhysicsPaused(true);
         helicopter.HoverHeight = HoverHeight;
@@ -178,7 +178,7 @@ public sealed class AHelicopterCutScene : SceneObject
         haste.End();
         if (helicopter.Exists())
             helicopter.Hide();
-        this.GetUIManager()?.SetBlocked(false);
+        this.GetUIManager().SetBlocked(false);
         if (hero.Exists())
         {
             hero.Model?.RestoreSorting();

@@ -44,7 +44,7 @@ public sealed class StageEnds(DungeonMode mode)
         await Present(prize);
         if (mode.GetGameCamera() is { } camera)
             camera.hold = false;
-        mode.GetUIManager()?.SetBlocked(false);
+        mode.GetUIManager().SetBlocked(false);
         mode.ShowResult();
     }
 

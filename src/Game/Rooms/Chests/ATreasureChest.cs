@@ -67,7 +67,7 @@ public class ATreasureChest : SceneObject, IRoomSetupable, IRoomClearListener, I
 
     private DungeonMode? Mode => this.GetMode<DungeonMode>();
 
-    private HUD? Hud => this.GetUIManager()?.FindIfThere<HUD>();
+    private HUD? Hud => this.GetUIManager().FindIfThere<HUD>();
 
     private ITableStore Tables => GetFramework().GetTableStore();
 
@@ -183,7 +183,7 @@ public class ATreasureChest : SceneObject, IRoomSetupable, IRoomClearListener, I
         bubble.Button1.OnOpenChest = () => OpenChest(0).Forget();
         bubble.Button1.Open();
         if (key > 0)
-            this.TeachOnce(Lesson.ChestKey, () => this.GetUIManager()?.FindPopup<UIPopupDungeonKeyInfo>()?.Open());
+            this.TeachOnce(Lesson.ChestKey, () => this.GetUIManager().FindPopup<UIPopupDungeonKeyInfo>()?.Open());
     }
 
     private void HideChestUi()
@@ -213,7 +213,7 @@ public class ATreasureChest : SceneObject, IRoomSetupable, IRoomClearListener, I
         if (this.GetPlayer()?.Stats.RollRelic(RelicActionType.LockPick, 0) != true)
             return mode.UseItem(key, 1);
         if (key > 0)
-            this.GetUIManager()?.ShowToast(RowText.GetText("KeyFree"));
+            this.GetUIManager().ShowToast(RowText.GetText("KeyFree"));
         return true;
     }
 

@@ -30,7 +30,7 @@ public sealed class AEntranceHard : AEntrance
 
     protected override void OnSelect()
     {
-        if (this.GetUIManager()?.FindPopup<UIPopupEntranceHard>() is not { } popup)
+        if (this.GetUIManager().FindPopup<UIPopupEntranceHard>() is not { } popup)
             return;
         popup.Open();
         popup.OnSelect += () => this.GetMode<DungeonMode>()?.EnterHard();

@@ -28,7 +28,7 @@ public sealed class AEntranceTrial : AEntrance
 
     protected override void OnSelect()
     {
-        if (this.GetUIManager()?.FindPopup<UIPopupEntranceTrial>() is not { } popup)
+        if (this.GetUIManager().FindPopup<UIPopupEntranceTrial>() is not { } popup)
             return;
         popup.Open();
         popup.SetUp(trialType);

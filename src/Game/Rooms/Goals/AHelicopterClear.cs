@@ -12,7 +12,7 @@ public sealed class AHelicopterClear : SceneObject, IRoomSetupable, IRoomStartLi
 
     public Task RoomSetup()
     {
-        progressView = this.GetUIManager()?.FindObject<UIHelicopterProgress>();
+        progressView = this.GetUIManager().FindObject<UIHelicopterProgress>();
         var spawners = Entity.GetAllInChildren<AMonsterSpawner>();
         foreach (var spawner in spawners)
             spawner.OnDead += OnSpawnerDead;

@@ -26,7 +26,7 @@ public sealed class ASave : GoalPoint<UISave>, IRoomClearListener, IRoomFinishLi
     protected override void OnOffered(UISave shown) => this.TeachOnce(Lesson.SavePoint);
 
     private void ConfirmSave() =>
-        this.GetUIManager()?.FindPopup<UIPopupMessageBox>()?.ShowConfirmCancel("SaveInfo", Save, null);
+        this.GetUIManager().FindPopup<UIPopupMessageBox>()?.ShowConfirmCancel("SaveInfo", Save, null);
 
     private void Save()
     {

@@ -55,7 +55,7 @@ public abstract class GoalPoint<TView> : SceneObject, IRoomSetupable, IWayOut
 
     private void Enter(Collider other)
     {
-        if (other.Entity.Get<APlayer>() == null || this.GetUIManager()?.FindObject<TView>() is not { } found)
+        if (other.Entity.Get<APlayer>() == null || this.GetUIManager().FindObject<TView>() is not { } found)
             return;
         view = found;
         view.SetUp(uiNode);

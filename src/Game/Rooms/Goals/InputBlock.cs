@@ -11,7 +11,7 @@ internal readonly struct InputBlock : IDisposable
 
     public static InputBlock Begin(IPoolable asker)
     {
-        var overlay = asker.GetUIManager()?.FindIfThere<UIBlocking>();
+        var overlay = asker.GetUIManager().FindIfThere<UIBlocking>();
         overlay?.Open();
         return new InputBlock(overlay);
     }

@@ -41,7 +41,7 @@ public sealed class APickupItem : ItemCarrier
     /// <summary>How far above the floor it is seen, as on a pedestal; for the next set-up only.</summary>
     public float Height { get; set; }
 
-    private HUD? Hud => this.GetUIManager()?.FindIfThere<HUD>();
+    private HUD? Hud => this.GetUIManager().FindIfThere<HUD>();
 
     public override void OnAllocate()
     {

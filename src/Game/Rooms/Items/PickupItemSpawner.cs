@@ -55,7 +55,7 @@ public sealed class PickupItemSpawner(DungeonMode mode)
         if (TryGive(ItemQueries.FindItem(DataBase.Current.Tables, item.GetItemId()), amount))
             item.Leave();
         else
-            mode.GetUIManager()?.ShowToast(RowText.GetText("FullItem"));
+            mode.GetUIManager().ShowToast(RowText.GetText("FullItem"));
         mode.Player?.ResetCollider();   // so that it notices what else lies below it
     }
 

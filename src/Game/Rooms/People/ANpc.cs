@@ -60,7 +60,7 @@ public sealed class ANpc : SceneObject, IRoomSetupable, IRoomClearListener, IWay
 
     private void OnEnterArea()
     {
-        if (!Stage.GetNpc().IsAvailable() || this.GetUIManager()?.FindObject<UINpc>() is not { } view)
+        if (!Stage.GetNpc().IsAvailable() || this.GetUIManager().FindObject<UINpc>() is not { } view)
             return;
         talkView = view;
         view.SetUp(speechBone, this.GetPlayer()?.GetFixedWeapon() != null ? "Ingame_WPEnhance" : "Goblin_MainWeapon");
@@ -80,7 +80,7 @@ public sealed class ANpc : SceneObject, IRoomSetupable, IRoomClearListener, IWay
 
     private void OpenRoulette()
     {
-        if (this.GetUIManager()?.FindObject<UIRouletteWeapon>() is not { } wheel)
+        if (this.GetUIManager().FindObject<UIRouletteWeapon>() is not { } wheel)
             return;
         CloseView();
         Stage.GetNpc().MarkUsed();

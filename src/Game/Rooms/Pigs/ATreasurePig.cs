@@ -63,7 +63,7 @@ public sealed class ATreasurePig : AFoe
     public void Spawn()
     {
         Model?.Spawn();
-        this.GetUIManager()?.ShowToast(RowText.GetText("SpawnPig"));
+        this.GetUIManager().ShowToast(RowText.GetText("SpawnPig"));
         ShowArrow().Forget();
     }
 
@@ -174,7 +174,7 @@ public sealed class ATreasurePig : AFoe
     {
         State = PigState.PortalEnd;
         FinishAttack();
-        this.GetUIManager()?.ShowToast(RowText.GetText("EscapePig"));
+        this.GetUIManager().ShowToast(RowText.GetText("EscapePig"));
     }
 
     private async Task ShowArrow()

@@ -48,7 +48,7 @@ public sealed class AHealth : SceneObject, IRoomStartListener, IRoomClearListene
 
     protected override void OnTriggerEnter(Collider other)
     {
-        healthUi = this.GetUIManager()?.FindObject<UIHealth>();
+        healthUi = this.GetUIManager().FindObject<UIHealth>();
         if (healthUi == null)
             return;
         healthUi.SetUp(uiNode);

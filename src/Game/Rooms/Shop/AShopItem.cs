@@ -24,7 +24,7 @@ public sealed class AShopItem : SceneObject
     private UIShopItem? card;
     private int displayId;
 
-    private HUD? Hud => this.GetUIManager()?.FindIfThere<HUD>();
+    private HUD? Hud => this.GetUIManager().FindIfThere<HUD>();
 
     public override void OnRestore()
     {

@@ -22,7 +22,7 @@ public sealed class DungeonShop(DungeonMode mode, PickupItemSpawner pickups)
 
     private bool Refuse(string textKey)
     {
-        mode.GetUIManager()?.ShowToast(RowText.GetText(textKey));
+        mode.GetUIManager().ShowToast(RowText.GetText(textKey));
         return false;
     }
 }

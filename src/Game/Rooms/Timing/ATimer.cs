@@ -17,7 +17,7 @@ public sealed class ATimer : SceneObject, IRoomSetupable, IRoomStartListener, IR
     private double nextClearCheck;
     private bool isRunning;
 
-    private UITimer? View => this.GetUIManager()?.FindObject<UITimer>();
+    private UITimer? View => this.GetUIManager().FindObject<UITimer>();
 
     private static double Now => Runtime.Current.Clock.GameTime;
 

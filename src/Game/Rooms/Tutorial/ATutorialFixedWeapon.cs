@@ -16,7 +16,7 @@ public sealed class ATutorialFixedWeapon : SceneObject, IRoomSetupable, IRoomCle
 
     public Task RoomSetup()
     {
-        hint = this.GetUIManager()?.FindObject<UITutorialFixedWeapon>();
+        hint = this.GetUIManager().FindObject<UITutorialFixedWeapon>();
         hint?.Close();
         return Task.CompletedTask;
     }

@@ -8,6 +8,6 @@ public sealed class ATutorialMinimap : SceneObject, IRoomFinishListener
     public void OnRoomFinish()
     {
         if (!DataBase.Current.GetTutorial().IsCompleted(Lesson.Minimap))
-            this.GetUIManager()?.FindObject<UIDungeonOnboarding>()?.Minimap().Forget();
+            this.GetUIManager().FindObject<UIDungeonOnboarding>()?.Minimap().Forget();
     }
 }

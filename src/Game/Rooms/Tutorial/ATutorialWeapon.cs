@@ -10,7 +10,7 @@ public sealed class ATutorialWeapon : SceneObject, IRoomSetupable, IRoomStartLis
     public Task RoomSetup()
     {
         if (DataBase.Current.GetRecord().GetRecord(RecordType.TopDungeon, 0) <= 0)
-            hint = this.GetUIManager()?.FindObject<UITutorialWeapon>();
+            hint = this.GetUIManager().FindObject<UITutorialWeapon>();
         hint?.Close();
         return Task.CompletedTask;
     }

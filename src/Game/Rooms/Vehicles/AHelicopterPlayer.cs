@@ -77,7 +77,7 @@ public sealed class AHelicopterPlayer : ACharacter
         await boarding.Done(GetCancellationToken());
         if (!this.Exists())
             return;   // the run has been left meanwhile
-        if (this.GetUIManager()?.FindPage<UIPageDungeon>() is { } screen)
+        if (this.GetUIManager().FindPage<UIPageDungeon>() is { } screen)
         {
             screen.Joystick.Stop();
             screen.FeverGauge.Close();

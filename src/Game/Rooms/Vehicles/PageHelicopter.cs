@@ -18,7 +18,7 @@ public sealed class PageHelicopter : PageActivity
 
     public Vector3 HelicopterPosition => Helicopter?.Transform.Position ?? Vector3.Zero;
 
-    private UIPageDungeon? PlayScreen => this.GetUIManager()?.FindPage<UIPageDungeon>();
+    private UIPageDungeon? PlayScreen => this.GetUIManager().FindPage<UIPageDungeon>();
 
     protected override async Task OnEnter()
     {

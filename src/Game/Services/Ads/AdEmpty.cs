@@ -6,7 +6,7 @@ public sealed class AdEmpty : SceneObject, IAdProvider
     public void ShowRewarded(int placement, Action<bool> done)
     {
         done(true);
-        this.GetUIManager()?.ShowToast(RowText.GetText("Ads_OnTheHouse"));
+        this.GetUIManager().ShowToast(RowText.GetText("Ads_OnTheHouse"));
     }
 
     public void ShowInterstitial(int placement, Action<bool> done) => done(true);

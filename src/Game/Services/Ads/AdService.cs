@@ -31,7 +31,7 @@ public sealed class AdService(IAdProvider backend) : FrameworkObject
             Records.AddRecord(RecordType.Ads, 1);
             return;
         }
-        this.GetUIManager()?.FindPopup<IAdQuestion>()?.Ask(() => Show(placement, done));
+        this.GetUIManager().FindPopup<IAdQuestion>()?.Ask(() => Show(placement, done));
     }
 
     /// <summary>Says so when the last process has ended in the middle of an advertisement, before there was a reward.</summary>
@@ -40,7 +40,7 @@ public sealed class AdService(IAdProvider backend) : FrameworkObject
         if (!Stored.Has(RunningKey))
             return;
         Stored.Delete(RunningKey);
-        this.GetUIManager()?.ShowToast(RowText.GetText("Ads_BrokenOff"));
+        this.GetUIManager().ShowToast(RowText.GetText("Ads_BrokenOff"));
     }
 
     /// <summary>Shows one that interrupts, when the player is due for it. Answers at once when he is not.</summary>
@@ -157,7 +157,7 @@ public sealed class AdService(IAdProvider backend) : FrameworkObject
                 return;
             }
             this.GetTracking()?.LogProgressionFail(Describe(placement));
-            this.GetUIManager()?.ShowToast(RowText.GetText("Ads_Failed"));
+            this.GetUIManager().ShowToast(RowText.GetText("Ads_Failed"));
             if (!Runtime.Current.Application.IsLeaving)   // else nobody has read it
                 Stored.Delete(RunningKey);
         }

@@ -35,7 +35,7 @@ public sealed class TestStore : SceneObject, IPurchaseStore
 
     public async Task<PurchaseAnswer> Purchase(RowStoreProduct product)
     {
-        if (this.GetUIManager()?.FindPopup<IPurchaseQuestion>() is not { } question)
+        if (this.GetUIManager().FindPopup<IPurchaseQuestion>() is not { } question)
             return PurchaseAnswer.Cancelled;
         if (Read(OrdersKey).Any(line => line.Split(' ')[1] == product.Pid && GetPaidAt(line) > Now))
             throw new PurchaseFailedException("AlreadyOrdered");   // or a pass would be paid twice and run once

@@ -17,7 +17,7 @@ public static class WebStoreLauncher
         var id = AuthService.IsSignedIn ? AuthService.UserId : "";
         if (string.IsNullOrEmpty(id))
         {
-            caller.GetUIManager()?.ShowToast(RowText.GetText("WebStore_SignIn"));
+            caller.GetUIManager().ShowToast(RowText.GetText("WebStore_SignIn"));
             return false;
         }
         Runtime.Current.Application.CopyText(id);

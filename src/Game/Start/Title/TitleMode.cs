@@ -47,7 +47,7 @@ public sealed class TitleMode : ModeActivity
     protected override async Task OnLeave()
     {
         this.GetSoundManager()?.ClearAfx();
-        this.GetUIManager()?.FindPage<UIPageTitle>()?.Close();
+        this.GetUIManager().FindPage<UIPageTitle>()?.Close();
         await base.OnLeave();
         GetFramework().SceneObjectFactory.Clear();   // what was built before may be of other tables
         await GetFramework().UnloadScene(TitleScene.Key);
@@ -57,11 +57,11 @@ public sealed class TitleMode : ModeActivity
     // At the start of the game the scene is there already, behind the question for consent.
     private async Task LoadScene()
     {
-        if (this.GetUIManager()!.FindIfThere<UIPageTitle>() == null)
+        if (this.GetUIManager().FindIfThere<UIPageTitle>() == null)
             await GetFramework().LoadScene(TitleScene.Key);
         this.GetSoundManager()?.PlayTitleBgm();
-        this.GetUIManager()!.FindPage<UIPageTitle>()?.Open();
-        this.GetUIManager()!.HideLoading();   // whoever comes back to the title may be asked something there
+        this.GetUIManager().FindPage<UIPageTitle>()?.Open();
+        this.GetUIManager().HideLoading();   // whoever comes back to the title may be asked something there
         titleSceneLoaded = true;
     }
 
@@ -74,7 +74,7 @@ public sealed class TitleMode : ModeActivity
     }
 
     private void ShowProgress(string key, int done, int total) =>
-        this.GetUIManager()?.FindIfThere<UIPageTitle>()?.SetProgress(RowText.GetText(key), done, total);
+        this.GetUIManager().FindIfThere<UIPageTitle>()?.SetProgress(RowText.GetText(key), done, total);
 
     private void CheckVersion()
     {

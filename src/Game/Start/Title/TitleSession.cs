@@ -76,5 +76,5 @@ internal sealed class TitleSession(TitleMode title, TitleLogin login)
         return true;
     }
 
-    private UIPopupSession? FindPopup() => title.GetUIManager()?.FindPopup<UIPopupSession>();
+    private UIPopupSession? FindPopup() => title.GetUIManager().FindPopup<UIPopupSession>();
 }

@@ -20,9 +20,9 @@ public sealed class CharacterHud(ACharacter owner) : ICharacterHud
     private UIDamage? pellets;   // all pellets of a shot add up in one number
     private Action<UIDamage>? endPellets;
 
-    private UIBossTitle? Title => owner.GetUIManager()?.FindIfThere<UIBossTitle>();
+    private UIBossTitle? Title => owner.GetUIManager().FindIfThere<UIBossTitle>();
 
-    private HUD? Hud => owner.GetUIManager()?.FindIfThere<HUD>();
+    private HUD? Hud => owner.GetUIManager().FindIfThere<HUD>();
 
     public void Reserve()
     {
@@ -64,7 +64,7 @@ public sealed class CharacterHud(ACharacter owner) : ICharacterHud
         bar?.Close();
         if (type != HitterType.Boss)
             return;
-        bossBar = owner.GetUIManager()?.FindObjects<UIBossHpBar>().FirstOrDefault(free => !free.Entity.ActiveSelf);   // practice has none
+        bossBar = owner.GetUIManager().FindObjects<UIBossHpBar>().FirstOrDefault(free => !free.Entity.ActiveSelf);   // practice has none
         bossBar?.SetName(monsterId).Open();
         Title?.Leave();
         Refresh();
@@ -73,7 +73,7 @@ public sealed class CharacterHud(ACharacter owner) : ICharacterHud
     public void SetVisible(bool visible)
     {
         bar?.Entity.SetActive(visible);
-        if (hero == null || owner.GetUIManager()?.FindIfThere<UIFixedWeaponMagazine>() is not { } magazine)
+        if (hero == null || owner.GetUIManager().FindIfThere<UIFixedWeaponMagazine>() is not { } magazine)
             return;
         if (visible && hero.GetFixedWeapon() != null)
             magazine.Open();
@@ -105,7 +105,7 @@ public sealed class CharacterHud(ACharacter owner) : ICharacterHud
             return;
         var place = FindNumberPlace();
         if (hero == null && hit.HitType == HitType.HeadShot)
-            owner.GetUIManager()?.FindObject<UIHeadShot>()?.Play();
+            owner.GetUIManager().FindObject<UIHeadShot>()?.Play();
         if (hit.Weapon?.ableShowMiss == true && hit.HitType == HitType.Evade)
             hud.AllocateDamage()?.ShowEvade(place);
         if (hit.Weapon?.ableShowMiss == true && hit.HitType == HitType.Miss)

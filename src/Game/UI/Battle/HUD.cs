@@ -31,7 +31,7 @@ public sealed class HUD : UIObject, ICharacterHuds, IShowsPurchases
     protected override void Init()
     {
         base.Init();
-        this.GetUIManager()?.AddObject(this);
+        this.GetUIManager().AddObject(this);
         damagePrefab?.Close();
         hpBarPrefab?.Close();
         pickupItemPrefab?.Close();

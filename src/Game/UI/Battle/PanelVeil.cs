@@ -46,7 +46,7 @@ internal sealed class PanelVeil(SceneObject screen, CanvasGroup[] panels)
 
     private void Look()
     {
-        Rect? title = screen.GetUIManager()?.FindIfThere<UIBossTitle>() is { Entity.ActiveInHierarchy: true } shown ? shown.plate.ScreenBox : null;
+        Rect? title = screen.GetUIManager().FindIfThere<UIBossTitle>() is { Entity.ActiveInHierarchy: true } shown ? shown.plate.ScreenBox : null;
         for (var i = 0; i < panels.Length; i++)
             (isNeeded[i], isCovered[i]) = (false, title?.Overlaps(panels[i].Entity.Get<Element>()!.ScreenBox) == true);
         if (screen.GetGameCamera()?.GetViewCamera() is not { } camera)

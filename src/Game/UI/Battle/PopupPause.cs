@@ -9,19 +9,19 @@ internal sealed class PopupPause(UIPageDungeon screen) : IDisposable
 
     public void Begin()
     {
-        screen.GetUIManager()?.PopupMoved += OnPopupMoved;
+        screen.GetUIManager().PopupMoved += OnPopupMoved;
         screen.GetMode<DungeonMode>()?.News.Leaving += End;   // a hero who is still landing would keep the run from ending
     }
 
     public void Dispose()
     {
-        screen.GetUIManager()?.PopupMoved -= OnPopupMoved;
+        screen.GetUIManager().PopupMoved -= OnPopupMoved;
         End();
     }
 
     private void OnPopupMoved(bool opens)
     {
-        if (screen.GetUIManager()?.HasOpenPopup() == true && screen.GetMode<DungeonMode>() is { IsOver: false } mode && !mode.IsFinished())
+        if (screen.GetUIManager().HasOpenPopup() && screen.GetMode<DungeonMode>() is { IsOver: false } mode && !mode.IsFinished())
             pause ??= Runtime.Current.Clock.Hold();
         else
             End();

@@ -17,7 +17,7 @@ public sealed class UIBossHpBar : UIObject
     protected override void Init()
     {
         base.Init();
-        this.GetUIManager()?.AddObject(this);
+        this.GetUIManager().AddObject(this);
         Close();
     }
 

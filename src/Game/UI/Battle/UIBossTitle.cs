@@ -26,7 +26,7 @@ public sealed class UIBossTitle : UIObject
         base.Init();
         group = Entity.GetOrAdd<CanvasGroup>();
         group.TakesTouches = false;
-        this.GetUIManager()?.AddObject(this);
+        this.GetUIManager().AddObject(this);
         Close();
     }
 

@@ -43,7 +43,7 @@ public sealed class UIDamage : UIObject
     /// <summary>Called once, when it is gone.</summary>
     public event Action<UIDamage>? OnComplete;
 
-    public HUD? Hud => hud ??= this.GetUIManager()?.FindObject<HUD>();
+    public HUD? Hud => hud ??= this.GetUIManager().FindObject<HUD>();
 
     protected override void Init()
     {

@@ -9,7 +9,7 @@ public sealed class UIDungeonOnboarding : UIOnboarding
 {
     private const float Scale = 2;
 
-    private UIPageDungeon? Screen => this.GetUIManager()?.FindPage<UIPageDungeon>();
+    private UIPageDungeon? Screen => this.GetUIManager().FindPage<UIPageDungeon>();
 
     public Task FixedWeapon() => Slot(Screen?.GetFixedWeaponSlot(), 101);
 
@@ -23,7 +23,7 @@ public sealed class UIDungeonOnboarding : UIOnboarding
 
     public async Task Minimap()
     {
-        if (this.GetUIManager()?.FindObject<UITutorial>() is { } tutorial)
+        if (this.GetUIManager().FindObject<UITutorial>() is { } tutorial)
         {
             var reading = tutorial.Read(Lesson.Minimap);
             DataBase.Current.GetTutorial().Complete(Lesson.Minimap);

@@ -93,7 +93,7 @@ public sealed class UIFade : UIObject, IRoomFade
     // What floats over the world belongs to the new room already.
     private void ShowHud(bool isShown)
     {
-        foreach (var view in (ReadOnlySpan<UIObject?>)[this.GetUIManager()?.FindIfThere<HUD>(), this.GetUIManager()?.FindIfThere<UIFixedWeaponMagazine>()])
+        foreach (var view in (ReadOnlySpan<UIObject?>)[this.GetUIManager().FindIfThere<HUD>(), this.GetUIManager().FindIfThere<UIFixedWeaponMagazine>()])
         {
             if (view != null)
                 view.Entity.GetOrAdd<CanvasGroup>().Opacity = isShown ? 1 : 0;

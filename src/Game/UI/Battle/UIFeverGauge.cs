@@ -10,7 +10,7 @@ public sealed class UIFeverGauge : UIObject
     protected override void Init()
     {
         base.Init();
-        this.GetUIManager()?.AddObject(this);
+        this.GetUIManager().AddObject(this);
         Close();
     }
 

@@ -17,7 +17,7 @@ public sealed class UIHeadShot : UIObject
     {
         base.Init();
         group = Entity.GetOrAdd<CanvasGroup>();
-        this.GetUIManager()?.AddObject(this);
+        this.GetUIManager().AddObject(this);
         Close();
     }
 

@@ -12,7 +12,7 @@ public sealed class UIHurry : UIObject
         base.Init();
         Entity.GetOrAdd<CanvasGroup>().TakesTouches = false;
         ViewOrder.Raise(this, ViewOrder.Hint);   // the screen is blocked meanwhile
-        this.GetUIManager()?.AddObject(this);
+        this.GetUIManager().AddObject(this);
         Close();
     }
 }

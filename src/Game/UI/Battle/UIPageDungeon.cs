@@ -123,7 +123,7 @@ public sealed class UIPageDungeon : UIPage
     private void OnMenuClicked()
     {
         if (this.GetMode<DungeonMode>()?.IsOver != true)
-            this.GetUIManager()?.FindPopup<UIPopupSettingDungeon>()?.Open();
+            this.GetUIManager().FindPopup<UIPopupSettingDungeon>()?.Open();
     }
 
     private void ShowHands(bool rightHanded)

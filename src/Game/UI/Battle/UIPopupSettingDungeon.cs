@@ -25,7 +25,7 @@ public sealed class UIPopupSettingDungeon : UIPopup
     public required Button button_exit;
     public required Entity panel;
 
-    private UIPageDungeon? Screen => this.GetUIManager()?.FindPage<UIPageDungeon>();
+    private UIPageDungeon? Screen => this.GetUIManager().FindPage<UIPageDungeon>();
 
     protected override void Init()
     {
@@ -73,11 +73,11 @@ public sealed class UIPopupSettingDungeon : UIPopup
     {
         if (DataBase.Current.IsTutorialDungeon())
         {
-            this.GetUIManager()?.ShowToast(RowText.GetText("CanNotLeaveTutorial"));
+            this.GetUIManager().ShowToast(RowText.GetText("CanNotLeaveTutorial"));
             return;
         }
         Close();
-        this.GetUIManager()?.FindPopup<UIPopupMessageBox>()?
+        this.GetUIManager().FindPopup<UIPopupMessageBox>()?
             .ShowConfirmCancel("GiveUpDungeon", () => this.GetMode<DungeonMode>()?.GiveUpDungeon(), null).SuggestCancel();
     }
 
@@ -91,7 +91,7 @@ public sealed class UIPopupSettingDungeon : UIPopup
     private void PauseFight()
     {
         if (this.GetMode<DungeonMode>() is { IsOver: false } mode && mode.GetRoomState() == RoomState.Start
-            && this.GetUIManager()?.HasOpenPopup() == false)
+            && !this.GetUIManager().HasOpenPopup())
             Open();
     }
 

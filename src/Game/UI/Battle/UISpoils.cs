@@ -14,6 +14,6 @@ public sealed class UISpoils : UIObject
         if (DataBase.HasLoaded && DataBase.Current.IsTutorialDungeon())
             Close();
         else
-            button.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupInventory>()?.Open();
+            button.Clicked += () => this.GetUIManager().FindPopup<UIPopupInventory>()?.Open();
     }
 }

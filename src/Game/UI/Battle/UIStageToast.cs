@@ -24,7 +24,7 @@ public sealed class UIStageToast : UIObject
         group = Entity.GetOrAdd<CanvasGroup>();
         group.TakesTouches = false;
         ViewOrder.Raise(this, ViewOrder.Backdrop);   // the player may be at the wheel already
-        this.GetUIManager()?.AddObject(this);
+        this.GetUIManager().AddObject(this);
         Close();
     }
 

@@ -7,7 +7,7 @@ public static class Lessons
     public static void TeachOnce(this IPoolable teacher, int tutorialId, Action? whenRead = null)
     {
         var isNew = !DataBase.Current.GetTutorial().IsCompleted(tutorialId);
-        if (isNew && teacher.GetUIManager()?.FindObject<UITutorial>() is { } tutorial)
+        if (isNew && teacher.GetUIManager().FindObject<UITutorial>() is { } tutorial)
         {
             if (whenRead != null)
                 tutorial.OnCompleted += whenRead;

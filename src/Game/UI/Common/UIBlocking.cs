@@ -30,7 +30,7 @@ public sealed class UIBlocking : UIObject, IBlockingView
 
     protected override void Init()
     {
-        this.GetUIManager()?.AddObject(this);
+        this.GetUIManager().AddObject(this);
         button.Clicked += static () => { };   // so that nobody takes it for one that leads nowhere yet
         hand.SetActive(false);
         this.GetInApp()?.AddWaitingListener(OnPurchaseWaiting);
@@ -54,7 +54,7 @@ public sealed class UIBlocking : UIObject, IBlockingView
         if (target == null)
             return;
         var isThere = target.Exists() && target.ActiveSelf && formerParent.Exists() && formerParent.ActiveInHierarchy;
-        if (!isThere || this.GetUIManager()?.GetTopPopup() != popupBelow)
+        if (!isThere || this.GetUIManager().GetTopPopup() != popupBelow)
             Close();   // or nobody could touch anything any more
     }
 
@@ -78,7 +78,7 @@ public sealed class UIBlocking : UIObject, IBlockingView
         PutBack();
         control.GetInParents<PopUp>()?.Rest();   // what is taken out keeps the size that it has now
         (target, formerParent, formerPlace) = (control, control.Parent, control.SiblingIndex);
-        popupBelow = this.GetUIManager()?.GetTopPopup();
+        popupBelow = this.GetUIManager().GetTopPopup();
         if (formerParent?.Get<LayoutGroup>() is { Enabled: true } layout)
             (held = layout).Enabled = false;   // the others keep their places
         control.SetParent(Entity);

@@ -25,7 +25,7 @@ public abstract class UIOnboarding : UIObject
         base.Init();
         Entity.GetOrAdd<CanvasGroup>().TakesTouches = false;
         shade.Opacity = 0;
-        this.GetUIManager()?.AddObject(this);
+        this.GetUIManager().AddObject(this);
         Close();
     }
 

@@ -30,7 +30,7 @@ public sealed class UIToastMessage : UIObject, IToastView
         canvasGroup.TakesTouches = false;   // what lies below can be pressed
         (leastHeight, margin) = (panel.Height, panel.Height - messageText.LineHeight);
         ViewOrder.Raise(this, ViewOrder.Toast);
-        this.GetUIManager()?.SetToastView(this);
+        this.GetUIManager().SetToastView(this);
         Close();
     }
 
@@ -42,7 +42,7 @@ public sealed class UIToastMessage : UIObject, IToastView
         movement.Kill();
         Open();
         canvasGroup.Opacity = 1;
-        var page = this.GetUIManager()?.HasOpenPopup() == true ? null : this.GetPlayMode()?.GetCurrentPage();
+        var page = this.GetUIManager().HasOpenPopup() ? null : this.GetPlayMode()?.GetCurrentPage();
         var scale = page is IOverWorld && this.GetMode<DungeonMode>() != null ? SmallScale : 1;
         panel.Transform.LocalPosition = (page is IOverWorld ? belowPlay : usualPlace).Transform.LocalPosition;
         panel.Transform.LocalScale = new(0.6f * scale, 0.6f * scale, 1);

@@ -24,7 +24,7 @@ public sealed class UITutorial : UIObject
     protected override void Init()
     {
         base.Init();
-        this.GetUIManager()?.AddObject(this);
+        this.GetUIManager().AddObject(this);
         Close();
     }
 
@@ -138,6 +138,6 @@ public sealed class UITutorial : UIObject
         if (this.GetPlayer() is { } hero)
             hero.IsListening = isHeld;
         if (isHeld)
-            this.GetUIManager()?.FindIfThere<UIJoystick>()?.Stop();
+            this.GetUIManager().FindIfThere<UIJoystick>()?.Stop();
     }
 }

@@ -33,5 +33,5 @@ public sealed class UIWaitNetwork : UIObject
             Close();
     }
 
-    private void TellFailure() => this.GetUIManager()?.FindPopup<UIPopupMessageBox>()?.ShowConfirm("IAP Error", null);
+    private void TellFailure() => this.GetUIManager().FindPopup<UIPopupMessageBox>()?.ShowConfirm("IAP Error", null);
 }

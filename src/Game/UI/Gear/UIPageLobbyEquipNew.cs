@@ -69,8 +69,8 @@ public sealed class UIPageLobbyEquipNew : UIPage, IShowsPurchases
         equipSound = SoundKit.AddSound(Entity, nameof(UIPageLobbyEquipNew), "equipSound");
         equipSound.enablePlaySound = false;
         CloseInfo();
-        btnHeroDetail.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupHeroDetail>()?.Open();
-        btnSecondaryStats.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupStatsSecondaryInfo>()?.Open();
+        btnHeroDetail.Clicked += () => this.GetUIManager().FindPopup<UIPopupHeroDetail>()?.Open();
+        btnSecondaryStats.Clicked += () => this.GetUIManager().FindPopup<UIPopupStatsSecondaryInfo>()?.Open();
         btnMovingWeaponUpgrade.Clicked += OnClickMovingWeaponUpgrade;
         inventoryTabGroup.OnTab += OnTabChanged;
         ItemInfoTop.Closed += inventoryGridGroup.ChooseNothing;
@@ -214,8 +214,8 @@ public sealed class UIPageLobbyEquipNew : UIPage, IShowsPurchases
     private void OnClickMovingWeaponUpgrade()
     {
         if (!Data.GetLobby().GetInventory().GetMovingWeaponItems().Any())
-            this.GetUIManager()?.ShowToast(RowText.GetText("NotEnoughMovingWeapon"));
+            this.GetUIManager().ShowToast(RowText.GetText("NotEnoughMovingWeapon"));
         else
-            this.GetUIManager()?.FindPopup<UIPopupMovingWeaponUpgrade>()?.Open();
+            this.GetUIManager().FindPopup<UIPopupMovingWeaponUpgrade>()?.Open();
     }
 }

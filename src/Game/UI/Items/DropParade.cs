@@ -36,7 +36,7 @@ public abstract class DropParade : UIObject, IShowsNews
             sound = SoundKit.AddSound(Entity, GetType().Name, "sound");
             sound.enablePlaySound = false;
         }
-        this.GetUIManager()?.AddObject(this);
+        this.GetUIManager().AddObject(this);
         Close();
     }
 

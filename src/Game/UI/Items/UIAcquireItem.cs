@@ -41,7 +41,7 @@ public sealed class UIAcquireItem : UIObject
         ViewOrder.Raise(this, ViewOrder.Bubble);   // popups give things too
         pickupSound = SoundKit.AddSound(Entity, nameof(UIAcquireItem), "pickupSound");
         pickupSound.enablePlaySound = false;
-        this.GetUIManager()?.AddObject(this);
+        this.GetUIManager().AddObject(this);
     }
 
     protected override void Release()

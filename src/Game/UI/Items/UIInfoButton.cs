@@ -22,6 +22,6 @@ public sealed class UIInfoButton : UIObject
     public void OnClick()
     {
         if (type == InfoType.DungeonKey)
-            this.GetUIManager()?.FindPopup<UIPopupDungeonKeyInfo>()?.Open();
+            this.GetUIManager().FindPopup<UIPopupDungeonKeyInfo>()?.Open();
     }
 }

@@ -30,7 +30,7 @@ public sealed class UIItemBubble : UIObject
     {
         base.Init();
         above = body.Transform.LocalPosition;
-        this.GetUIManager()?.AddObject(this);
+        this.GetUIManager().AddObject(this);
         Close();
     }
 

@@ -6,7 +6,8 @@ public static class UIItemInfoExtensions
     /// <summary>Opens the popup for things of that kind; what has none is told in a few words beside the view.</summary>
     public static void ShowItemInfo(this UIObject anchor, int itemId)
     {
-        if (anchor.GetUIManager() is not { } views || views.FindObject<UIItemBubble>() is not { } bubble || bubble.Entity.ActiveInHierarchy)
+        var views = anchor.GetUIManager();
+        if (views.FindObject<UIItemBubble>() is not { } bubble || bubble.Entity.ActiveInHierarchy)
             return;
         var type = ItemQueries.FindItem(DataBase.Current.Tables, itemId).ItemType;
         if (type == ItemType.ActionPoint)

@@ -4,7 +4,7 @@ namespace Game.UI.Lobby;
 internal static class MustClear
 {
     public static void Tell(IPoolable view, int dungeonId, string key = "MustClearStage") =>
-        view.GetUIManager()?.ShowToast(GetText(dungeonId, key));
+        view.GetUIManager().ShowToast(GetText(dungeonId, key));
 
     public static string GetText(int dungeonId, string key = "MustClearStage") => RowText.GetText(key)
         .Replace("{Value1}", RowText.GetWorldMapName(dungeonId), StringComparison.Ordinal)

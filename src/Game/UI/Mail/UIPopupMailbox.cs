@@ -123,7 +123,7 @@ public sealed class UIPopupMailbox : UIPopup
     // Nothing else can be touched while letters are opened; but whatever goes wrong, the player gets the screen back.
     private async Task Cover(Func<Task> claim)
     {
-        var cover = this.GetUIManager()?.FindObject<UIBlocking>();
+        var cover = this.GetUIManager().FindObject<UIBlocking>();
         cover?.Open();
         SetBusy(true, RowText.GetText("MailboxClaiming"));
         try
@@ -144,7 +144,7 @@ public sealed class UIPopupMailbox : UIPopup
 
     private void ShowItems(IReadOnlyList<MailItem> items)
     {
-        if (this.GetUIManager()?.FindIfThere<UIAcquireItem>() is not { } effect)
+        if (this.GetUIManager().FindIfThere<UIAcquireItem>() is not { } effect)
             return;
         foreach (var item in items)
             effect.Play(Transform.Position, item.Id, Math.Clamp(item.Amount / ItemsPerIcon, 1, MostIcons));

@@ -11,7 +11,7 @@ public sealed class UISideMenuMail : UIObject, ISideMenuButton
     protected override void Init()
     {
         base.Init();
-        button.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupMailbox>()?.Open();
+        button.Clicked += () => this.GetUIManager().FindPopup<UIPopupMailbox>()?.Open();
     }
 
     public void SetUp() => Entity.SetActive(DataBase.Current.GetOperationRank().IsUnlocked(OperationRankUnlock.MailBox));

@@ -45,7 +45,7 @@ internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
 
     private async Task OfferLessons()
     {
-        if (page.GetUIManager()?.FindObject<UILobbyOnboarding>() is not { } lessons || (Configs.Current.revealsLobbyByRuns && await lessons.Process()))
+        if (page.GetUIManager().FindObject<UILobbyOnboarding>() is not { } lessons || (Configs.Current.revealsLobbyByRuns && await lessons.Process()))
             return;
         await lessons.OfferNext(page);
     }
@@ -61,7 +61,7 @@ internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
 
     private async Task Tell(int lesson, bool isDue)
     {
-        if (!isDue || Data.GetTutorial().IsCompleted(lesson) || page.GetUIManager()?.FindObject<UITutorial>() is not { } tutorial)
+        if (!isDue || Data.GetTutorial().IsCompleted(lesson) || page.GetUIManager().FindObject<UITutorial>() is not { } tutorial)
             return;
         page.TeachOnce(lesson);
         await Wait.Until(() => !tutorial.IsTutorialShowing(), token);
@@ -82,9 +82,9 @@ internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
         var settings = Runtime.Current.Settings;
         var kind = (DungeonSubType)settings.GetInt(StoredNotes.SideRun);
         settings.Delete(StoredNotes.SideRun);
-        if (kind == DungeonSubType.None || page.GetUIManager()?.FindPopup<UIPopupSpecialMission>() is not { } missions)
+        if (kind == DungeonSubType.None || page.GetUIManager().FindPopup<UIPopupSpecialMission>() is not { } missions)
             return;
-        var lesson = page.GetUIManager()?.FindObject<UITutorial>();
+        var lesson = page.GetUIManager().FindObject<UITutorial>();
         missions.Open();
         await page.Until(() => lesson?.IsTutorialShowing() != true);   // the door to the run would cover what they are about
         if (page.IsFinished())
@@ -98,7 +98,7 @@ internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
     {
         var schedule = Data.GetSchedule().GetSchedule(ScheduleDataId.DailyAttendance);
         if (!schedule.IsPassed() || !Data.GetOperationRank().IsUnlocked(OperationRankUnlock.DailyAttendance)
-            || page.GetUIManager()?.FindPopup<UIPopupDailyAttendance>() is not { } sheet || page.GetMode<LobbyMode>() is not { } lobby)
+            || page.GetUIManager().FindPopup<UIPopupDailyAttendance>() is not { } sheet || page.GetMode<LobbyMode>() is not { } lobby)
             return;
         var day = AttendanceGifts.BeginDay();
         sheet.Open();
@@ -107,7 +107,7 @@ internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
         lobby.Give(gift.ItemId, gift.Amount, "Dungeon");
         if (reportedDays.Contains(day))
             page.GetTracking()?.LogEvent(new EventParam(IsUnique: true, $"Attendance{day}"));
-        await Wait.Until(() => !sheet.IsOpen() && page.GetUIManager()?.IsShowingNews() != true, token);
+        await Wait.Until(() => !sheet.IsOpen() && !page.GetUIManager().IsShowingNews(), token);
         TrackingEvents.LogNumberedStep(page.GetTracking(), "daily_login");
     }
 
@@ -129,7 +129,7 @@ internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
             await PointAtGrowth(current);
             return;
         }
-        if (page.GetUIManager()?.FindPopup<UIGrowthGuide>() is not { } guide)
+        if (page.GetUIManager().FindPopup<UIGrowthGuide>() is not { } guide)
             return;
         bool? goes = null;
         guide.GrowthGuide(FailureGuide, answer => goes = answer, skipIsOk: false);
@@ -142,7 +142,7 @@ internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
     {
         var told = new DailySkip("GrowthHint");
         var isWeak = page.GetCombatRate()?.CurrentCombatRate < DungeonCombatQueries.FindDungeonCombat(Data.Tables, dungeon).RecommendCombat;
-        if (told.IsOn || !isWeak || page.GetUIManager()?.FindObject<UILobbyOnboarding>() is not { } lessons)
+        if (told.IsOn || !isWeak || page.GetUIManager().FindObject<UILobbyOnboarding>() is not { } lessons)
             return;
         told.Set(true);
         await lessons.GrowStronger();

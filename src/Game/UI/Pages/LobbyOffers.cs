@@ -58,11 +58,11 @@ internal sealed class LobbyOffers(PageWorldMap page, CancellationToken token)
 
     private Task WaitUntilClosed(UIPopup? offer) => offer?.UntilClosed(token) ?? Task.CompletedTask;
 
-    private UIPopup? OfferPackage(string pid) => page.GetUIManager()?.FindPopup<UIPopupPackage>() is { } popup && popup.SetUp(pid) ? popup : null;
+    private UIPopup? OfferPackage(string pid) => page.GetUIManager().FindPopup<UIPopupPackage>() is { } popup && popup.SetUp(pid) ? popup : null;
 
     private UIPopupVIP? OfferSideRunPass()
     {
-        if (Data.GetStore().GetStoreVIP().FindItem(ProductIds.SideRunPass).IsValid() || page.GetUIManager()?.FindPopup<UIPopupVIP>() is not { } popup)
+        if (Data.GetStore().GetStoreVIP().FindItem(ProductIds.SideRunPass).IsValid() || page.GetUIManager().FindPopup<UIPopupVIP>() is not { } popup)
             return null;
         popup.Open();
         popup.OpenVipProduct(ProductIds.SideRunPass);

@@ -10,14 +10,14 @@ public abstract class LobbyPage<TView> : PageActivity, ILobbyPage
 {
     public abstract LobbyTabType Tab { get; }
 
-    public TView? View => this.GetUIManager()?.FindPage<TView>();
+    public TView? View => this.GetUIManager().FindPage<TView>();
 
     protected override async Task OnEnter()
     {
         await base.OnEnter();
         PlayTune();
         View?.Open();
-        this.GetUIManager()?.FindObject<UILobbyTabGroup>()?.Open();   // the way on; the halls of summons hide it
+        this.GetUIManager().FindObject<UILobbyTabGroup>()?.Open();   // the way on; the halls of summons hide it
     }
 
     /// <summary>Whoever comes from a page with another tune hears this one instead.</summary>

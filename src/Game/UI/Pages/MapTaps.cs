@@ -82,10 +82,10 @@ internal sealed class MapTaps
         switch (node)
         {
             case AWorldMapDungeon:
-                Enter(page, node.Id, page.GetUIManager()?.FindPopup<UIPopupEnterDungeonNew>());
+                Enter(page, node.Id, page.GetUIManager().FindPopup<UIPopupEnterDungeonNew>());
                 break;
             case AWorldMapAreaDungeon { IsOpen: true }:
-                Enter(page, node.Id, page.GetUIManager()?.FindPopup<UIPopupEnterAreaDungeon>());
+                Enter(page, node.Id, page.GetUIManager().FindPopup<UIPopupEnterAreaDungeon>());
                 break;
             case AWorldMapAreaDungeon:
                 NotOpenYet.Tell(page);
@@ -126,9 +126,9 @@ internal sealed class MapTaps
         else if (!DataBase.Current.GetRecord().IsDungeonUnlocked(row.Id))
             MustClear.Tell(page, row.ConditionDungeon);
         else if (!DataBase.Current.GetOperationRank().IsSubDungeonUnlocked(row.Id))
-            page.GetUIManager()?.ShowToast(RowText.GetUnlockLevelText(OperationRankUnlock.SubDungeon, row.Id));
+            page.GetUIManager().ShowToast(RowText.GetUnlockLevelText(OperationRankUnlock.SubDungeon, row.Id));
         else
-            page.GetUIManager()?.FindPopup<UIPopupEnterSubDungeon>()?.OpenFor(row.Id);
+            page.GetUIManager().FindPopup<UIPopupEnterSubDungeon>()?.OpenFor(row.Id);
     }
 
     // Who is away already has a view of his own.
@@ -138,7 +138,7 @@ internal sealed class MapTaps
             NotOpenYet.Tell(page);
         else if (DataBase.Current.GetRecord().GetRecord(RecordType.TopDungeon, 0) < row.ConditionDungeon)
             MustClear.Tell(page, row.ConditionDungeon);
-        else if (!DataBase.Current.GetWorldMap().GetProbe(row.Id).IsStarted() && page.GetUIManager()?.FindPopup<UIPopupProbe>() is { } popup)
+        else if (!DataBase.Current.GetWorldMap().GetProbe(row.Id).IsStarted() && page.GetUIManager().FindPopup<UIPopupProbe>() is { } popup)
         {
             page.WorldMap?.FindProbe(row.Id)?.ShowHand(false);
             popup.Open();
@@ -151,11 +151,11 @@ internal sealed class MapTaps
     {
         if (!DataBase.Current.GetRecord().HasAllStars())
         {
-            page.GetUIManager()?.ShowToast(RowText.GetText("NotEnoughStar"));
+            page.GetUIManager().ShowToast(RowText.GetText("NotEnoughStar"));
             return;
         }
         portal.ShowHand(false);
-        page.GetUIManager()?.FindPopup<UIPopupMessageBox>()?
+        page.GetUIManager().FindPopup<UIPopupMessageBox>()?
             .ShowConfirmCancel("", () => page.TravelToWorld(portal), null)
             .ShowMessage(RowText.GetText("MoveToWorld").Replace("{Value}", RowText.GetText(portal.toWorldType.ToString()), StringComparison.Ordinal));
     }

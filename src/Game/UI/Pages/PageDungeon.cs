@@ -18,7 +18,7 @@ public sealed class PageDungeon : PageActivity, IOverWorld
     private PageDungeonControls? controls;
     private int visits;
 
-    private UIPageDungeon? PlayScreen => this.GetUIManager()?.FindPage<UIPageDungeon>();
+    private UIPageDungeon? PlayScreen => this.GetUIManager().FindPage<UIPageDungeon>();
 
     private static DungeonDataWrapper Run => DataBase.Current.GetDungeon();
 
@@ -40,7 +40,7 @@ public sealed class PageDungeon : PageActivity, IOverWorld
         Resume(mode);
         PlayScreen?.Close();
         PlayScreen?.Joystick.Stop();   // or whoever came running would run on
-        this.GetUIManager()?.HideLoading();
+        this.GetUIManager().HideLoading();
         this.GetGameCamera()?.EndFade();
         if (Run.IsOver() && !mode.IsOver)
             mode.ShowResult();   // only that had not been seen
@@ -110,7 +110,7 @@ public sealed class PageDungeon : PageActivity, IOverWorld
         if (mode.HelicopterCutScene is not { } landing)
             return;
         landing.IsKnown = DataBase.Current.GetRecord().GetRecord(RecordType.EnterDungeon, 0) > 1;
-        var sign = landing.IsKnown ? mode.GetUIManager()?.FindObject<UIHurry>() : null;
+        var sign = landing.IsKnown ? mode.GetUIManager().FindObject<UIHurry>() : null;
         sign?.Open();
         await Watch(mode, landing.PlayEnterWithAttack(() => sign?.Close()));
     }
@@ -177,7 +177,7 @@ public sealed class PageDungeon : PageActivity, IOverWorld
     private async Task DrawGun(DungeonMode mode, RowDungeon dungeon)
     {
         if (mode.Player is { } hero && hero.GetHp() > 0 && hero.GetFixedWeapon() == null && !Run.IsRoguelikeDungeon()
-            && dungeon.DungeonSubType != DungeonSubType.Helicopter && this.GetUIManager()?.FindObject<UIRouletteWeapon>() is { } wheel)
+            && dungeon.DungeonSubType != DungeonSubType.Helicopter && this.GetUIManager().FindObject<UIRouletteWeapon>() is { } wheel)
         {
             var isDone = false;
             wheel.Open();
@@ -206,7 +206,7 @@ public sealed class PageDungeon : PageActivity, IOverWorld
             return;
         PlayScreen?.Open();
         if (!isTutorial)
-            this.GetUIManager()?.FindObject<UIDynamicQuest>()?.Open();   // closes again without a quest
+            this.GetUIManager().FindObject<UIDynamicQuest>()?.Open();   // closes again without a quest
         if (isTutorial || !isStart || mode.Player is not { } hero)
             return;
         await lessons.IntroduceDash();
@@ -220,9 +220,9 @@ public sealed class PageDungeon : PageActivity, IOverWorld
     {
         await Until(() => !IsOpen<UIDungeonOnboarding>() && !IsOpen<UIRouletteWeapon>());   // both would cover it
         if (!IsFinished())
-            this.GetUIManager()?.FindObject<UIStageToast>()?.Show();
+            this.GetUIManager().FindObject<UIStageToast>()?.Show();
     }
 
     private bool IsOpen<T>()
-        where T : UIObject => this.GetUIManager()?.FindObject<T>()?.Entity.ActiveSelf == true;
+        where T : UIObject => this.GetUIManager().FindObject<T>()?.Entity.ActiveSelf == true;
 }

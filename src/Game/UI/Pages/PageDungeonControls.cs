@@ -168,7 +168,7 @@ internal sealed class PageDungeonControls
     private void OnTired()
     {
         if (mode.GetRoomState() != RoomState.Start)
-            mode.GetUIManager()?.ShowToast(RowText.GetText("CanNotDash"));
+            mode.GetUIManager().ShowToast(RowText.GetText("CanNotDash"));
     }
 
     private void OnHeroHit(ACharacter character) => screen.ScreenHit.Hit();

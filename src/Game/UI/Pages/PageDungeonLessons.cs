@@ -9,7 +9,7 @@ namespace Game.UI.Pages;
 /// <summary>What the player is told when he enters a room, each thing once. A page that is left waits for nothing.</summary>
 internal sealed class PageDungeonLessons(DungeonMode mode, PageDungeon page)
 {
-    private readonly UITutorial? tutorial = mode.GetUIManager()?.FindObject<UITutorial>();
+    private readonly UITutorial? tutorial = mode.GetUIManager().FindObject<UITutorial>();
 
     private static TutorialDataWrapper Known => DataBase.Current.GetTutorial();
 
@@ -17,7 +17,7 @@ internal sealed class PageDungeonLessons(DungeonMode mode, PageDungeon page)
 
     private static RoomType Room => Run.GetStage().GetCurrentRoom().GetRoomType();
 
-    private UIDungeonOnboarding? Onboarding => mode.GetUIManager()?.FindObject<UIDungeonOnboarding>();
+    private UIDungeonOnboarding? Onboarding => mode.GetUIManager().FindObject<UIDungeonOnboarding>();
 
     /// <summary>What kind of room this is.</summary>
     public void ExplainRoom()
@@ -67,7 +67,7 @@ internal sealed class PageDungeonLessons(DungeonMode mode, PageDungeon page)
         if (hero.GetMovingWeapon() == null || Known.IsCompleted(Lesson.CompanionInRun))
             return;
         await Teach(Lesson.CompanionInRun);
-        if (mode.GetUIManager()?.FindPopup<UIPopupRewardPistol>() is { } gift)
+        if (mode.GetUIManager().FindPopup<UIPopupRewardPistol>() is { } gift)
         {
             var isClosed = false;
             gift.onClose += () => isClosed = true;

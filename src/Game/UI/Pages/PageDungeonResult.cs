@@ -32,8 +32,8 @@ public sealed class PageDungeonResult : PageActivity
         var dungeon = DungeonQueries.FindDungeon(Data.Tables, Run.GetStage().GetDungeon());
         if (this.GetPlayer() is { } hero)
             hero.NoDamage = true;
-        this.GetUIManager()?.FindObject<UIFixedWeaponMagazine>()?.Close();
-        this.GetUIManager()?.FindObject<UIRouletteWeapon>()?.Close();   // what it has given counts as loot
+        this.GetUIManager().FindObject<UIFixedWeaponMagazine>()?.Close();
+        this.GetUIManager().FindObject<UIRouletteWeapon>()?.Close();   // what it has given counts as loot
         if (Run.IsFailed())
             PlayFailure();
         var isRecord = !Run.IsFailed() && !Data.IsTutorialDungeon()
@@ -42,12 +42,12 @@ public sealed class PageDungeonResult : PageActivity
             this.GetSoundManager()?.PlayRecord();
         for (var i = 0; i < LootChecks && this.GetMode<DungeonMode>()?.HasAcquireItems() == true; i++)
             await Wait.Seconds(LootCheckSec, GetCancellationToken());
-        if (this.GetUIManager()?.FindObject<UITutorial>() is { } lesson)
+        if (this.GetUIManager().FindObject<UITutorial>() is { } lesson)
             await Until(() => !lesson.IsTutorialShowing());   // the result would cover it
         if (IsFinished())
             return;   // whoever has left meanwhile does not see it
         Data.SaveProgress();   // from here on the run is won or lost, whatever happens to the program
-        this.GetUIManager()?.CloseAllPopups();   // the result would cover them
+        this.GetUIManager().CloseAllPopups();   // the result would cover them
         OpenResult(dungeon, playSec, isRecord);
         if (Run.IsFailed())
             return;
@@ -59,7 +59,7 @@ public sealed class PageDungeonResult : PageActivity
 
     protected override Task OnLeave()
     {
-        this.GetUIManager()?.FindPage<UIPageDungeonReward>()?.Close();
+        this.GetUIManager().FindPage<UIPageDungeonReward>()?.Close();
         if (this.GetPlayer() is { } hero)
             hero.NoDamage = false;
         return Task.CompletedTask;
@@ -74,7 +74,7 @@ public sealed class PageDungeonResult : PageActivity
 
     private void OpenResult(in RowDungeon dungeon, int playSec, bool isRecord)
     {
-        var views = this.GetUIManager()!;
+        var views = this.GetUIManager();
         if (dungeon.IsSubDungeon())
         {
             if (dungeon.DungeonSubType == DungeonSubType.Helicopter && Data.GetRecord().GetRecord(RecordType.ShowPackageVipSubDungeon, 0) == 0)

@@ -25,19 +25,19 @@ public sealed class PageLobbyBaseCamp : LobbyPage<UIPageLobbyBaseCamp>, IOverWor
         var rank = DataBase.Current.GetOperationRank();
         rank.LevelUp();
         ACommonLog.RefreshContext(this);
-        if (this.GetUIManager()?.FindObject<UIOperationRankLevelUp>() is { } news)
+        if (this.GetUIManager().FindObject<UIOperationRankLevelUp>() is { } news)
         {
             news.SetUp(rank.GetLevel());
             news.Open();
         }
         Mode?.BaseCamp?.SetUp();
         View?.SetUp();
-        this.GetUIManager()?.FindObject<UILobbyTabGroup>()?.SetUp();
+        this.GetUIManager().FindObject<UILobbyTabGroup>()?.SetUp();
         foreach (var unlock in OperationRankUnlockQueries.GetUnlocksOfLevel(DataBase.Current.Tables, rank.GetLevel()))
-            this.GetUIManager()?.FindObject<UILobbyOnboarding>()?.UnlockContents(unlock.Category).Forget();
+            this.GetUIManager().FindObject<UILobbyOnboarding>()?.UnlockContents(unlock.Category).Forget();
     }
 
-    private UIPopupTraining? Training => this.GetUIManager()?.FindPopup<UIPopupTraining>();
+    private UIPopupTraining? Training => this.GetUIManager().FindPopup<UIPopupTraining>();
 
     protected override async Task OnEnter()
     {
@@ -47,7 +47,7 @@ public sealed class PageLobbyBaseCamp : LobbyPage<UIPageLobbyBaseCamp>, IOverWor
         Mode?.BaseCamp?.Entity.SetActive(true);
         Mode?.BaseCamp?.SetUp();   // heroes may have come, or gone on a probe
         CheckRankUp();
-        this.GetUIManager()?.FindObject<UILobbyOnboarding>()?.RelicEquip().Forget();   // he may come from the relics with his first one
+        this.GetUIManager().FindObject<UILobbyOnboarding>()?.RelicEquip().Forget();   // he may come from the relics with his first one
     }
 
     protected override void PlayTune() => this.GetSoundManager()?.PlayBaseCampBgm();

@@ -16,7 +16,7 @@ public sealed class PageLobbyRelic : LobbyPage<UIPageLobbyRelic>, ILobbyPage, IS
 
     public void Summon(SummonResult result)
     {
-        if (this.GetUIManager()?.FindObject<UIRouletteRelic>() is not { } wheel)
+        if (this.GetUIManager().FindObject<UIRouletteRelic>() is not { } wheel)
             return;
         wheel.Open();
         wheel.Summon(result);
@@ -27,7 +27,7 @@ public sealed class PageLobbyRelic : LobbyPage<UIPageLobbyRelic>, ILobbyPage, IS
     protected override async Task OnEnter()
     {
         await base.OnEnter();
-        if (DataBase.Current.GetTutorial().IsCompleted(Lesson.Relic) || this.GetUIManager()?.FindObject<UITutorial>() is not { } tutorial)
+        if (DataBase.Current.GetTutorial().IsCompleted(Lesson.Relic) || this.GetUIManager().FindObject<UITutorial>() is not { } tutorial)
             return;
         tutorial.ShowTutorial(Lesson.Relic);
         await Until(() => !tutorial.IsTutorialShowing());

@@ -30,7 +30,7 @@ public abstract class PageSummon : PageActivity, ISummonPage
     public void Summon(SummonResult result)
     {
         foreach (var hero in result.Heroes)
-            this.GetUIManager()?.FindObject<UISummonHeroResult>()?.AddResult(hero.Id, hero.Amount, hero.Medal, hero.Medals);
+            this.GetUIManager().FindObject<UISummonHeroResult>()?.AddResult(hero.Id, hero.Amount, hero.Medal, hero.Medals);
         if (result.Completed && root is { } hall)
             Show(hall, result).Forget();
     }
@@ -48,9 +48,9 @@ public abstract class PageSummon : PageActivity, ISummonPage
         }
         this.GetSoundManager()?.PlayDefenceBgm();
         await LoadHero();
-        this.GetUIManager()?.FindObject<UILobbyTabGroup>()?.Close();
+        this.GetUIManager().FindObject<UILobbyTabGroup>()?.Close();
         Page?.Open();
-        this.GetUIManager()?.HideLoading();
+        this.GetUIManager().HideLoading();
     }
 
     protected override void OnUpdate(float deltaTime)
@@ -66,7 +66,7 @@ public abstract class PageSummon : PageActivity, ISummonPage
 
     protected override async Task OnLeave()
     {
-        this.GetUIManager()?.ShowLoading("");
+        this.GetUIManager().ShowLoading("");
         if (root.Exists())
             root.Clear();
         Hero.Restore();

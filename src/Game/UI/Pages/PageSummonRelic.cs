@@ -8,7 +8,7 @@ public sealed class PageSummonRelic : PageSummon
 {
     public override int SummonId => SummonIds.Relics;
 
-    public UIPageSummonRelic? View => this.GetUIManager()?.FindPage<UIPageSummonRelic>();
+    public UIPageSummonRelic? View => this.GetUIManager().FindPage<UIPageSummonRelic>();
 
     protected override string SceneKey => SummonScene.Relics;
 

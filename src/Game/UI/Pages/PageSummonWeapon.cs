@@ -12,7 +12,7 @@ public sealed class PageSummonWeapon : PageSummon
 
     public override int SummonId => SummonIds.Guns;
 
-    public UIPageSummonWeapon? View => this.GetUIManager()?.FindPage<UIPageSummonWeapon>();
+    public UIPageSummonWeapon? View => this.GetUIManager().FindPage<UIPageSummonWeapon>();
 
     protected override string SceneKey => SummonScene.Weapons;
 
@@ -35,7 +35,7 @@ public sealed class PageSummonWeapon : PageSummon
     // Heroes are introduced one by one; only then the next summon can follow.
     protected override async Task AfterShow(ARootSummon hall)
     {
-        var heroes = this.GetUIManager()?.FindObject<UISummonHeroResult>();
+        var heroes = this.GetUIManager().FindObject<UISummonHeroResult>();
         var hasHero = heroes is { HasResults: true };
         if (hasHero)
             await Wait.Seconds(ResultPauseSec);

@@ -31,9 +31,9 @@ public sealed class PageWorldMap : PageActivity, ILobbyPage, IOverWorld
 
     public AWorldMap? WorldMap => this.GetMode<LobbyMode>()?.WorldMap;
 
-    public UIPageLobbyWorld? View => this.GetUIManager()?.FindPage<UIPageLobbyWorld>();
+    public UIPageLobbyWorld? View => this.GetUIManager().FindPage<UIPageLobbyWorld>();
 
-    private UIGrowthStep? GrowthStep => this.GetUIManager()?.FindIfThere<UIPopupEnterDungeonNew>()?.growthStep;
+    private UIGrowthStep? GrowthStep => this.GetUIManager().FindIfThere<UIPopupEnterDungeonNew>()?.growthStep;
 
     /// <summary>Flies the hero to a dungeon.</summary>
     public async Task MoveTo(int dungeonId)
@@ -76,7 +76,7 @@ public sealed class PageWorldMap : PageActivity, ILobbyPage, IOverWorld
 
     public async Task CameraMove(Vector3 to)
     {
-        var blocking = this.GetUIManager()?.FindObject<UIBlocking>();
+        var blocking = this.GetUIManager().FindObject<UIBlocking>();
         blocking?.Open();
         try
         {
@@ -134,7 +134,7 @@ public sealed class PageWorldMap : PageActivity, ILobbyPage, IOverWorld
         PlaceHero();
         Listen();
         await Runtime.Current.WhenReady();
-        this.GetUIManager()?.HideLoading();
+        this.GetUIManager().HideLoading();
         await OpenNextDungeon();
         if (World == WorldType.World1 && Data.GetRecord().ShouldOpenWorld2())
             await OpenSecondWorld();
@@ -148,8 +148,8 @@ public sealed class PageWorldMap : PageActivity, ILobbyPage, IOverWorld
 
     protected override void OnUpdate(float deltaTime)
     {
-        if (IsMoving || this.GetGameCamera() is not { } camera || this.GetUIManager() is not { } views
-            || views.FindObject<UIBlocking>() is { Entity.ActiveInHierarchy: true } || views.HasOpenPopup())
+        if (IsMoving || this.GetGameCamera() is not { } camera || this.GetUIManager().HasOpenPopup()
+            || this.GetUIManager().FindObject<UIBlocking>() is { Entity.ActiveInHierarchy: true })
         {
             taps.PointAt(null);
             return;
@@ -250,7 +250,7 @@ public sealed class PageWorldMap : PageActivity, ILobbyPage, IOverWorld
         var settings = Runtime.Current.Settings;
         if (!settings.Has(StoredNotes.NewDungeon) || WorldMap is not { } map)
             return;
-        var blocking = this.GetUIManager()?.FindObject<UIBlocking>();
+        var blocking = this.GetUIManager().FindObject<UIBlocking>();
         blocking?.Open();
         map.Haste.Begin(isKnown: true);
         try
@@ -276,7 +276,7 @@ public sealed class PageWorldMap : PageActivity, ILobbyPage, IOverWorld
 
     private async Task Explain(AWorldMapProbe probe)
     {
-        if (Data.GetTutorial().IsCompleted(Lesson.ProbeMast) || this.GetUIManager()?.FindObject<UITutorial>() is not { } tutorial)
+        if (Data.GetTutorial().IsCompleted(Lesson.ProbeMast) || this.GetUIManager().FindObject<UITutorial>() is not { } tutorial)
             return;
         probe.ShowHand(true);
         tutorial.ShowTutorial(Lesson.ProbeMast);

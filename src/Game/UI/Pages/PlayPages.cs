@@ -22,7 +22,7 @@ public sealed class PlayPages : IPlayPages
 
     public void OpenSummons(LobbyMode mode)
     {
-        mode.GetUIManager()?.ShowLoading("");
+        mode.GetUIManager().ShowLoading("");
         mode.ChangePage<PageSummonWeapon>();
     }
 
@@ -30,17 +30,17 @@ public sealed class PlayPages : IPlayPages
     {
         UIPopupEnter? door = dungeon.WorldType switch
         {
-            WorldType.World1 => mode.GetUIManager()?.FindPopup<UIPopupEnterDungeonNew>(),
-            WorldType.World2 => mode.GetUIManager()?.FindPopup<UIPopupEnterAreaDungeon>(),
+            WorldType.World1 => mode.GetUIManager().FindPopup<UIPopupEnterDungeonNew>(),
+            WorldType.World2 => mode.GetUIManager().FindPopup<UIPopupEnterAreaDungeon>(),
             _ => null,
         };
         door?.OpenFor(dungeon.Id);
     }
 
     public void OfferWayToKeys(LobbyMode mode) =>
-        mode.GetUIManager()?.FindPopup<UIPopupMessageBox>()?.ShowConfirmCancel("ConfirmGotoDungeonFromRelic", mode.OpenCurrentDungeonEntry, null);
+        mode.GetUIManager().FindPopup<UIPopupMessageBox>()?.ShowConfirmCancel("ConfirmGotoDungeonFromRelic", mode.OpenCurrentDungeonEntry, null);
 
-    public void OfferGems(LobbyMode mode) => mode.GetUIManager()?.FindPopup<UIPopupCashIAP>()?.Open();
+    public void OfferGems(LobbyMode mode) => mode.GetUIManager().FindPopup<UIPopupCashIAP>()?.Open();
 
     public void OpenRoom(DungeonMode mode) => mode.ChangePage<PageDungeon>();
 

@@ -26,7 +26,7 @@ internal static class QuestRewards
     {
         view.Ring(isDone: true);
         foreach (var drop in drops)
-            view.GetUIManager()?.FindObject<UIAcquireItem>()?.Play(from, drop.Id, Math.Min(drop.Amount, drop.RewardSplit));
+            view.GetUIManager().FindObject<UIAcquireItem>()?.Play(from, drop.Id, Math.Min(drop.Amount, drop.RewardSplit));
     }
 
     /// <summary>As <see cref="PlayReward"/>, for steps of a bar that were claimed together.</summary>

@@ -81,7 +81,7 @@ public sealed class UIGuideQuest : UIObject
     private void Reward()
     {
         var row = GuideQuestQueries.FindGuideQuestByQuestId(Data.Tables, quest.GetId());
-        this.GetUIManager()?.FindObject<UIGuideQuestReward>()?.SetUp(row.Id);
+        this.GetUIManager().FindObject<UIGuideQuestReward>()?.SetUp(row.Id);
         this.Ring(isDone: true);
         this.GetPlayMode()?.ClaimGuideQuest(quest);
         (rewardSec, group.Opacity) = (RewardSec, 1);   // one that counts days was hidden until now
@@ -98,12 +98,12 @@ public sealed class UIGuideQuest : UIObject
         if (effect.ActiveSelf || (effectSec -= deltaTime) > 0)
             return;
         effectSec = EffectCheckSec;
-        effect.SetActive(this.GetUIManager()?.HasOpenPopup() == false);
+        effect.SetActive(!this.GetUIManager().HasOpenPopup());
     }
 
     private void OnClickQuest()
     {
-        if (this.GetUIManager()?.FindPopup<UIPopupGuideQuest>() is not { } hint)
+        if (this.GetUIManager().FindPopup<UIPopupGuideQuest>() is not { } hint)
             return;
         hint.Open();
         hint.SetUp(GuideQuestQueries.FindGuideQuestByQuestId(Data.Tables, quest.GetId()).Id);

@@ -16,7 +16,7 @@ public sealed class UIGuideQuestReward : UIObject
     protected override void Init()
     {
         base.Init();
-        this.GetUIManager()?.AddObject(this);
+        this.GetUIManager().AddObject(this);
         Close();
     }
 

@@ -44,15 +44,15 @@ public sealed class UIOtherPlayerSlot : UIObject
         var views = this.GetUIManager();
         switch (slotType)
         {
-            case SlotType.Weapon when views?.FindPopup<UIPopupMovingWeapon>() is { } popup:
+            case SlotType.Weapon when views.FindPopup<UIPopupMovingWeapon>() is { } popup:
                 popup.Open();
                 popup.SetUpByIdLevelAndStar(itemId, level, star);
                 break;
-            case SlotType.Equipment when views?.FindPopup<UIPopupEquipment>() is { } popup:
+            case SlotType.Equipment when views.FindPopup<UIPopupEquipment>() is { } popup:
                 popup.Open();
                 popup.SetUpByIdAndLevel(itemId, level);
                 break;
-            case SlotType.Relic when views?.FindPopup<UIPopupRelicNew>() is { } popup:
+            case SlotType.Relic when views.FindPopup<UIPopupRelicNew>() is { } popup:
                 popup.Open();
                 popup.SetUpItem(itemId, level);
                 popup.HideLevelUp();

@@ -61,7 +61,7 @@ public sealed class UIRankingPlayer : UIObject
     private void OnClick()
     {
         var bot = Race.GetBot(index);
-        if (!bot.IsValid() || this.GetUIManager()?.FindPopup<UIPopupOtherPlayer>() is not { } profile)
+        if (!bot.IsValid() || this.GetUIManager().FindPopup<UIPopupOtherPlayer>() is not { } profile)
             return;
         profile.Open();
         profile.SetUp(bot);

@@ -25,6 +25,6 @@ public sealed class UIRankingReward : UIObject
     public void PlayAcquire()
     {
         finished.SetActive(true);
-        this.GetUIManager()?.FindObject<UIAcquireItem>()?.Play(reward.Transform.Position, itemId, Icons);
+        this.GetUIManager().FindObject<UIAcquireItem>()?.Play(reward.Transform.Position, itemId, Icons);
     }
 }

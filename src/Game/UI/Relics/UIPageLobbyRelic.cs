@@ -56,7 +56,7 @@ public sealed class UIPageLobbyRelic : UIPage
 
     protected override void Tick(float deltaTime)
     {
-        if (isOutdated && this.GetUIManager()?.IsShowingNews() != true)
+        if (isOutdated && !this.GetUIManager().IsShowingNews())
             SetUp();
     }
 
@@ -99,7 +99,7 @@ public sealed class UIPageLobbyRelic : UIPage
     public async Task FocusFreeRelic()
     {
         await Wait.NextFrame(GetCancellationToken());
-        this.GetUIManager()?.FindObject<UIBlocking>()?.PointAt(summonFreeRelic.Entity);
+        this.GetUIManager().FindObject<UIBlocking>()?.PointAt(summonFreeRelic.Entity);
     }
 
     /// <summary>Called by the layout.</summary>
@@ -114,7 +114,7 @@ public sealed class UIPageLobbyRelic : UIPage
 
     private void OnRelicClicked(int relicId)
     {
-        if (this.GetUIManager()?.FindPopup<UIPopupRelicNew>() is not { } popup)
+        if (this.GetUIManager().FindPopup<UIPopupRelicNew>() is not { } popup)
             return;
         var item = Data.GetLobby().GetInventory().FindItem(relicId);
         popup.Open();
@@ -140,7 +140,7 @@ public sealed class UIPageLobbyRelic : UIPage
         else if (FreeSummon.GetAt() > Data.Now)
         {
             if (Data.GetRecord().GetRecord(RecordType.EnterDungeon, 0) <= FewEntries)
-                this.GetUIManager()?.ShowToast(RowText.GetText("NotYetTime"));
+                this.GetUIManager().ShowToast(RowText.GetText("NotYetTime"));
             else
                 Mode?.OfferWayToKeys();
         }

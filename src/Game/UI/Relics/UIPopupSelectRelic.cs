@@ -27,7 +27,7 @@ public sealed class UIPopupSelectRelic : UIPopup
             Cards.Add(root.Entity).SetUp(relic.GetId());
         if (Cards.Count > 0)
             return;
-        this.GetUIManager()?.ShowToast(RowText.GetText("NotEnoughRelics"));
+        this.GetUIManager().ShowToast(RowText.GetText("NotEnoughRelics"));
         Close();
     }
 }

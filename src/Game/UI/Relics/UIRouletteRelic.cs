@@ -39,7 +39,7 @@ public sealed class UIRouletteRelic : UIObject, IShowsNews
         base.Init();
         turn = new WheelTurn(disc, items, Entity);
         skipButton.Clicked += Skip;
-        this.GetUIManager()?.AddObject(this);
+        this.GetUIManager().AddObject(this);
         Entity.SetActive(false);
     }
 

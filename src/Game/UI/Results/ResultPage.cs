@@ -49,7 +49,7 @@ public abstract class ResultPage : UIPage
     private protected void Leave()
     {
         if (DataBase.Current.IsTutorialDungeon())
-            this.GetUIManager()?.FindObject<UIJoystick>()?.SetShowJoystick(false);   // from now on he knows where it is
+            this.GetUIManager().FindObject<UIJoystick>()?.SetShowJoystick(false);   // from now on he knows where it is
         this.GetMode<DungeonMode>()?.Reward();
     }
 

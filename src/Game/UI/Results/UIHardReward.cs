@@ -23,7 +23,7 @@ public sealed class UIHardReward : UIObject
         base.Init();
         sound = SoundKit.AddSound(Entity, nameof(UIHardReward), "sound");
         sound.Entity.SetActive(false);
-        this.GetUIManager()?.AddObject(this);
+        this.GetUIManager().AddObject(this);
         this.GetMode<DungeonMode>()?.News.PrizeWon += Process;
         Close();
     }

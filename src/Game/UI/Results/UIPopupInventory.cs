@@ -18,7 +18,7 @@ public sealed class UIPopupInventory : UIPopup
     protected override void Init()
     {
         base.Init();
-        button_weaponInventory.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupWeaponInventory>()?.Open();
+        button_weaponInventory.Clicked += () => this.GetUIManager().FindPopup<UIPopupWeaponInventory>()?.Open();
     }
 
     protected override void OnOpen()

@@ -6,7 +6,7 @@ public abstract class UIPlaceButton : UIBoneView
     protected override void Init()
     {
         base.Init();
-        this.GetUIManager()?.AddObject(this);
+        this.GetUIManager().AddObject(this);
         Close();
     }
 }

@@ -21,7 +21,7 @@ public sealed class UITimer : UIObject
     {
         base.Init();
         words.EnsureCapacity(UsualTenths);
-        this.GetUIManager()?.AddObject(this);
+        this.GetUIManager().AddObject(this);
         Close();
     }
 

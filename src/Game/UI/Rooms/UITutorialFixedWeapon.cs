@@ -25,7 +25,7 @@ public sealed class UITutorialFixedWeapon : UIObject
         base.Init();
         Write();
         Close();
-        this.GetUIManager()?.AddObject(this);
+        this.GetUIManager().AddObject(this);
     }
 
     private void Write() => txtHint.SetLocalizedText(isTooFar ? "Hint_StepCloser" : "Hint_StandStill");

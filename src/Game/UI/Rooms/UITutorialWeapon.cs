@@ -16,7 +16,7 @@ public sealed class UITutorialWeapon : UIObject
     {
         base.Init();
         Close();
-        this.GetUIManager()?.AddObject(this);
+        this.GetUIManager().AddObject(this);
     }
 
     protected override void OnEnabled()

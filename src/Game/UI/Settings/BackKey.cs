@@ -9,7 +9,7 @@ internal static class BackKey
     /// <summary>Closes what lies on top. Where there is nothing it opens the settings, unless the player is being shown something.</summary>
     public static void GoBack(this UIPopup settings)
     {
-        var views = settings.GetUIManager()!;
+        var views = settings.GetUIManager();
         var overlay = views.FindIfThere<UIBlocking>();
         if (overlay is { IsPointing: true })
             overlay.Close();   // who does not want to be led goes his own way

@@ -44,6 +44,6 @@ public sealed class UIAccountInfo : UIObject
         if (string.IsNullOrEmpty(value))
             return;
         Runtime.Current.Application.CopyText(value);
-        this.GetUIManager()?.ShowToast(RowText.GetText("Copy"));
+        this.GetUIManager().ShowToast(RowText.GetText("Copy"));
     }
 }

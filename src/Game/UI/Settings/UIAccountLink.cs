@@ -15,7 +15,7 @@ public sealed class UIAccountLink : UIObject
 
     public event Action? Linked;
 
-    private UIPopupMessageBox? MessageBox => this.GetUIManager()?.FindPopup<UIPopupMessageBox>();
+    private UIPopupMessageBox? MessageBox => this.GetUIManager().FindPopup<UIPopupMessageBox>();
 
     protected override void Init()
     {
@@ -56,12 +56,12 @@ public sealed class UIAccountLink : UIObject
         switch (result)
         {
             case ProviderLinkResult.Linked:
-                this.GetUIManager()?.ShowToast(RowText.GetText("Account_Linked"));
+                this.GetUIManager().ShowToast(RowText.GetText("Account_Linked"));
                 SetUp();
                 Linked?.Invoke();
                 break;
             case ProviderLinkResult.AlreadyLinked:
-                this.GetUIManager()?.ShowToast(RowText.GetText("Account_AlreadyLinked"));
+                this.GetUIManager().ShowToast(RowText.GetText("Account_AlreadyLinked"));
                 break;
             case ProviderLinkResult.ConflictBlocked:
                 MessageBox?.ShowConfirm("Account_ConflictBlocked", null);
@@ -81,7 +81,7 @@ public sealed class UIAccountLink : UIObject
     {
         await DataBase.Current.PrepareAccountSwitchAsync();
         if (string.IsNullOrEmpty(await AuthService.SwitchToProviderAsync(provider)))
-            this.GetUIManager()?.ShowToast(RowText.GetText("Account_SwitchFailed"));
+            this.GetUIManager().ShowToast(RowText.GetText("Account_SwitchFailed"));
         else
             this.GetGameFramework()?.GotoTitle();
     }

@@ -17,5 +17,5 @@ public sealed class UIButtonLanguage : UIObject
             marker.Entity.SetActive(marker.Language == language);
     }
 
-    public void OnClick() => this.GetUIManager()?.FindPopup<UIPopupLanguageSetting>()?.Open();
+    public void OnClick() => this.GetUIManager().FindPopup<UIPopupLanguageSetting>()?.Open();
 }

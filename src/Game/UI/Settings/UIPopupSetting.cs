@@ -54,7 +54,7 @@ public sealed class UIPopupSetting : UIPopup
         button_restore.Clicked += Restore;
         button_terms.Clicked += () => TextLinkHandler.Open("terms");
         button_privacy.Clicked += () => TextLinkHandler.Open("privacy");
-        button_cash.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupPayedCash>()?.Open();
+        button_cash.Clicked += () => this.GetUIManager().FindPopup<UIPopupPayedCash>()?.Open();
         button_help.Clicked += AskForHelp;
         button_coupon.Clicked += couponLink.Open;
         accountLinkApple.Linked += accountInfo.SetUp;
@@ -85,7 +85,7 @@ public sealed class UIPopupSetting : UIPopup
     {
         var shop = this.GetInApp();
         shop?.Restore();
-        this.GetUIManager()?.ShowToast(RowText.GetText(shop?.IsReady() == true ? "Restored" : "ComingSoon"));
+        this.GetUIManager().ShowToast(RowText.GetText(shop?.IsReady() == true ? "Restored" : "ComingSoon"));
     }
 
     private static void AskForHelp() => HelpDeskLauncher.Open(

@@ -10,6 +10,6 @@ public sealed class UISideMenuSetting : UIObject
     protected override void Init()
     {
         base.Init();
-        button.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupSetting>()?.Open();
+        button.Clicked += () => this.GetUIManager().FindPopup<UIPopupSetting>()?.Open();
     }
 }

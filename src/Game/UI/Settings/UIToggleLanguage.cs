@@ -19,6 +19,6 @@ public sealed class UIToggleLanguage : UIObject
         if (!on)
             return;
         RowText.SetLanguage(language);
-        this.GetUIManager()?.FindIfThere<UIPopupSetting>()?.RefreshLanguage();
+        this.GetUIManager().FindIfThere<UIPopupSetting>()?.RefreshLanguage();
     }
 }

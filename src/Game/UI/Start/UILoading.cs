@@ -52,7 +52,7 @@ public sealed class UILoading : UIObject, ILoadingView
         runnerHome = runner.Transform.LocalPosition;
         running = [.. monsters.Prepend(hero).Select(figure => (figure, figure.Transform.LocalPosition, (PartPose[])[.. figure.Pose, default, default]))];
         ViewOrder.Raise(this, ViewOrder.Loading);
-        this.GetUIManager()?.SetLoadingView(this);
+        this.GetUIManager().SetLoadingView(this);
         Close();
     }
 

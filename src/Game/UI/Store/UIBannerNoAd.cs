@@ -13,8 +13,8 @@ public sealed class UIBannerNoAd : UIObject
         base.Init();
         button.Clicked += () =>
         {
-            this.GetUIManager()?.FindPopup<UIPopupAdConfirm>()?.Close();
-            this.GetUIManager()?.FindPopup<UIPopupVIP>()?.Open();
+            this.GetUIManager().FindPopup<UIPopupAdConfirm>()?.Close();
+            this.GetUIManager().FindPopup<UIPopupVIP>()?.Open();
         };
     }
 

@@ -31,7 +31,7 @@ public sealed class UIPageLobbyStore : UIPage, IShowsPurchases
         base.Init();
         vipWidth = bannerVip.Entity.Get<Element>()!.Width;
         ViewOrder.Raise(this, ViewOrder.Backdrop);
-        btnSummonEquipInfo.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupSummonEquipInfo>()?.Open();
+        btnSummonEquipInfo.Clicked += () => this.GetUIManager().FindPopup<UIPopupSummonEquipInfo>()?.Open();
     }
 
     protected override void OnOpen()

@@ -62,7 +62,7 @@ public sealed class UIPopupCashExchange : UIPopup, IShowsPurchases, IHelpsOut
             return;
         if (!lobby.BuyMissing(itemId, amount))
         {
-            this.GetUIManager()?.FindPopup<UIPopupCashIAP>()?.Open();
+            this.GetUIManager().FindPopup<UIPopupCashIAP>()?.Open();
             return;
         }
         Close();

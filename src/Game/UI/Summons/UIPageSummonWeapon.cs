@@ -46,8 +46,8 @@ public sealed class UIPageSummonWeapon : UIPageSummon
         summonButtonSS.CheckCost = false;
         summonButtonSS.OnClick += SummonElite;
         Entity.Add(new SaveWatch(RefreshSummonButtons));
-        btnAlbum.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupMovingWeaponCollectionBook>()?.Open();
-        btnChanceInfo.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupSummonChance>()?.Open();
+        btnAlbum.Clicked += () => this.GetUIManager().FindPopup<UIPopupMovingWeaponCollectionBook>()?.Open();
+        btnChanceInfo.Clicked += () => this.GetUIManager().FindPopup<UIPopupSummonChance>()?.Open();
     }
 
     protected override void OnOpen()
@@ -119,7 +119,7 @@ public sealed class UIPageSummonWeapon : UIPageSummon
         var row = SummonLevelQueries.FindSummonLevel(Data.Tables, SummonIds.Elite, 1);
         if (Data.GetLobby().GetInventory().GetAmount(row.CostItemId) < row.Cost)
         {
-            this.GetUIManager()?.ShowToast(RowText.GetText("EliteSummon_Explain"));
+            this.GetUIManager().ShowToast(RowText.GetText("EliteSummon_Explain"));
             return;
         }
         Multiply = 1;

@@ -46,7 +46,7 @@ public sealed class UISummonHeroResult : UIObject, IShowsNews
     protected override void Init()
     {
         base.Init();
-        this.GetUIManager()?.AddObject(this);
+        this.GetUIManager().AddObject(this);
         this.GetPlayMode()?.HeroCame += (hero, medals) =>
         {
             AddResult(hero, 1, ItemIds.SilverMedal, medals);
@@ -75,7 +75,7 @@ public sealed class UISummonHeroResult : UIObject, IShowsNews
         try
         {
             await Wait.Seconds(PauseSec, GetCancellationToken());
-            await Wait.Until(() => this.GetUIManager()?.FindViews<UIGoods>().Any(goods => goods.Entity.ActiveInHierarchy) != true, GetCancellationToken());
+            await Wait.Until(() => !this.GetUIManager().FindViews<UIGoods>().Any(goods => goods.Entity.ActiveInHierarchy), GetCancellationToken());
         }
         finally
         {

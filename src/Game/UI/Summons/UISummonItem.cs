@@ -41,7 +41,7 @@ public sealed class UISummonItem : UIObject, IItemClicked
     {
         base.OnDisabled();
         if (this.GetFramework().Exists())
-            this.GetUIManager()?.FindIfThere<UIItemBubble>()?.Close();
+            this.GetUIManager().FindIfThere<UIItemBubble>()?.Close();
     }
 
     public void SetUp(int id, int level, int amount, bool isX10, bool isNew)

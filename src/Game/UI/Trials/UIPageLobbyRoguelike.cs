@@ -140,7 +140,7 @@ public sealed class UIPageLobbyRoguelike : UIPage
             remainTimeKey.Content = NumberFormat.FormatDurationInt(refill.GetRemainSeconds());
     }
 
-    private void OnInfoClicked() => this.GetUIManager()?.FindPopup<UIPopupRoguelikeInfo>()?.Open();
+    private void OnInfoClicked() => this.GetUIManager().FindPopup<UIPopupRoguelikeInfo>()?.Open();
 
     private void OnEnterClicked()
     {

@@ -28,7 +28,7 @@ public sealed class UIPopupEntranceTrial : UIPopup
     {
         base.Init();
         btnEnter.Clicked += OnEnterClicked;
-        btnInfo.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupTrialInfo>()?.Open();
+        btnInfo.Clicked += () => this.GetUIManager().FindPopup<UIPopupTrialInfo>()?.Open();
     }
 
     public void SetUp(TrialType type)
@@ -52,12 +52,12 @@ public sealed class UIPopupEntranceTrial : UIPopup
     {
         if (this.GetPlayer()?.GetFixedWeapon() == null)
         {
-            this.GetUIManager()?.ShowToast(RowText.GetText("MustFixedWeapon"));
+            this.GetUIManager().ShowToast(RowText.GetText("MustFixedWeapon"));
             Close();
             return;
         }
         var isFree = Run.GetHeldAmount(ItemIds.ChestKey) > 0 || Run.GetHeldAmount(ItemIds.ActionPoint) > 0;
-        if (isFree || this.GetUIManager()?.FindPopup<UIPopupTrialConfirm>() is not { } question)
+        if (isFree || this.GetUIManager().FindPopup<UIPopupTrialConfirm>() is not { } question)
         {
             StartTrial();
             return;

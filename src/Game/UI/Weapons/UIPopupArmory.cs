@@ -25,7 +25,7 @@ public sealed class UIPopupArmory : UIWeaponShelves
     {
         base.OnOpen();
         SetUp();
-        this.GetUIManager()?.FindObject<UITutorial>()?.ShowTutorial(Lesson.Armory);
+        this.GetUIManager().FindObject<UITutorial>()?.ShowTutorial(Lesson.Armory);
     }
 
     protected override void OnClose()

@@ -41,5 +41,5 @@ public sealed class UIPopupThrowWeapon : UIPopupWeapon
 internal static class GunDetails
 {
     /// <summary>For the cards of a collection.</summary>
-    public static void ShowGun(this UIObject view, int itemId) => view.GetUIManager()?.FindPopup<UIPopupFixedWeapon>()?.OpenFor(itemId);
+    public static void ShowGun(this UIObject view, int itemId) => view.GetUIManager().FindPopup<UIPopupFixedWeapon>()?.OpenFor(itemId);
 }

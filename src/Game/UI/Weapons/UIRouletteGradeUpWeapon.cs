@@ -26,7 +26,7 @@ public sealed class UIRouletteGradeUpWeapon : UIObject
             return;
         turn.Tick(deltaTime);
         if (!turn.IsTurning)
-            this.GetUIManager()?.FindPopup<UIPopupGradeUpWeapon>()?.AniEventCompleted();
+            this.GetUIManager().FindPopup<UIPopupGradeUpWeapon>()?.AniEventCompleted();
     }
 
     /// <param name="weaponId">the gun</param>

@@ -11,7 +11,7 @@ internal static class CostHelp
     /// <param name="onBought">goes on once the player has bought it</param>
     public static void Offer(UIObject view, int itemId, int missing, Action onBought)
     {
-        if (view.GetUIManager()?.FindViews<IHelpsOut>().Any(seller => seller.TryHelp(itemId, missing, onBought)) != true)
+        if (!view.GetUIManager().FindViews<IHelpsOut>().Any(seller => seller.TryHelp(itemId, missing, onBought)))
             TooPoor.Tell(view);
     }
 }

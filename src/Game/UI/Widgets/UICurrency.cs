@@ -21,7 +21,7 @@ public sealed class UICurrency : UIObject
     protected override void Init()
     {
         base.Init();
-        this.GetUIManager()?.AddObject(this);
+        this.GetUIManager().AddObject(this);
         Entity.Add(new ItemWatch(OnItemChanged));
         Refresh();
     }

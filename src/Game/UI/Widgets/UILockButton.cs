@@ -13,6 +13,6 @@ public sealed class UILockButton : UIObject
         else if (Entity.Name.Contains("Mission", StringComparison.Ordinal))
             feature = OperationRankUnlock.SubDungeon;
         var level = OperationRankUnlockQueries.FindUnlock(DataBase.Current.Tables, feature).Level;
-        this.GetUIManager()?.ShowToast(RowText.GetText(key).Replace("{Value}", NumberFormat.FormatLevel(level), StringComparison.Ordinal));
+        this.GetUIManager().ShowToast(RowText.GetText(key).Replace("{Value}", NumberFormat.FormatLevel(level), StringComparison.Ordinal));
     }
 }

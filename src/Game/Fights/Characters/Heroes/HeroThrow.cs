@@ -17,7 +17,7 @@ internal sealed class HeroThrow(APlayer hero)
             return;
         if (throwTimer.IsRunning)
         {
-            hero.GetUIManager()?.ShowToast(RowText.GetText("CanNotThrow"));
+            hero.GetUIManager().ShowToast(RowText.GetText("CanNotThrow"));
             return;
         }
         if (DataBase.Current.GetDungeon().GetHero().GetThrowWeapon().GetAmmo() < 1)

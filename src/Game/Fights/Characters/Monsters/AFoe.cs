@@ -30,7 +30,6 @@ public abstract class AFoe : ACharacter, IMonsterAniEventListener
     protected override void Release()
     {
         ReleaseCamera();
-        Hud?.Release();
         base.Release();
     }
 

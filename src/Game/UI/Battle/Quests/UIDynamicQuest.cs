@@ -33,7 +33,7 @@ public sealed class UIDynamicQuest : UIObject
         base.Init();
         progress = new QuestProgress(progressText, "/");
         button.Clicked += OnClickQuest;
-        this.GetUIManager()?.AddObject(this);
+        this.GetUIManager().AddObject(this);
         if (this.GetMode<DungeonMode>()?.News is { } news)
         {
             news.QuestBegan += Open;
@@ -76,15 +76,15 @@ public sealed class UIDynamicQuest : UIObject
             ShowState();
     }
 
-    private void OnClickQuest() => this.GetUIManager()?.FindPopup<UIPopupDynamicQuest>()?.Open();
+    private void OnClickQuest() => this.GetUIManager().FindPopup<UIPopupDynamicQuest>()?.Open();
 
     // Done when the player has seen it.
     private async Task ShowEnd(bool inTime)
     {
         lastFocusedQuestId = -1;   // the same one may come again, and is new then
         UIDynamicQuestNotice? notice = inTime
-            ? this.GetUIManager()?.FindObject<UIDynamicQuestReward>()   // reads the quest before it is over
-            : this.GetUIManager()?.FindObject<UIDynamicQuestFail>();
+            ? this.GetUIManager().FindObject<UIDynamicQuestReward>()   // reads the quest before it is over
+            : this.GetUIManager().FindObject<UIDynamicQuestFail>();
         notice?.Open();
         this.Ring(inTime);
         if (notice != null)
@@ -113,7 +113,7 @@ public sealed class UIDynamicQuest : UIObject
 
     private async Task Focus()
     {
-        if (this.GetUIManager()?.FindObject<UIDungeonOnboarding>() is not { } onboarding)
+        if (this.GetUIManager().FindObject<UIDungeonOnboarding>() is not { } onboarding)
             return;
         button.Enabled = false;
         try

@@ -10,7 +10,7 @@ public abstract class UIDynamicQuestNotice : UIObject
     protected override void Init()
     {
         base.Init();
-        this.GetUIManager()?.AddObject(this);
+        this.GetUIManager().AddObject(this);
         Close();
     }
 

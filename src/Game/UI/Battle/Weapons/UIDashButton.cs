@@ -86,9 +86,9 @@ public sealed class UIDashButton : UIObject
         OnDash?.Invoke();
         if (Runtime.Current.Input.LastUsed != InputDevice.Touch)
             return;   // the others have a button for it
-        if (dashHintCount < 1 || this.GetUIManager()?.FindPage<UIPageDungeon>()?.Joystick.HasDashSetting() != false)
+        if (dashHintCount < 1 || this.GetUIManager().FindPage<UIPageDungeon>()?.Joystick.HasDashSetting() != false)
             return;
-        this.GetUIManager()?.ShowToast(RowText.GetText("Tutorial_Dash"));
+        this.GetUIManager().ShowToast(RowText.GetText("Tutorial_Dash"));
         dashHintCount--;
     }
 

@@ -11,7 +11,7 @@ public sealed class UIFixedWeaponMagazine : UIMagazine
     {
         base.Init();
         Entity.GetOrAdd<CanvasGroup>().TakesTouches = false;
-        this.GetUIManager()?.AddObject(this);
+        this.GetUIManager().AddObject(this);
         Close();
     }
 

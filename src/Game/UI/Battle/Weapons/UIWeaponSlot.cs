@@ -93,8 +93,8 @@ public sealed class UIWeaponSlot : UIObject, IPointerClick
         if (!DataBase.Current.GetLobby().GetInventory().FindItem(WeaponId).IsOwned())
             return;
         UIPopupWeapon? popup = slotType == Type.MovingFire
-            ? this.GetUIManager()?.FindPopup<UIPopupMovingWeapon>()
-            : this.GetUIManager()?.FindPopup<UIPopupFixedWeapon>();
+            ? this.GetUIManager().FindPopup<UIPopupMovingWeapon>()
+            : this.GetUIManager().FindPopup<UIPopupFixedWeapon>();
         popup?.OpenFor(WeaponId);
     }
 

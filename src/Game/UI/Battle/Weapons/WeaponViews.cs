@@ -8,7 +8,7 @@ namespace Game.UI.Battle.Weapons;
 /// </summary>
 public sealed class WeaponViews(UIPageDungeon screen)
 {
-    private readonly UIFixedWeaponMagazine? floating = screen.GetUIManager()?.FindObject<UIFixedWeaponMagazine>();
+    private readonly UIFixedWeaponMagazine? floating = screen.GetUIManager().FindObject<UIFixedWeaponMagazine>();
 
     public void BindMovingWeapon(AWeapon? weapon)
     {

@@ -49,7 +49,7 @@ public sealed class UIRouletteWeapon : UIObject
         base.Init();
         turn = new WheelTurn(disc, items, Entity);
         skipButton.Clicked += OnFastClicked;
-        this.GetUIManager()?.AddObject(this);
+        this.GetUIManager().AddObject(this);
         Close();
     }
 
@@ -183,12 +183,12 @@ public sealed class UIRouletteWeapon : UIObject
 
     private void OnRewardTutorial()
     {
-        if (this.GetUIManager()?.FindObject<UITutorial>() is { } tutorial)
+        if (this.GetUIManager().FindObject<UITutorial>() is { } tutorial)
         {
             tutorial.OnCompleted += () =>
             {
                 Close();
-                this.GetUIManager()?.FindObject<UIDungeonOnboarding>()?.FixedWeapon().Forget();
+                this.GetUIManager().FindObject<UIDungeonOnboarding>()?.FixedWeapon().Forget();
             };
             host.SetActive(false);   // he comes forward to speak
             tutorial.ShowTutorial(Lesson.FirstGun);

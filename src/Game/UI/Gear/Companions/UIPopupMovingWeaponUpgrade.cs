@@ -81,7 +81,7 @@ public sealed class UIPopupMovingWeaponUpgrade : UIPopup
             SelectWeapon(uid);
             return;
         }
-        if (this.GetUIManager()?.FindObject<UIUpgradeMovingWeaponResult>() is not { } result)
+        if (this.GetUIManager().FindObject<UIUpgradeMovingWeaponResult>() is not { } result)
             return;
         result.SetUp(item);
         result.onClose += () => ShowUpgraded(uid);
@@ -100,7 +100,7 @@ public sealed class UIPopupMovingWeaponUpgrade : UIPopup
 
     private void OnClickCost() => Upgrade(selected);
 
-    private void OnClickInfo() => this.GetUIManager()?.FindPopup<UIPopupSubWeaponUpgradeInfo>()?.Open();
+    private void OnClickInfo() => this.GetUIManager().FindPopup<UIPopupSubWeaponUpgradeInfo>()?.Open();
 }
 
 /// <summary>What stars do for a companion; its layout says it all.</summary>

@@ -64,7 +64,7 @@ public sealed class UIAbility : UIObject
 
     private void OnInfoClick()
     {
-        if (this.GetUIManager()?.FindPopup<UIPopupFeverInfo>() is not { } popup)
+        if (this.GetUIManager().FindPopup<UIPopupFeverInfo>() is not { } popup)
             return;
         popup.Open();
         popup.SetUp(feverId, StarCount);

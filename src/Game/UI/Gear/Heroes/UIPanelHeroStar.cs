@@ -46,11 +46,11 @@ public sealed class UIPanelHeroStar : UIObject
     /// <summary>Whether the selected hero can have its next star now.</summary>
     public static bool CanStarUp() => Data.GetLobby().GetHeroDatas().GetSelected().CanStarUp();
 
-    private void OnClickInfo() => this.GetUIManager()?.FindPopup<UIPopupHeroUpgradeInfo>()?.Open();
+    private void OnClickInfo() => this.GetUIManager().FindPopup<UIPopupHeroUpgradeInfo>()?.Open();
 
     private void OnClickUpgrade()
     {
-        if (this.GetMode<LobbyMode>()?.UpgradeHero(hero) != true || this.GetUIManager()?.FindObject<UIUpgradeHeroResult>() is not { } result)
+        if (this.GetMode<LobbyMode>()?.UpgradeHero(hero) != true || this.GetUIManager().FindObject<UIUpgradeHeroResult>() is not { } result)
             return;
         result.onClose += OnUpgradeResultClosed;
         result.Open();
@@ -58,7 +58,7 @@ public sealed class UIPanelHeroStar : UIObject
 
     private void OnUpgradeResultClosed()
     {
-        this.GetUIManager()?.FindPopup<UIPopupHeroDetail>()?.Refresh();
+        this.GetUIManager().FindPopup<UIPopupHeroDetail>()?.Refresh();
         var star = Data.GetLobby().GetHeroDatas().GetHero(hero).GetStar();
         listAbility.Find(ability => ability.StarCount == star)?.RestartAnimation();
     }

@@ -13,7 +13,7 @@ public sealed class UIPlayer : UIObject
     protected override void Init()
     {
         base.Init();
-        button.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupHeroDetail>()?.Open();
+        button.Clicked += () => this.GetUIManager().FindPopup<UIPopupHeroDetail>()?.Open();
     }
 
     public void SetUp()

@@ -109,7 +109,7 @@ public abstract class UIInventoryGrid : UIObject
 
     protected void ShowInfo(ItemPanelType type, long uid, int id)
     {
-        if (this.GetUIManager()?.FindPage<UIPageLobbyEquipNew>()?.ItemInfoTop.ShowPanel(type) is not { } panel)
+        if (this.GetUIManager().FindPage<UIPageLobbyEquipNew>()?.ItemInfoTop.ShowPanel(type) is not { } panel)
             return;
         if (uid > 0)
             panel.SetUpByUid(uid);
@@ -117,18 +117,18 @@ public abstract class UIInventoryGrid : UIObject
             panel.SetUpById(id);
     }
 
-    protected void CloseInfo() => this.GetUIManager()?.FindPage<UIPageLobbyEquipNew>()?.CloseInfo();
+    protected void CloseInfo() => this.GetUIManager().FindPage<UIPageLobbyEquipNew>()?.CloseInfo();
 
     /// <summary>
     /// Says a few words and then lets the player touch only the first thing he has. Putting it on completes the lesson.
     /// </summary>
     protected void TeachToWear(int lesson, LayoutGroup layout, Action? onPointing = null)
     {
-        if (!Entity.ActiveInHierarchy || Data.GetTutorial().IsCompleted(lesson) || FindFirstOwnedCell() == null || this.GetUIManager()?.FindObject<UITutorial>() is not { } tutorial)
+        if (!Entity.ActiveInHierarchy || Data.GetTutorial().IsCompleted(lesson) || FindFirstOwnedCell() == null || this.GetUIManager().FindObject<UITutorial>() is not { } tutorial)
             return;
         tutorial.OnCompleted += () =>
         {
-            if (!Entity.ActiveInHierarchy || FindFirstOwnedCell() is not { } first || this.GetUIManager()?.FindObject<UIBlocking>() is not { } blocking)
+            if (!Entity.ActiveInHierarchy || FindFirstOwnedCell() is not { } first || this.GetUIManager().FindObject<UIBlocking>() is not { } blocking)
                 return;
             layout.Rebuild();
             blocking.Open();

@@ -16,7 +16,7 @@ public sealed class UIInventoryGridEquip : UIInventoryGridMerging
 
     protected override bool CanLevelUp => CanLevelUpAll();
 
-    protected override UIPopup? InfoPopup => this.GetUIManager()?.FindPopup<UIPopupAcquireEquipInfo>();
+    protected override UIPopup? InfoPopup => this.GetUIManager().FindPopup<UIPopupAcquireEquipInfo>();
 
     protected override void OnOpen()
     {

@@ -8,7 +8,7 @@ public sealed class UIInventoryGridHero : UIInventoryGrid
 {
     public override InventoryTabType TabType => InventoryTabType.Hero;
 
-    protected override UIPopup? InfoPopup => this.GetUIManager()?.FindPopup<UIPopupAcquireHeroInfo>();
+    protected override UIPopup? InfoPopup => this.GetUIManager().FindPopup<UIPopupAcquireHeroInfo>();
 
     public override void SetUp()
     {

@@ -32,13 +32,13 @@ public abstract class UIInventoryGridMerging : UIInventoryGrid
     /// <summary>Lets everything grow, and shows what has.</summary>
     public abstract void LevelUpAll();
 
-    protected void ShowGrown(List<long> uids) => this.GetUIManager()?.FindObject<UIEquipGradeUpAllResult>()?.SetUp(uids);
+    protected void ShowGrown(List<long> uids) => this.GetUIManager().FindObject<UIEquipGradeUpAllResult>()?.SetUp(uids);
 
     private void OnClickLevelUpAll()
     {
         if (!CanLevelUp)
         {
-            this.GetUIManager()?.ShowToast(RowText.GetText(TooFew));
+            this.GetUIManager().ShowToast(RowText.GetText(TooFew));
             return;
         }
         LevelUpAll();

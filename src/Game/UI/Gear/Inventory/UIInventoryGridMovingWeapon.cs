@@ -18,7 +18,7 @@ public sealed class UIInventoryGridMovingWeapon : UIInventoryGridMerging
 
     protected override string TooFew => "NotEnoughWeapon";
 
-    protected override UIPopup? InfoPopup => this.GetUIManager()?.FindPopup<UIPopupAcquireSubWeaponInfo>();
+    protected override UIPopup? InfoPopup => this.GetUIManager().FindPopup<UIPopupAcquireSubWeaponInfo>();
 
     public override void SetUp()
     {

@@ -11,7 +11,7 @@ public sealed class UIInventoryGridRelic : UIInventoryGrid
 
     public override InventoryTabType TabType => InventoryTabType.Relic;
 
-    protected override UIPopup? InfoPopup => this.GetUIManager()?.FindPopup<UIPopupAcquireRelicInfo>();
+    protected override UIPopup? InfoPopup => this.GetUIManager().FindPopup<UIPopupAcquireRelicInfo>();
 
     public override void SetUp()
     {

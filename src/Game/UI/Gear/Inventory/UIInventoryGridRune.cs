@@ -12,7 +12,7 @@ public sealed class UIInventoryGridRune : UIInventoryGridMerging
 
     protected override bool CanLevelUp => CanCombineAny();
 
-    protected override UIPopup? InfoPopup => this.GetUIManager()?.FindPopup<UIPopupAcquireRuneInfo>();
+    protected override UIPopup? InfoPopup => this.GetUIManager().FindPopup<UIPopupAcquireRuneInfo>();
 
     public override void SetUp()
     {
@@ -34,7 +34,7 @@ public sealed class UIInventoryGridRune : UIInventoryGridMerging
     public override void LevelUpAll()
     {
         if (new RuneCombining(Data).CombineAll() is { Count: > 0 } gained)
-            this.GetUIManager()?.FindObject<UIRuneGradeUpAllResult>()?.SetUp(gained);
+            this.GetUIManager().FindObject<UIRuneGradeUpAllResult>()?.SetUp(gained);
     }
 
     protected override void OnSelectItem(long uid, int id) => ShowInfo(ItemPanelType.Rune, uid, id);

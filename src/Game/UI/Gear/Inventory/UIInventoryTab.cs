@@ -42,7 +42,7 @@ public sealed class UIInventoryTab : UIObject
         // Runes are worn on armour, and come from the same runs as relics.
         if (type is not (InventoryTabType.Relic or InventoryTabType.Rune) || DataBase.Current.GetOperationRank().IsUnlocked(OperationRankUnlock.Relic))
             return true;
-        this.GetUIManager()?.ShowToast(RowText.GetUnlockLevelText(OperationRankUnlock.Relic));
+        this.GetUIManager().ShowToast(RowText.GetUnlockLevelText(OperationRankUnlock.Relic));
         return false;
     }
 

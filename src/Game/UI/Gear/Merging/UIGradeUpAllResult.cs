@@ -14,7 +14,7 @@ public abstract class UIGradeUpAllResult : UIObject
     protected override void Init()
     {
         base.Init();
-        this.GetUIManager()?.AddObject(this);
+        this.GetUIManager().AddObject(this);
         itemPrefab.Close();
         Cells = new ResultCells(itemPrefab, itemRoot.Transform);
         SoundKit.AddSound(Entity, GetType().Name, "sound");   // rings whenever the view opens

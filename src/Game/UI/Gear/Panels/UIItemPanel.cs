@@ -31,7 +31,7 @@ public abstract class UIItemPanel : UIObject
 
     protected static DataBase Data => DataBase.Current;
 
-    protected UIPageLobbyEquipNew? Page => this.GetUIManager()?.FindPage<UIPageLobbyEquipNew>();
+    protected UIPageLobbyEquipNew? Page => this.GetUIManager().FindPage<UIPageLobbyEquipNew>();
 
     /// <summary>True below the list of the gear page; popups only show what there is.</summary>
     protected bool IsOnPage => Entity.GetInParents<UIPageLobbyEquipNew>() != null;

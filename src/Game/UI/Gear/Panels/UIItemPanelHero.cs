@@ -109,6 +109,6 @@ public sealed class UIItemPanelHero : UIItemPanelWearable
             return;
         Page?.PlayEquipSound();
         Page?.CloseInfo();
-        this.GetUIManager()?.FindObject<UIIAPReward>()?.SetUp([new Drop { Id = offered.Id, Amount = 1 }]);
+        this.GetUIManager().FindObject<UIIAPReward>()?.SetUp([new Drop { Id = offered.Id, Amount = 1 }]);
     }
 }

@@ -52,7 +52,7 @@ public sealed class UIItemPanelMovingWeapon : UIItemPanelWearable
         OnDiff = () => ToggleWorn(worn);
         OnEquip = () => Equip(uid, id);
         if (btnEquip.Entity.ActiveSelf && IsOnPage && !Data.GetTutorial().IsCompleted(Lesson.Companion))
-            this.GetUIManager()?.FindObject<UIBlocking>()?.PointAt(btnEquip.Entity);
+            this.GetUIManager().FindObject<UIBlocking>()?.PointAt(btnEquip.Entity);
     }
 
     private void ShowBonuses(int id, ItemGrade grade)
@@ -84,7 +84,7 @@ public sealed class UIItemPanelMovingWeapon : UIItemPanelWearable
         if (isFirst)
         {
             Data.GetTutorial().Complete(Lesson.Companion);
-            if (this.GetUIManager()?.FindPopup<UIPopupRewardPistol>() is { } gift)
+            if (this.GetUIManager().FindPopup<UIPopupRewardPistol>() is { } gift)
             {
                 gift.onClose += () => OfferArmour().Forget();
                 gift.Open();
@@ -101,7 +101,7 @@ public sealed class UIItemPanelMovingWeapon : UIItemPanelWearable
 
     private async Task OfferArmour()
     {
-        if (this.GetUIManager()?.FindPopup<UIPopupPackage>() is { } popup && await popup.OfferNext(ProductIds.ArmourPackage))
+        if (this.GetUIManager().FindPopup<UIPopupPackage>() is { } popup && await popup.OfferNext(ProductIds.ArmourPackage))
             TrackingEvents.LogNumberedStep(this.GetTracking(), "equipment:bubble");
     }
 }

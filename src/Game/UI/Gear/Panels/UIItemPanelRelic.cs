@@ -59,7 +59,7 @@ public sealed class UIItemPanelRelic : UIItemPanelWearable
             btnLevelUp.Close();
         }
         if (btnEquip.Entity.ActiveSelf && IsOnPage && !Data.GetTutorial().IsCompleted(Lesson.WornRelic))
-            this.GetUIManager()?.FindObject<UIBlocking>()?.PointAt(btnEquip.Entity);
+            this.GetUIManager().FindObject<UIBlocking>()?.PointAt(btnEquip.Entity);
     }
 
     private void Equip(int relicId)

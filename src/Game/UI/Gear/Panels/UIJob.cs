@@ -15,7 +15,7 @@ public sealed class UIJob : UIObject
     protected override void Init()
     {
         base.Init();
-        jobInfo.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupJobInfo>()?.Open();
+        jobInfo.Clicked += () => this.GetUIManager().FindPopup<UIPopupJobInfo>()?.Open();
     }
 
     public void SetJob(HeroJob job)

@@ -34,5 +34,5 @@ public abstract class UIGearSlot : UIObject
     }
 
     protected UIItemPanel? OpenInfo(ItemPanelType type) =>
-        this.GetUIManager()?.FindPage<UIPageLobbyEquipNew>()?.ItemInfoBottom.ShowPanel(type);
+        this.GetUIManager().FindPage<UIPageLobbyEquipNew>()?.ItemInfoBottom.ShowPanel(type);
 }

@@ -49,16 +49,16 @@ public sealed class UIRelicSlot : UIGearSlot
     {
         if (!Data.GetOperationRank().IsUnlocked(OperationRankUnlock.Relic))
         {
-            this.GetUIManager()?.ShowToast(RowText.GetUnlockLevelText(OperationRankUnlock.Relic));
+            this.GetUIManager().ShowToast(RowText.GetUnlockLevelText(OperationRankUnlock.Relic));
             return;
         }
         var heroes = Data.GetLobby().GetHeroDatas();
         if (!heroes.IsRelicSlotOpen(index))
         {
-            this.GetUIManager()?.FindPopup<UIPopupCost>()?.SetUp("ConfirmBuyRelicSlot", heroes.GetRelicSlotPrice(), OnBuyConfirmed, null);
+            this.GetUIManager().FindPopup<UIPopupCost>()?.SetUp("ConfirmBuyRelicSlot", heroes.GetRelicSlotPrice(), OnBuyConfirmed, null);
             return;
         }
-        if (heroes.GetHero(hero).GetRelicSlot(index).IsEmpty() && this.GetUIManager()?.FindPage<UIPageLobbyEquipNew>() is { } page
+        if (heroes.GetHero(hero).GetRelicSlot(index).IsEmpty() && this.GetUIManager().FindPage<UIPageLobbyEquipNew>() is { } page
             && page.CurrentTabType != InventoryTabType.Relic)
             page.SetUp(InventoryTabType.Relic);
     }

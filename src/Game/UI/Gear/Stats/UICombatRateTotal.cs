@@ -29,7 +29,7 @@ public sealed class UICombatRateTotal : UIObject
     protected override void Init()
     {
         base.Init();
-        button.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupCombatRate>()?.Open();
+        button.Clicked += () => this.GetUIManager().FindPopup<UIPopupCombatRate>()?.Open();
         CombatRate.OnChangeHandler += OnCombatRateChanged;
     }
 

@@ -74,10 +74,10 @@ public sealed class UIPanelHeroPrimary : UIObject
             TellNoPoint();
             return;
         }
-        this.GetUIManager()?.FindPopup<UIPopupMessageBox>()?.ShowConfirmCancel("ConfirmResetPrimaryStats", TakeBack, null);
+        this.GetUIManager().FindPopup<UIPopupMessageBox>()?.ShowConfirmCancel("ConfirmResetPrimaryStats", TakeBack, null);
     }
 
-    private void OnClickHelp() => this.GetUIManager()?.FindPopup<UIPopupStatsPrimaryInfo>()?.Open();
+    private void OnClickHelp() => this.GetUIManager().FindPopup<UIPopupStatsPrimaryInfo>()?.Open();
 
     private void TakeBack() => this.GetAdService()?.ShowRewarded(AdPlacement.HeroPrimary, isWatched =>
     {
@@ -87,5 +87,5 @@ public sealed class UIPanelHeroPrimary : UIObject
         Reload();
     });
 
-    private void TellNoPoint() => this.GetUIManager()?.ShowToast(RowText.GetText("NotEnoughPrimaryPoint"));
+    private void TellNoPoint() => this.GetUIManager().ShowToast(RowText.GetText("NotEnoughPrimaryPoint"));
 }

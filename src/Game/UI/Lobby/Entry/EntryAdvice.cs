@@ -17,7 +17,7 @@ internal static class EntryAdvice
         var guideId = difficulty == CombatDifficult.VeryHard ? TooStrong
             : data.GetWorldMap().GetDungeonStar(dungeonId).GetStarCount() == DungeonStarDataWrapper.MostStars ? AllStars
             : 0;
-        if (guideId == 0 || view.GetUIManager()?.FindPopup<UIGrowthGuide>() is not { } guide)
+        if (guideId == 0 || view.GetUIManager().FindPopup<UIGrowthGuide>() is not { } guide)
         {
             enter();
             return;

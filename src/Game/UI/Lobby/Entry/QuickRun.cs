@@ -24,16 +24,16 @@ internal static class QuickRun
         else if (!Points.HasActionPoint(cost))
             TooPoor.Tell(view);
         else if (!Data.GetStore().GetStoreVIP().HasQuickDungeon())
-            views?.FindPopup<UIPopupVIP>()?.OpenVipProduct(ProductIds.QuickRunPass);
+            views.FindPopup<UIPopupVIP>()?.OpenVipProduct(ProductIds.QuickRunPass);
         else
-            views?.FindPopup<UIPopupMessageBox>()?.ShowConfirmCancel("QuickDungeonConfirm", () => Start(view, heroId, cost, started), null);
+            views.FindPopup<UIPopupMessageBox>()?.ShowConfirmCancel("QuickDungeonConfirm", () => Start(view, heroId, cost, started), null);
     }
 
     private static ActionPointDataWrapper Points => Data.GetLobby().GetActionPointData();
 
     private static void Start(UIObject view, int heroId, int cost, Action started)
     {
-        if (!Points.HasActionPoint(cost) || view.GetUIManager()?.FindObject<UIQuickDungeon>() is not { } show)
+        if (!Points.HasActionPoint(cost) || view.GetUIManager().FindObject<UIQuickDungeon>() is not { } show)
             return;
         Points.UseActionPoint(cost);
         show.Open();

@@ -10,9 +10,9 @@ internal static class SideRunSweep
     {
         UIQuickSubDungeon? result = dungeon.DungeonSubType switch
         {
-            DungeonSubType.Helicopter => view.GetUIManager()?.FindObject<UIQuickSubDungeonHelicopter>(),
-            DungeonSubType.BigPig => view.GetUIManager()?.FindObject<UIQuickSubDungeonBigPig>(),
-            DungeonSubType.Treasure => view.GetUIManager()?.FindObject<UIQuickSubDungeonTreasure>(),
+            DungeonSubType.Helicopter => view.GetUIManager().FindObject<UIQuickSubDungeonHelicopter>(),
+            DungeonSubType.BigPig => view.GetUIManager().FindObject<UIQuickSubDungeonBigPig>(),
+            DungeonSubType.Treasure => view.GetUIManager().FindObject<UIQuickSubDungeonTreasure>(),
             _ => null,
         };
         var drops = view.GetMode<LobbyMode>()?.SweepDungeon(dungeon);

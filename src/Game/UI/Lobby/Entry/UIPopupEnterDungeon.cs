@@ -65,7 +65,7 @@ public sealed class UIPopupEnterDungeon : UIPopup
         subDungeonEnter2.OnClick += PayAndEnter;
         quick.OnClick += RunQuickly;
         quickSub.OnClick += Sweep;
-        combatRateDungeonButton.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupCombatRateDungeon>()?.OpenFor(row.Id);
+        combatRateDungeonButton.Clicked += () => this.GetUIManager().FindPopup<UIPopupCombatRateDungeon>()?.OpenFor(row.Id);
     }
 
     protected override void OnOpen()
@@ -202,7 +202,7 @@ public sealed class UIPopupEnterDungeon : UIPopup
         else
         {
             var price = Configs.Current.EnterDungeonCash;
-            this.GetUIManager()?.FindPopup<UIPopupCost>()?.SetUp("ConfirmEnterDungeonCash", price, () =>
+            this.GetUIManager().FindPopup<UIPopupCost>()?.SetUp("ConfirmEnterDungeonCash", price, () =>
             {
                 this.GetMode<LobbyMode>()?.Spend(ItemIds.Cash, price, "EnterDungeon");
                 Enter();
@@ -224,7 +224,7 @@ public sealed class UIPopupEnterDungeon : UIPopup
     {
         if (!CanHeroGo())
             return;
-        this.GetUIManager()?.FindPopup<UIPopupMessageBox>()?.ShowConfirmCancel("QuickSubDungeonConfirm", () => Fare.Pay(() =>
+        this.GetUIManager().FindPopup<UIPopupMessageBox>()?.ShowConfirmCancel("QuickSubDungeonConfirm", () => Fare.Pay(() =>
         {
             SideRunSweep.Give(this, row);
             SetUp(row.Id);
@@ -237,7 +237,7 @@ public sealed class UIPopupEnterDungeon : UIPopup
             return false;
         if (!Data.GetWorldMap().IsHeroOnProbe(heroId))
             return true;
-        this.GetUIManager()?.ShowToast(RowText.GetText("HeroProbeDungeon"));
+        this.GetUIManager().ShowToast(RowText.GetText("HeroProbeDungeon"));
         return false;
     }
 

@@ -16,7 +16,7 @@ public sealed class UIPopupEnterDungeonNew : UIPopupEnter
     protected override void Init()
     {
         base.Init();
-        btnCombatInfo.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupCombatRateDungeon>()?.OpenFor(DungeonId);
+        btnCombatInfo.Clicked += () => this.GetUIManager().FindPopup<UIPopupCombatRateDungeon>()?.OpenFor(DungeonId);
         CombatRate.OnChangeHandler += OnCombatRateChanged;
     }
 

@@ -84,7 +84,7 @@ public sealed class UIPopupEnterSubDungeon : UIPopup, IShowsPurchases
         }
         if (!Data.GetStore().GetStoreVIP().HasQuickSubDungeon())
         {
-            this.GetUIManager()?.FindPopup<UIPopupVIP>()?.OpenVipProduct(ProductIds.SideRunPass);
+            this.GetUIManager().FindPopup<UIPopupVIP>()?.OpenVipProduct(ProductIds.SideRunPass);
             return;
         }
         Fare.Pay(() =>

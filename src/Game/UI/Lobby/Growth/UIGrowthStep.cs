@@ -72,7 +72,7 @@ public sealed class UIGrowthStep : UIObject
         switch (step)
         {
             case GrowthStep.Train:
-                views?.FindPopup<UIPopupTraining>()?.Open();
+                views.FindPopup<UIPopupTraining>()?.Open();
                 break;
             case GrowthStep.RaiseCamp:
                 LeaveDoor()?.OpenBaseCampPage();
@@ -90,16 +90,16 @@ public sealed class UIGrowthStep : UIObject
                 LeaveDoor()?.OpenRelicPage();
                 break;
             case GrowthStep.Quests:
-                views?.FindPopup<UIPopupQuest>()?.Open();
+                views.FindPopup<UIPopupQuest>()?.Open();
                 break;
             case GrowthStep.Book:
-                views?.FindPopup<UIPopupBeginnerQuest>()?.OpenFor(DataBase.Current.GetRecord().GetRecord(RecordType.BeginnerQuestGroup, 1));
+                views.FindPopup<UIPopupBeginnerQuest>()?.OpenFor(DataBase.Current.GetRecord().GetRecord(RecordType.BeginnerQuestGroup, 1));
                 break;
             case GrowthStep.MineCart:
-                views?.FindPopup<UIPopupIdleDungeon>()?.Open();
+                views.FindPopup<UIPopupIdleDungeon>()?.Open();
                 break;
             case GrowthStep.SideRuns:
-                views?.FindPopup<UIPopupSpecialMission>()?.Open();
+                views.FindPopup<UIPopupSpecialMission>()?.Open();
                 break;
             case GrowthStep.Tower:
                 LeaveDoor()?.OpenTowerPage();
@@ -109,14 +109,14 @@ public sealed class UIGrowthStep : UIObject
                 StarChosen?.Invoke(DataBase.Current.GetWorldMap().FindEasierStar());
                 break;
             case GrowthStep.Tomorrow:
-                views?.FindPopup<UIPopupDailyAttendance>()?.Open();
+                views.FindPopup<UIPopupDailyAttendance>()?.Open();
                 break;
         }
     }
 
     private LobbyMode? LeaveDoor()
     {
-        this.GetUIManager()?.CloseAllPopups();
+        this.GetUIManager().CloseAllPopups();
         return this.GetMode<LobbyMode>();
     }
 }

@@ -91,14 +91,14 @@ public sealed class UIPopupIdleDungeon : UIPopup, IShowsPurchases
     private void Claim()
     {
         foreach (var (cell, drop) in items.Zip(this.GetMode<LobbyMode>()?.ClaimIdleDungeon() ?? []))
-            this.GetUIManager()?.FindObject<UIAcquireItem>()?.Play(cell.Transform.Position, drop.Id, drop.RewardSplit);
+            this.GetUIManager().FindObject<UIAcquireItem>()?.Play(cell.Transform.Position, drop.Id, drop.RewardSplit);
         Refresh();
     }
 
     private void OnAdWatched(bool isWatched)
     {
         if (isWatched && this.GetMode<LobbyMode>() is { } lobby)
-            this.GetUIManager()?.FindObject<UIIdleDungeonAdReward>()?.SetUp(lobby.ClaimIdleDungeonAd());
+            this.GetUIManager().FindObject<UIIdleDungeonAdReward>()?.SetUp(lobby.ClaimIdleDungeonAd());
         Refresh();
     }
 }

@@ -93,7 +93,7 @@ public sealed class UIPanelSubDungeonItem : UIObject
     public void Click()
     {
         if (CurrentRow.IsValid())
-            this.GetUIManager()?.FindPopup<UIPopupEnterSubDungeon>()?.OpenFor(CurrentRow.Id);
+            this.GetUIManager().FindPopup<UIPopupEnterSubDungeon>()?.OpenFor(CurrentRow.Id);
     }
 
     private void ShowFare()

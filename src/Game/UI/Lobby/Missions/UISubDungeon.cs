@@ -21,6 +21,6 @@ public sealed class UISubDungeon : UIObject, ISideMenuButton
     private void OnClick()
     {
         if (SideRuns.FindOpen(subType) is { Count: > 0 } rows)
-            this.GetUIManager()?.FindPopup<UIPopupEnterSubDungeon>()?.OpenFor(rows[^1].Id);
+            this.GetUIManager().FindPopup<UIPopupEnterSubDungeon>()?.OpenFor(rows[^1].Id);
     }
 }

@@ -52,7 +52,7 @@ internal sealed class StagedReveal(UILobbyOnboarding guide, UIPageLobbyWorld wor
 
     private async Task ShowStage(int run)
     {
-        var blocking = guide.GetUIManager()?.FindObject<UIBlocking>();
+        var blocking = guide.GetUIManager().FindObject<UIBlocking>();
         blocking?.Open();
         try
         {

@@ -35,15 +35,15 @@ public sealed class UILobbyOnboarding : UIOnboarding
 
     private static DataBase Data => DataBase.Current;
 
-    private UIPageLobbyWorld? World => this.GetUIManager()?.FindPage<UIPageLobbyWorld>();
+    private UIPageLobbyWorld? World => this.GetUIManager().FindPage<UIPageLobbyWorld>();
 
-    private UIPageLobbyBaseCamp? Camp => this.GetUIManager()?.FindPage<UIPageLobbyBaseCamp>();
+    private UIPageLobbyBaseCamp? Camp => this.GetUIManager().FindPage<UIPageLobbyBaseCamp>();
 
-    private UIPopupHeroDetail? Hero => this.GetUIManager()?.FindPopup<UIPopupHeroDetail>();
+    private UIPopupHeroDetail? Hero => this.GetUIManager().FindPopup<UIPopupHeroDetail>();
 
     private PageActivity? CurrentPage => this.GetPlayMode()?.GetCurrentPage();
 
-    private UIBlocking? Blocking => this.GetUIManager()?.FindObject<UIBlocking>();
+    private UIBlocking? Blocking => this.GetUIManager().FindObject<UIBlocking>();
 
     protected override void Tick(float deltaTime) => haste.Tick();
 
@@ -69,7 +69,7 @@ public sealed class UILobbyOnboarding : UIOnboarding
     /// </summary>
     public async Task<bool> Process()
     {
-        if (stepRunning || World is not { } world || this.GetUIManager()?.FindObject<UILobbyTabGroup>() is not { } bar)
+        if (stepRunning || World is not { } world || this.GetUIManager().FindObject<UILobbyTabGroup>() is not { } bar)
             return false;
         stepRunning = true;
         try
@@ -230,13 +230,13 @@ public sealed class UILobbyOnboarding : UIOnboarding
 
     internal async Task Say(int lesson)
     {
-        if (this.GetUIManager()?.FindObject<UITutorial>() is { } tutorial)
+        if (this.GetUIManager().FindObject<UITutorial>() is { } tutorial)
             await tutorial.Read(lesson);
     }
 
     private async Task GoToGear(InventoryTabType tab)
     {
-        if (this.GetUIManager()?.FindPage<UIPageLobbyEquipNew>() is { } gear)
+        if (this.GetUIManager().FindPage<UIPageLobbyEquipNew>() is { } gear)
             gear.StartTab = tab;
         await GoTo(LobbyTabType.Equip);
     }
@@ -305,7 +305,7 @@ public sealed class UILobbyOnboarding : UIOnboarding
     private bool IsBusy()
     {
         var views = this.GetUIManager();
-        return views == null || views.HasOpenPopup() || !CanBeTouched(FindTab(LobbyTabType.Map))
+        return views.HasOpenPopup() || !CanBeTouched(FindTab(LobbyTabType.Map))
             || views.IsShowingNews()
             || views.FindObject<UITutorial>()?.IsTutorialShowing() == true
             || Blocking is { Entity.ActiveSelf: true }
@@ -316,7 +316,7 @@ public sealed class UILobbyOnboarding : UIOnboarding
     private static bool CanBeTouched(UIObject? view) =>
         view?.Entity.Get<Element>() is { } element && Runtime.Current.Interface.CanReach(view.Entity, element.ScreenBox.Center);
 
-    private UIObject? FindTab(LobbyTabType tab) => this.GetUIManager()?.FindObject<UILobbyTabGroup>()?.FindTab(tab);
+    private UIObject? FindTab(LobbyTabType tab) => this.GetUIManager().FindObject<UILobbyTabGroup>()?.FindTab(tab);
 
     private UIObject? FindEntry<T>()
         where T : UIObject => World?.sideMenuButtons.Entity.GetInChildren<T>();

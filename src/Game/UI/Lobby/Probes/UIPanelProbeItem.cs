@@ -73,7 +73,7 @@ public sealed class UIPanelProbeItem : UIObject
     private async Task OfferPass()
     {
         if (Data.GetRecord().GetRecord(RecordType.ShowPackageVipProbe, 1) != 1 || this.GetInApp()?.IsReady() != true
-            || this.GetUIManager()?.FindPopup<UIPopupVIP>() is not { } popup)
+            || this.GetUIManager().FindPopup<UIPopupVIP>() is not { } popup)
             return;
         Data.GetRecord().SetRecord(RecordType.ShowPackageVipProbe, 2);
         popup.OpenVipProduct(ProductIds.QuickRunPass);
@@ -98,7 +98,7 @@ public sealed class UIPanelProbeItem : UIObject
         var probe = Probe;
         if (!probe.IsStarted())
         {
-            if (this.GetUIManager()?.FindPopup<UIPopupProbe>() is not { } popup)
+            if (this.GetUIManager().FindPopup<UIPopupProbe>() is not { } popup)
                 return;
             popup.Open();
             popup.SetUp(probeId);

@@ -38,7 +38,7 @@ public sealed class UIPopupProbe : UIPopup, IShowsPurchases
     protected override void OnOpen()
     {
         base.OnOpen();
-        this.GetUIManager()?.FindObject<UITutorial>()?.ShowTutorial(Lesson.Probe);
+        this.GetUIManager().FindObject<UITutorial>()?.ShowTutorial(Lesson.Probe);
     }
 
     protected override void OnClose()
@@ -77,9 +77,9 @@ public sealed class UIPopupProbe : UIPopup, IShowsPurchases
     private void OnSeatClicked(UIProbeHero seat)
     {
         if (!seat.IsOpen)
-            this.GetUIManager()?.FindPopup<UIPopupVIP>()?.OpenVipProduct(ProductIds.QuickRunPass);
+            this.GetUIManager().FindPopup<UIPopupVIP>()?.OpenVipProduct(ProductIds.QuickRunPass);
         else if (seat.HeroId == 0)
-            this.GetUIManager()?.ShowToast(RowText.GetText("ProbeNoHero"));
+            this.GetUIManager().ShowToast(RowText.GetText("ProbeNoHero"));
         else
             Cells.FirstOrDefault(cell => cell.HeroId == seat.HeroId)?.Deselect();
     }
@@ -100,7 +100,7 @@ public sealed class UIPopupProbe : UIPopup, IShowsPurchases
             return;
         }
         cell.Deselect();
-        this.GetUIManager()?.ShowToast(RowText.GetText("ProbeSlotMax"));
+        this.GetUIManager().ShowToast(RowText.GetText("ProbeSlotMax"));
     }
 
     private void Unseat(int heroId)
@@ -118,7 +118,7 @@ public sealed class UIPopupProbe : UIPopup, IShowsPurchases
     private void OnProbeClicked()
     {
         if (probeHeros.TrueForAll(seat => seat.HeroId == 0))
-            this.GetUIManager()?.ShowToast(RowText.GetText("ProbeNoHero"));
+            this.GetUIManager().ShowToast(RowText.GetText("ProbeNoHero"));
         else if (Data.GetWorldMap().GetProbe(probeId).Start(probeHeros[0].HeroId, probeHeros[1].HeroId, probeHeros[2].HeroId))
             Close();
         else

@@ -23,7 +23,7 @@ public sealed class UIQuickDungeon : UIObject, IShowsNews
     protected override void Init()
     {
         base.Init();
-        this.GetUIManager()?.AddObject(this);
+        this.GetUIManager().AddObject(this);
         from.SetActive(false);
         Close();
     }
@@ -42,7 +42,7 @@ public sealed class UIQuickDungeon : UIObject, IShowsNews
         foreach (var cell in summons)
             cell.Close();
         scene.Picture = run.Picture;
-        run.OnCompleted += () => this.GetUIManager()?.FindPage<UIPageLobbyWorld>()?.Player.SetUp();
+        run.OnCompleted += () => this.GetUIManager().FindPage<UIPageLobbyWorld>()?.Player.SetUp();
         run.OnAcquired += ShowDrop;
         reward.SetUp(run);
         run.SetUp(QuickRunLoot.Give(lobby));

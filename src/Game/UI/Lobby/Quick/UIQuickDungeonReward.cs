@@ -30,7 +30,7 @@ public sealed class UIQuickDungeonReward : UIObject
 
     private void OnNext()
     {
-        this.GetUIManager()?.FindObject<UIQuickDungeon>()?.Close();
+        this.GetUIManager().FindObject<UIQuickDungeon>()?.Close();
         Close();
     }
 }

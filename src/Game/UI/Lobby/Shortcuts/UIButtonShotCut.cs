@@ -13,5 +13,5 @@ public sealed class UIButtonShotCut : UIObject
         button.Clicked += OnClick;
     }
 
-    public void OnClick() => this.GetUIManager()?.FindPopup<UIPopupShotCut>()?.Open();
+    public void OnClick() => this.GetUIManager().FindPopup<UIPopupShotCut>()?.Open();
 }

@@ -17,12 +17,12 @@ public sealed class UIPopupShotCut : UIPopup
         base.Init();
         training.Clicked += () =>
         {
-            this.GetUIManager()?.CloseAllPopups();
-            this.GetUIManager()?.FindPopup<UIPopupTraining>()?.Open();
+            this.GetUIManager().CloseAllPopups();
+            this.GetUIManager().FindPopup<UIPopupTraining>()?.Open();
         };
         dungeon.Clicked += () =>
         {
-            this.GetUIManager()?.CloseAllPopups();
+            this.GetUIManager().CloseAllPopups();
             this.GetMode<LobbyMode>()?.OpenCurrentDungeonEntry();
         };
         summon.Clicked += GoSummoning;
@@ -32,10 +32,10 @@ public sealed class UIPopupShotCut : UIPopup
     {
         if (!DataBase.Current.GetOperationRank().IsUnlocked(OperationRankUnlock.Summon))
         {
-            this.GetUIManager()?.ShowToast(RowText.GetUnlockLevelText(OperationRankUnlock.Summon));
+            this.GetUIManager().ShowToast(RowText.GetUnlockLevelText(OperationRankUnlock.Summon));
             return;
         }
-        this.GetUIManager()?.CloseAllPopups();
+        this.GetUIManager().CloseAllPopups();
         this.GetMode<LobbyMode>()?.OpenSummonPage();
     }
 }

@@ -49,10 +49,10 @@ public sealed class UISideMenuBeginnerQuest : UIObject, ISideMenuButton
     {
         if (!Start.IsPassed())
         {
-            this.GetUIManager()?.ShowToast(RowText.GetText("Wait"));
+            this.GetUIManager().ShowToast(RowText.GetText("Wait"));
             return;
         }
         Data.RefreshOnLogin();
-        this.GetUIManager()?.FindPopup<UIPopupBeginnerQuest>()?.OpenFor(group);
+        this.GetUIManager().FindPopup<UIPopupBeginnerQuest>()?.OpenFor(group);
     }
 }

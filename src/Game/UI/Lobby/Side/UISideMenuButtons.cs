@@ -33,12 +33,12 @@ public sealed class UISideMenuButtons : UIObject
         foldedWidth = column.Width;
         more.Clicked += () => Unfold(!open.Entity.ActiveSelf);
         shade.Clicked += () => Unfold(false);
-        this.GetUIManager()?.PopupMoved += OnPopupMoved;
+        this.GetUIManager().PopupMoved += OnPopupMoved;
     }
 
     protected override void Release()
     {
-        this.GetUIManager()?.PopupMoved -= OnPopupMoved;
+        this.GetUIManager().PopupMoved -= OnPopupMoved;
         base.Release();
     }
 

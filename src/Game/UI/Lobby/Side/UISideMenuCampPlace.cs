@@ -48,9 +48,9 @@ public sealed class UISideMenuFortune : UISideMenuCampPlace
     protected override void OnClick()
     {
         if (Fortune.IsOpen())
-            this.GetUIManager()?.FindPopup<UIPopupFortune>()?.Open();
+            this.GetUIManager().FindPopup<UIPopupFortune>()?.Open();
         else
-            this.GetUIManager()?.ShowToast(RowText.GetText("Wait"));
+            this.GetUIManager().ShowToast(RowText.GetText("Wait"));
     }
 }
 

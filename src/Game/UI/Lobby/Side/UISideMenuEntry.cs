@@ -14,7 +14,7 @@ public abstract class UISideMenuEntry<TPopup> : UIObject, ISideMenuButton
 
     protected abstract OperationRankUnlock Unlock { get; }
 
-    protected TPopup? Popup => this.GetUIManager()?.FindPopup<TPopup>();
+    protected TPopup? Popup => this.GetUIManager().FindPopup<TPopup>();
 
     public virtual bool IsCalling => false;
 

@@ -12,7 +12,7 @@ public sealed class UISideMenuNewbie : UIObject, ISideMenuButton
 
     private Pace check;
 
-    private UIPopupNewbie? Popup => this.GetUIManager()?.FindPopup<UIPopupNewbie>();
+    private UIPopupNewbie? Popup => this.GetUIManager().FindPopup<UIPopupNewbie>();
 
     private bool IsOpen => this.GetInApp()?.IsReady() == true
         && DataBase.Current.GetOperationRank().IsUnlocked(OperationRankUnlock.Vip) && Popup?.HasOpenPackage() == true;

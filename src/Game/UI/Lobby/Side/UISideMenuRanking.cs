@@ -16,7 +16,7 @@ public sealed class UISideMenuRanking : UIObject, ISideMenuButton
     protected override void Init()
     {
         base.Init();
-        button.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupRanking>()?.Open();
+        button.Clicked += () => this.GetUIManager().FindPopup<UIPopupRanking>()?.Open();
     }
 
     public void SetUp()

@@ -22,7 +22,7 @@ public sealed class UILobbyTabGroup : UIObject
     {
         base.Init();
         tabs = [storeTab, equipTab, mapTab, baseCampTab, roguelikeTab];
-        this.GetUIManager()?.AddObject(this);
+        this.GetUIManager().AddObject(this);
         Runtime.Current.Interface.Unheard += TellNotOpenYet;   // what a button leads to comes with its page
         Close();
     }

@@ -60,7 +60,7 @@ public sealed class UIMoveTopDungeonButton : UIObject
     private void Ask()
     {
         var target = GetTarget();
-        if (!DungeonQueries.FindDungeon(Data.Tables, target).IsValid() || this.GetUIManager()?.FindPopup<UIPopupMessageBox>() is not { } box)
+        if (!DungeonQueries.FindDungeon(Data.Tables, target).IsValid() || this.GetUIManager().FindPopup<UIPopupMessageBox>() is not { } box)
             return;
         box.ShowConfirmCancel("", () => Chosen?.Invoke(target), null).ShowMessage(RowText.GetText("MoveTopDungeon")
             .Replace("{Value1}", RowText.GetWorldMapName(target), StringComparison.Ordinal)

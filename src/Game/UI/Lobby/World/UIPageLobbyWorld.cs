@@ -75,7 +75,7 @@ public sealed class UIPageLobbyWorld : UIPage, IShowsPurchases
         nowPointButton.button.Clicked += () => OnClickNowNode?.Invoke();
         dungeon.OnClick += OpenDungeon;
         summonWeapon.OnClick += () => this.GetMode<LobbyMode>()?.OpenSummonPage();
-        missionButton.OnClick += () => this.GetUIManager()?.FindPopup<UIPopupSpecialMission>()?.Open();
+        missionButton.OnClick += () => this.GetUIManager().FindPopup<UIPopupSpecialMission>()?.Open();
         markers = new MapMarkers(uiStarRewardPrefab, uiProbePrefab);
         places = new MapPlaces(place, markers, node => PlaceChosen?.Invoke(node));
         slide = new SlideOut(Entity, except: canvasGroupStarReward.Entity);
@@ -104,7 +104,7 @@ public sealed class UIPageLobbyWorld : UIPage, IShowsPurchases
     {
         base.OnOpen();
         UITutorialHand.HideAll();   // he has been where the last one pointed
-        this.GetUIManager()?.FindObject<UILobbyTabGroup>()?.Open();
+        this.GetUIManager().FindObject<UILobbyTabGroup>()?.Open();
         this.GetGameCamera()?.worldCamera.CanRoam = true;
     }
 

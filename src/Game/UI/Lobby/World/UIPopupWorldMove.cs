@@ -23,8 +23,8 @@ public sealed class UIPopupWorldMove : UIPopup
     protected override void Init()
     {
         base.Init();
-        btnCombatRate.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupCombatRate>()?.Open();
-        btnCombatRateDungeon.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupCombatRateDungeon>()?.OpenFor(dungeonId);
+        btnCombatRate.Clicked += () => this.GetUIManager().FindPopup<UIPopupCombatRate>()?.Open();
+        btnCombatRateDungeon.Clicked += () => this.GetUIManager().FindPopup<UIPopupCombatRateDungeon>()?.OpenFor(dungeonId);
         worldMapMove.OnMove += id =>
         {
             OnMove?.Invoke(id);

@@ -65,9 +65,9 @@ public sealed class UIStarReward : UIObject
         foreach (var drop in this.GetPlayMode()?.ClaimStar(dungeonId) ?? [])
         {
             if (drop.RewardSplit != 0)
-                this.GetUIManager()?.FindObject<UIAcquireItem>()?.Play(item.Transform.Position, drop.Id, drop.RewardSplit);
+                this.GetUIManager().FindObject<UIAcquireItem>()?.Play(item.Transform.Position, drop.Id, drop.RewardSplit);
         }
         SetUp(dungeonId);
-        this.GetUIManager()?.FindObject<UILobbyOnboarding>()?.UpgradeHero().Forget();   // stars bring medals
+        this.GetUIManager().FindObject<UILobbyOnboarding>()?.UpgradeHero().Forget();   // stars bring medals
     }
 }

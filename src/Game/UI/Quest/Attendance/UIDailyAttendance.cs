@@ -36,6 +36,6 @@ public sealed class UIDailyAttendance : UIObject
         completed.SetActive(true);
         completed.Transform.LocalScale = new Vector3(StampScale, StampScale, 1);
         Tween.Scale(completed.Transform, 1, StampSec).Ease(Ease.OutBack);
-        this.GetUIManager()?.FindObject<UIAcquireItem>()?.Play(uiItem.Transform.Position, gift.ItemId, gift.RewardSplit);
+        this.GetUIManager().FindObject<UIAcquireItem>()?.Play(uiItem.Transform.Position, gift.ItemId, gift.RewardSplit);
     }
 }

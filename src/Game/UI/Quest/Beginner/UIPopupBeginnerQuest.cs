@@ -87,10 +87,10 @@ public sealed class UIPopupBeginnerQuest : UIPopup
 
     private async Task OnPackageNewbie()
     {
-        if (this.GetUIManager()?.FindPopup<UIPopupPackage>() is not { } offer || !await offer.OfferNext(ProductIds.NewcomerPackage))
+        if (this.GetUIManager().FindPopup<UIPopupPackage>() is not { } offer || !await offer.OfferNext(ProductIds.NewcomerPackage))
             return;
         await offer.UntilClosed(GetCancellationToken());
-        this.GetUIManager()?.FindPopup<UIPopupNewbie>()?.Open();
+        this.GetUIManager().FindPopup<UIPopupNewbie>()?.Open();
     }
 
     private void ShowDay(int shownDay)

@@ -79,11 +79,11 @@ public sealed class UIStoreRandomItem : UIObject
         var row = Row;
         var cost = row.GetDiscountedCost();
         if (Offer.IsSoldOut())
-            this.GetUIManager()?.ShowToast(RowText.GetText("SoldOut"));
+            this.GetUIManager().ShowToast(RowText.GetText("SoldOut"));
         else if (cost < 1)
             Buy("free:free");
         else
-            this.GetUIManager()?.FindPopup<UIPopupBuy>()?.SetUp(row.ItemId, row.Amount, row.CostItemId, cost, () => Buy(null), null);
+            this.GetUIManager().FindPopup<UIPopupBuy>()?.SetUp(row.ItemId, row.Amount, row.CostItemId, cost, () => Buy(null), null);
     }
 
     private void OnClickAd() => this.GetAdService()?.ShowRewarded(AdPlacement.RandomStoreItem, isWatched =>
@@ -98,9 +98,9 @@ public sealed class UIStoreRandomItem : UIObject
         var row = Row;
         if (this.GetMode<LobbyMode>()?.BuyRandomStoreItem(index, noCost: instead != null) != true)
             return;
-        this.GetUIManager()?.FindPage<UIPageLobbyStore>()?.Refresh();
+        this.GetUIManager().FindPage<UIPageLobbyStore>()?.Refresh();
         SetUp(index);
-        this.GetUIManager()?.FindObject<UIAcquireItem>()?.Play(uiItem.Transform.Position, row.ItemId, row.RewardSplit);
+        this.GetUIManager().FindObject<UIAcquireItem>()?.Play(uiItem.Transform.Position, row.ItemId, row.RewardSplit);
         if (instead != null)
             TrackingEvents.LogNumberedStep(this.GetTracking(), $"random:buy:{instead}");
     }

@@ -38,33 +38,33 @@ public sealed class UISideMenuFundDungeon : UISideMenuFund
 {
     protected override FundCategory Category => FundCategory.Dungeon;
 
-    protected override UIPopupFund? Popup => this.GetUIManager()?.FindPopup<UIPopupFundDungeon>();
+    protected override UIPopupFund? Popup => this.GetUIManager().FindPopup<UIPopupFundDungeon>();
 }
 
 public sealed class UISideMenuFundSummonWeaponLevel : UISideMenuFund
 {
     protected override FundCategory Category => FundCategory.SummonWeaponLevel;
 
-    protected override UIPopupFund? Popup => this.GetUIManager()?.FindPopup<UIPopupFundSummonWeaponLevel>();
+    protected override UIPopupFund? Popup => this.GetUIManager().FindPopup<UIPopupFundSummonWeaponLevel>();
 }
 
 public sealed class UISideMenuFundBaseCampLevel : UISideMenuFund
 {
     protected override FundCategory Category => FundCategory.BaseCampLevel;
 
-    protected override UIPopupFund? Popup => this.GetUIManager()?.FindPopup<UIPopupFundBaseCampLevel>();
+    protected override UIPopupFund? Popup => this.GetUIManager().FindPopup<UIPopupFundBaseCampLevel>();
 }
 
 public sealed class UISideMenuFundRelicCollection : UISideMenuFund
 {
     protected override FundCategory Category => FundCategory.RelicCollection;
 
-    protected override UIPopupFund? Popup => this.GetUIManager()?.FindPopup<UIPopupFundRelicCollection>();
+    protected override UIPopupFund? Popup => this.GetUIManager().FindPopup<UIPopupFundRelicCollection>();
 }
 
 public sealed class UISideMenuFundRoguelike : UISideMenuFund
 {
     protected override FundCategory Category => FundCategory.Roguelike;
 
-    protected override UIPopupFund? Popup => this.GetUIManager()?.FindPopup<UIPopupFundRoguelike>();
+    protected override UIPopupFund? Popup => this.GetUIManager().FindPopup<UIPopupFundRoguelike>();
 }

@@ -13,7 +13,7 @@ public sealed class UIButtonCashStore : UIObject
         base.Init();
         button.Clicked += () =>
         {
-            if (this.GetUIManager()?.FindPopup<UIPopupCashStore>() is not { } shop)
+            if (this.GetUIManager().FindPopup<UIPopupCashStore>() is not { } shop)
                 return;
             shop.Open();
             shop.SetUp(itemId);

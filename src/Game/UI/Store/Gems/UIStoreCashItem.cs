@@ -41,17 +41,17 @@ public sealed class UIStoreCashItem : UIObject
     private void OnClickBuy()
     {
         if (Row is var row && row.IsValid())
-            this.GetUIManager()?.FindPopup<UIPopupBuy>()?.SetUp(row.ItemId, row.Amount, ItemIds.Cash, row.GetDiscountedCost(), Buy, null);
+            this.GetUIManager().FindPopup<UIPopupBuy>()?.SetUp(row.ItemId, row.Amount, ItemIds.Cash, row.GetDiscountedCost(), Buy, null);
     }
 
     private void Buy()
     {
         if (this.GetMode<LobbyMode>()?.BuyCashStoreItem(id) != true)
             return;
-        this.GetUIManager()?.FindPage<UIPageLobbyStore>()?.Refresh();
+        this.GetUIManager().FindPage<UIPageLobbyStore>()?.Refresh();
         var row = Row;
         SetUp(id);
-        this.GetUIManager()?.FindObject<UIAcquireItem>()?.Play(uiItem.Transform.Position, row.ItemId, row.RewardSplit);
+        this.GetUIManager().FindObject<UIAcquireItem>()?.Play(uiItem.Transform.Position, row.ItemId, row.RewardSplit);
         TrackingEvents.LogNumberedStep(this.GetTracking(), $"cash:{row.ItemId}:{row.Amount}:{row.Amount}");
     }
 }

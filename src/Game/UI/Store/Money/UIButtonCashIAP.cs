@@ -10,6 +10,6 @@ public sealed class UIButtonCashIAP : UIObject
     protected override void Init()
     {
         base.Init();
-        button.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupCashIAP>()?.Open();
+        button.Clicked += () => this.GetUIManager().FindPopup<UIPopupCashIAP>()?.Open();
     }
 }

@@ -30,10 +30,10 @@ public sealed class UIIAPReward : UIGoods
     // What is paid for later may come in the middle of a fight, which it must not cover.
     private void OnPurchased(IReadOnlyList<Drop> drops)
     {
-        if (drops.Count > 0 && (this.GetMode<DungeonMode>() == null || this.GetUIManager()?.HasOpenPopup() == true))
+        if (drops.Count > 0 && (this.GetMode<DungeonMode>() == null || this.GetUIManager().HasOpenPopup()))
             SetUp(IsBusy ? Join([.. Shown, .. drops]) : drops);
         else
-            this.GetUIManager()?.ShowToast(RowText.GetText("Restored"));
+            this.GetUIManager().ShowToast(RowText.GetText("Restored"));
     }
 
     // Of several purchases that come at once.

@@ -14,7 +14,7 @@ public sealed class UISideMenuFirstIAP : UIObject, ISideMenuButton
         button.Clicked += () =>
         {
             DataBase.Current.GetTutorial().Complete(Lesson.FirstPurchaseSeen);
-            this.GetUIManager()?.FindPopup<UIPopupFirstIAP>()?.Open();
+            this.GetUIManager().FindPopup<UIPopupFirstIAP>()?.Open();
         };
     }
 

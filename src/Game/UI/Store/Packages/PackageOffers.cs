@@ -12,6 +12,6 @@ internal static class PackageOffers
     /// <summary>Ends when the player has closed the offer, and seen what he has bought.</summary>
     public static async Task UntilClosed(this UIPopup offer, CancellationToken token)
     {
-        await Wait.Until(() => !offer.IsOpen() && offer.GetUIManager()?.IsShowingNews() != true, token);
+        await Wait.Until(() => !offer.IsOpen() && !offer.GetUIManager().IsShowingNews(), token);
     }
 }

@@ -45,7 +45,7 @@ public abstract class UIPackageContent : UIObject
         txtAmount.Content = its.Amount.ToString(CultureInfo.InvariantCulture);
     }
 
-    public void OpenSelect() => this.GetUIManager()?.FindViews<IChoosesContent>().FirstOrDefault()?.Ask(content.Type, content.Amount, itemId =>
+    public void OpenSelect() => this.GetUIManager().FindViews<IChoosesContent>().FirstOrDefault()?.Ask(content.Type, content.Amount, itemId =>
     {
         if (Choice is var choice && choice.IsValid())
             choice.SetSelected(itemId, content.Amount);

@@ -48,9 +48,9 @@ public sealed class UIPopupPackage : UIPopup, IShowsPurchases
     /// <returns>whether the player has seen it</returns>
     public async Task<bool> OfferNext(string pid)
     {
-        if (this.GetMode<LobbyMode>() is not { } lobby || this.GetUIManager() is not { } views)
+        if (this.GetMode<LobbyMode>() is not { } lobby)
             return false;
-        var page = lobby.GetCurrentPage();
+        var (page, views) = (lobby.GetCurrentPage(), this.GetUIManager());
         await Wait.Seconds(CalmSec, GetCancellationToken());
         return await Wait.Until(() => !views.HasOpenPopup() && !views.IsShowingNews(), PatienceSec, GetCancellationToken())
             && lobby.GetCurrentPage() == page && SetUp(pid);

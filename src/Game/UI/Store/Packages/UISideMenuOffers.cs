@@ -70,7 +70,7 @@ public abstract class UISideMenuOffers<TPopup> : UISideMenuOffers
 {
     protected override IEnumerable<string> Products => Popup?.GetProductIds() ?? [];
 
-    private TPopup? Popup => this.GetUIManager()?.FindPopup<TPopup>();
+    private TPopup? Popup => this.GetUIManager().FindPopup<TPopup>();
 
     protected override void OpenOffers() => Popup?.Open();
 }
@@ -105,5 +105,5 @@ public sealed class UISideMenuNutPackage : UISideMenuOffers
 
     protected override IEnumerable<string> Products => [pid];
 
-    protected override void OpenOffers() => this.GetUIManager()?.FindPopup<UIPopupPackage>()?.SetUp(pid);
+    protected override void OpenOffers() => this.GetUIManager().FindPopup<UIPopupPackage>()?.SetUp(pid);
 }

@@ -27,5 +27,5 @@ public sealed class UIStorePackage : UIObject
         Entity.SetActive(packages.Any(package => package.Entity.ActiveSelf));
     }
 
-    private void CloseGap() => this.GetUIManager()?.FindPage<UIPageLobbyStore>()?.RebuildLayout();
+    private void CloseGap() => this.GetUIManager().FindPage<UIPageLobbyStore>()?.RebuildLayout();
 }

@@ -21,7 +21,7 @@ public sealed class UIStoreRepeatPackageItem : UIObject
         rewards = [.. Entity.GetAllInChildren<UIStoreRepeatPackageItemReward>(includeInactive: true)];
         uiCostButton.Able = CanPurchase;
         uiCostButton.OnClick += SetUp;
-        soldOut.Clicked += () => this.GetUIManager()?.ShowToast(RowText.GetText("SoldOut"));
+        soldOut.Clicked += () => this.GetUIManager().ShowToast(RowText.GetText("SoldOut"));
     }
 
     public void SetUp(string productId)

@@ -26,7 +26,7 @@ public sealed class UIStoreRepeatPackageItemAds : UIObject
         base.Init();
         rewards = [.. Entity.GetAllInChildren<UIStoreRepeatPackageItemReward>(includeInactive: true)];
         button.Clicked += Reward;
-        soldOut.Clicked += () => this.GetUIManager()?.ShowToast(RowText.GetText("SoldOut"));
+        soldOut.Clicked += () => this.GetUIManager().ShowToast(RowText.GetText("SoldOut"));
     }
 
     public void SetUp()
@@ -51,7 +51,7 @@ public sealed class UIStoreRepeatPackageItemAds : UIObject
             lobby.Give(itemId, amount, "Package_Free");
             given.Add(new Drop(itemId, amount, RewardSplit: 1, isNew: false));
         }
-        this.GetUIManager()?.FindObject<UIIAPReward>()?.SetUp(given);
+        this.GetUIManager().FindObject<UIIAPReward>()?.SetUp(given);
         SetUp();
         OnTaken?.Invoke();
     }

@@ -48,6 +48,6 @@ public sealed class UISummonEquipAdsButton : UIObject
         if (IsReady)
             OnClick?.Invoke();
         else
-            this.GetUIManager()?.ShowToast(RowText.GetText("NotYetTime"));
+            this.GetUIManager().ShowToast(RowText.GetText("NotYetTime"));
     }
 }

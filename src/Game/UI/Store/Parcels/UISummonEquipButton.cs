@@ -67,8 +67,8 @@ public sealed class UISummonEquipButton : UIObject
             return;
         SetUp();
         UISummonEquipRewardBase? unpacked = summonId == SummonIds.Parcels
-            ? this.GetUIManager()?.FindObject<UISummonEquipReward>()
-            : this.GetUIManager()?.FindObject<UISummonEquipAReward>();
+            ? this.GetUIManager().FindObject<UISummonEquipReward>()
+            : this.GetUIManager().FindObject<UISummonEquipAReward>();
         unpacked?.SetUp(drops);
         TrackingEvents.LogNumberedStep(this.GetTracking(), isFree ? "equip:summon" : "equip:free");
     }

@@ -63,7 +63,7 @@ public abstract class UITrackReward : UIObject
     public bool HasVisibleAdClaim() => iconAds.ActiveInHierarchy && !goLock.ActiveSelf;
 
     /// <summary>Throws the reward into the bag.</summary>
-    public void PlayAcquire() => this.GetUIManager()?.FindObject<UIAcquireItem>()?.Play(uiItem.Transform.Position, reward.Id, reward.RewardSplit);
+    public void PlayAcquire() => this.GetUIManager().FindObject<UIAcquireItem>()?.Play(uiItem.Transform.Position, reward.Id, reward.RewardSplit);
 
     // What cannot be had now tells about itself.
     private void OnClickClaim()

@@ -10,6 +10,6 @@ public sealed class UIBannerVip : UIObject
     protected override void Init()
     {
         base.Init();
-        button.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupVIP>()?.Open();
+        button.Clicked += () => this.GetUIManager().FindPopup<UIPopupVIP>()?.Open();
     }
 }

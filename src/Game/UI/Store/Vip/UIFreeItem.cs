@@ -50,7 +50,7 @@ public sealed class UIFreeItem : UIObject
     private void OnRewarded()
     {
         var row = Row;
-        this.GetUIManager()?.FindIfThere<UIAcquireItem>()?.Play(item.Transform.Position, row.ItemId, row.Split);
-        this.GetUIManager()?.FindPopup<UIPopupVIP>()?.SetUp();
+        this.GetUIManager().FindIfThere<UIAcquireItem>()?.Play(item.Transform.Position, row.ItemId, row.Split);
+        this.GetUIManager().FindPopup<UIPopupVIP>()?.SetUp();
     }
 }

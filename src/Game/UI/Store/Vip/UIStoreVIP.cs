@@ -10,7 +10,7 @@ public sealed class UIStoreVIP : UIObject
         base.Init();
         passes = [.. Entity.GetAllInChildren<UIStoreVIPItem>(includeInactive: true)];
         foreach (var pass in passes)
-            pass.OnClick += () => this.GetUIManager()?.FindPage<UIPageLobbyStore>()?.RebuildLayout();
+            pass.OnClick += () => this.GetUIManager().FindPage<UIPageLobbyStore>()?.RebuildLayout();
     }
 
     public void SetUp()

@@ -17,7 +17,7 @@ internal static class VipDays
         if (!PassGoods.AreDue)
             return;
         var given = PassGoods.Give(lobby);
-        if (given.Count > 0 && lobby.GetUIManager()?.FindObject<UIVipReward>() is { } view)
+        if (given.Count > 0 && lobby.GetUIManager().FindObject<UIVipReward>() is { } view)
         {
             view.SetUp(given);
             await Wait.Until(() => !view.Entity.ActiveInHierarchy, token);
@@ -31,7 +31,7 @@ internal static class VipDays
         var (data, next) = (DataBase.Current, DataBase.Current.GetSchedule().GetSchedule(ScheduleDataId.ShowVipNewbie));
         if (lobby.IsFinished() || data.GetRecord().GetRecord(RecordType.ShowPackageNewbie, 0) != PackageWasOffered || !next.IsPassed()
             || !data.GetOperationRank().IsUnlocked(OperationRankUnlock.Vip)
-            || lobby.GetUIManager()?.FindPopup<UIPopupNewbie>() is not { } offer || !offer.HasOpenPackage())
+            || lobby.GetUIManager().FindPopup<UIPopupNewbie>() is not { } offer || !offer.HasOpenPackage())
             return;
         offer.Open();
         await offer.UntilClosed(token);

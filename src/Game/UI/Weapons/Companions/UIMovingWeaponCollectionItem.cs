@@ -20,7 +20,7 @@ public sealed class UIMovingWeaponCollectionItem : UIObject
     protected override void Init()
     {
         base.Init();
-        button.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupMovingWeapon>()?.OpenFor(itemId);
+        button.Clicked += () => this.GetUIManager().FindPopup<UIPopupMovingWeapon>()?.OpenFor(itemId);
     }
 
     public void SetUp(int id)

@@ -11,6 +11,6 @@ public sealed class UIBubbleArmory : UIBubble
     protected override void Init()
     {
         base.Init();
-        button.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupArmory>()?.Open();
+        button.Clicked += () => this.GetUIManager().FindPopup<UIPopupArmory>()?.Open();
     }
 }

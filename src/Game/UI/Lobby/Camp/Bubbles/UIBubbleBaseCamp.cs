@@ -37,8 +37,8 @@ public sealed class UIBubbleBaseCamp : UIBubble
     private void OpenRank()
     {
         if (DataBase.Current.Tables.GetRows<RowOperationRank>().Last().Level < Rank)
-            this.GetUIManager()?.ShowToast(RowText.GetText("MaxLevel"));
+            this.GetUIManager().ShowToast(RowText.GetText("MaxLevel"));
         else
-            this.GetUIManager()?.FindPopup<UIPopupBaseCamp>()?.Open();
+            this.GetUIManager().FindPopup<UIPopupBaseCamp>()?.Open();
     }
 }

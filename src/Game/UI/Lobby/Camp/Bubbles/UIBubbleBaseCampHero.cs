@@ -29,7 +29,7 @@ public sealed class UIBubbleBaseCampHero : UIBubble
     private void Take()
     {
         this.GetMode<LobbyMode>()?.ClaimCampFind(reward);
-        this.GetUIManager()?.FindObject<UIAcquireItem>()?.Play(item.Transform.Position, ItemIds.Scrap, FlyingIcons);
+        this.GetUIManager().FindObject<UIAcquireItem>()?.Play(item.Transform.Position, ItemIds.Scrap, FlyingIcons);
         Close();
     }
 }

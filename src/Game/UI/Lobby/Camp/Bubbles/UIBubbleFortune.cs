@@ -36,8 +36,8 @@ public sealed class UIBubbleFortune : UIBubble
     private void OpenFortune()
     {
         if (!IsUnlocked)
-            this.GetUIManager()?.ShowToast(RowText.GetUnlockLevelText(OperationRankUnlock.Fortune));
+            this.GetUIManager().ShowToast(RowText.GetUnlockLevelText(OperationRankUnlock.Fortune));
         else
-            this.GetUIManager()?.FindPopup<UIPopupFortune>()?.Open();
+            this.GetUIManager().FindPopup<UIPopupFortune>()?.Open();
     }
 }

@@ -33,6 +33,6 @@ public sealed class UIBubbleRelic : UIBubble
         if (IsUnlocked)
             this.GetMode<LobbyMode>()?.OpenRelicPage();
         else
-            this.GetUIManager()?.ShowToast(RowText.GetUnlockLevelText(OperationRankUnlock.Relic));
+            this.GetUIManager().ShowToast(RowText.GetUnlockLevelText(OperationRankUnlock.Relic));
     }
 }

@@ -12,7 +12,7 @@ public sealed class UIBubbleTraining : UIBubble
     protected override void Init()
     {
         base.Init();
-        button.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupTraining>()?.Open();
+        button.Clicked += () => this.GetUIManager().FindPopup<UIPopupTraining>()?.Open();
     }
 
     public static bool CanTrainAny() => CampTasks.CanTrainAny();

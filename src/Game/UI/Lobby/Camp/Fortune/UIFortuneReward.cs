@@ -24,7 +24,7 @@ public sealed class UIFortuneReward : UIObject
     protected override void Init()
     {
         base.Init();
-        this.GetUIManager()?.AddObject(this);
+        this.GetUIManager().AddObject(this);
         Close();
     }
 

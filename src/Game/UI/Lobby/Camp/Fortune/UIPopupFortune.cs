@@ -53,7 +53,7 @@ public sealed class UIPopupFortune : UIPopup
     protected override void OnOpen()
     {
         base.OnOpen();
-        this.GetUIManager()?.FindObject<UITutorial>()?.ShowTutorial(Lesson.Fortune);
+        this.GetUIManager().FindObject<UITutorial>()?.ShowTutorial(Lesson.Fortune);
         SetUp();
         if (fortuneReady.Entity.ActiveSelf && fortuneReady.NeedsAd)
             ATavrin.LogRewardedAd(AdPlacement.Fortune);

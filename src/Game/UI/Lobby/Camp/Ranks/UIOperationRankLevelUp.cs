@@ -21,7 +21,7 @@ public sealed class UIOperationRankLevelUp : UIObject, IShowsNews
         base.Init();
         sound = SoundKit.AddSound(Entity, nameof(UIOperationRankLevelUp), "sound");
         canvasGroup = Entity.Get<CanvasGroup>() ?? Entity.Add(new CanvasGroup());
-        this.GetUIManager()?.AddObject(this);
+        this.GetUIManager().AddObject(this);
         Close();
     }
 
@@ -40,7 +40,7 @@ public sealed class UIOperationRankLevelUp : UIObject, IShowsNews
     private async Task CraftEffect()
     {
         canvasGroup.Opacity = 0;
-        var blocking = this.GetUIManager()?.FindObject<UIBlocking>();
+        var blocking = this.GetUIManager().FindObject<UIBlocking>();
         blocking?.Open();
         try
         {

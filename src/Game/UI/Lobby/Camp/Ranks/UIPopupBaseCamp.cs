@@ -18,7 +18,7 @@ public sealed class UIPopupBaseCamp : UIPopup
     {
         base.OnOpen();
         SetUp();
-        this.GetUIManager()?.FindObject<Common.UITutorial>()?.ShowTutorial(Lesson.Rank);
+        this.GetUIManager().FindObject<Common.UITutorial>()?.ShowTutorial(Lesson.Rank);
     }
 
     protected override void OnClose()

@@ -42,7 +42,7 @@ public sealed class UIPopupTraining : UIPopup
         SetUp();
         nutPackage.SetUp();
         FocusTrainable();
-        this.GetUIManager()?.FindObject<UITutorial>()?.ShowTutorial(Lesson.Training);
+        this.GetUIManager().FindObject<UITutorial>()?.ShowTutorial(Lesson.Training);
         TrackingEvents.LogNumberedStep(this.GetTracking(), "basecamp:training:open");
     }
 
@@ -51,7 +51,7 @@ public sealed class UIPopupTraining : UIPopup
         base.OnClose();
         DataBase.Current.GetTutorial().Complete(Lesson.Training);
         Closed?.Invoke();
-        this.GetUIManager()?.FindObject<UILobbyOnboarding>()?.MoveToDungeon().Forget();
+        this.GetUIManager().FindObject<UILobbyOnboarding>()?.MoveToDungeon().Forget();
     }
 
     /// <summary>To whoever has trained until nothing was left.</summary>
@@ -59,7 +59,7 @@ public sealed class UIPopupTraining : UIPopup
     {
         var settings = Runtime.Current.Settings;
         if (settings.GetInt(StoredNotes.ScrapOffer) != 1 || DataBase.Current.GetStore().GetStoreIAP().FindItem(ProductIds.ScrapPackage).IsValid()
-            || this.GetUIManager()?.FindPopup<UIPopupPackage>() is not { } popup || !await popup.OfferNext(ProductIds.ScrapPackage))
+            || this.GetUIManager().FindPopup<UIPopupPackage>() is not { } popup || !await popup.OfferNext(ProductIds.ScrapPackage))
             return;
         settings.SetInt(StoredNotes.ScrapOffer, 2);
     }

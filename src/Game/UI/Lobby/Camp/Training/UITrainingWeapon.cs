@@ -97,19 +97,19 @@ public sealed class UITrainingWeapon : UIObject
     {
         if (!HasWeapon)
         {
-            this.GetUIManager()?.ShowToast(RowText.GetText("NoWeapon"));
+            this.GetUIManager().ShowToast(RowText.GetText("NoWeapon"));
             return;
         }
         if (this.GetMode<LobbyMode>()?.TrainWeapon(category, grade) != true)
             return;
         DataBase.Current.GetTutorial().Complete(Lesson.Training);   // the way into the dungeons is open, also for whoever closes the game here
-        if (this.GetUIManager()?.FindObject<UITrainingWeaponResult>() is { } result)
+        if (this.GetUIManager().FindObject<UITrainingWeaponResult>() is { } result)
         {
             result.SetUp(category, grade);
             result.Open();
         }
         SetUp(category, grade);
-        if (this.GetUIManager()?.FindPopup<UIPopupTraining>() is { } popup)
+        if (this.GetUIManager().FindPopup<UIPopupTraining>() is { } popup)
         {
             popup.ResetRedDotTimers();
             popup.SetUp();

@@ -52,7 +52,7 @@ public sealed class UITrainingWeaponResult : UIObject, IShowsNews
         shot.Entity.Get<SoundSource>()!.Volume = ShotVolume;
         animator.Add(new AAniSound { sounds = [shot, praised] });
         skipButton.Clicked += OnClickSkip;
-        this.GetUIManager()?.AddObject(this);
+        this.GetUIManager().AddObject(this);
         Close();
     }
 

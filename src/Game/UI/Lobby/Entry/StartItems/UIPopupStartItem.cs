@@ -91,7 +91,7 @@ public sealed class UIPopupStartItem : UIPopup
         else
             costButton.Close();
         if (IsOnSale(index) && FindObjection(index) is { } why)
-            this.GetUIManager()?.ShowToast(RowText.GetText(why));
+            this.GetUIManager().ShowToast(RowText.GetText(why));
     }
 
     private bool CanTakeItem(int index) => IsOnSale(index) && FindObjection(index) == null;
@@ -116,7 +116,7 @@ public sealed class UIPopupStartItem : UIPopup
     private void OnBuyClicked()
     {
         if (Offers.GetSlot(slot).IsValid())
-            this.GetUIManager()?.FindPopup<UIPopupMessageBox>()?.ShowConfirmCancel("ReplaceStartItem", Buy, null).SuggestCancel();
+            this.GetUIManager().FindPopup<UIPopupMessageBox>()?.ShowConfirmCancel("ReplaceStartItem", Buy, null).SuggestCancel();
         else
             Buy();
     }

@@ -34,5 +34,5 @@ public sealed class UIStartItemSlot : UIObject
             item.SetUp(row.ItemId, 1, row.Amount, able: true);
     }
 
-    private void OnSelectClicked() => this.GetUIManager()?.FindPopup<UIPopupStartItem>()?.OpenFor(slot, Refresh);
+    private void OnSelectClicked() => this.GetUIManager().FindPopup<UIPopupStartItem>()?.OpenFor(slot, Refresh);
 }
