@@ -8,7 +8,7 @@ namespace Zantor;
 /// </summary>
 public static class FrameworkExtensions
 {
-    public static ITableStore? GetTableStore(this IPoolable obj) => obj.GetFramework()?.GetTableStore();
+    public static ITableStore GetTableStore(this IPoolable obj) => obj.GetFramework().GetTableStore();
 
     /// <summary>The game's dice. Code outside of objects asks the framework itself.</summary>
     public static IRandom GetRandom(this IPoolable obj) => obj.GetFramework().GetRandom();

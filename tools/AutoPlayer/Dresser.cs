@@ -123,7 +123,7 @@ internal sealed class Dresser(Runtime runtime) : IErrand
         return best.IsValid() && Power(best) > Power(worn) ? best.GetId() : 0;
 
         static int Power(ItemDataWrapper gun) => gun.IsValid()
-            ? LevelUpQueries.FindLevelUp(Data.Tables, LevelUpType.Weapon, WeaponNewQueries.FindWeaponNew(Data.Tables, gun.GetId()).Grade, gun.GetLevel()).Combat
+            ? Data.Tables.FindLevelUp(LevelUpType.Weapon, Data.Tables.FindWeaponNew(gun.GetId()).Grade, gun.GetLevel()).Combat
             : -1;
     }
 

@@ -33,12 +33,12 @@ public static class GrownPlayer
         {
             lobby.GetInventory().AddNewItem(id, 0);
             var uid = lobby.GetInventory().GetItemsInIdOrder().Last(item => item.GetId() == id).GetUid();
-            lobby.GetEquipment().SetEquipped(EquipmentQueries.FindEquipment(data.Tables, id).Category, uid);
+            lobby.GetEquipment().SetEquipped(data.Tables.FindEquipment(id).Category, uid);
         }
         var hero = lobby.GetHeroDatas().GetHero(data.SelectedHero);
         hero.SetStar(stars.Count(first => first <= dungeon));
         hero.AutoAssignPrimaryPoints();
-        var need = DungeonCombatQueries.FindDungeonCombat(data.Tables, dungeon).RecommendCombat;
+        var need = data.Tables.FindDungeonCombat(dungeon).RecommendCombat;
         for (rate.RecalculateCombatRate(); rate.CurrentCombatRate < need && FindTraining() is { } next; rate.RecalculateCombatRate())
             rank.TrainWeaponBand(next.Kind, next.Band);
     }
@@ -47,7 +47,7 @@ public static class GrownPlayer
     public static void RaiseCamp(int dungeon)
     {
         var (tables, rank) = (DataBase.Current.Tables, DataBase.Current.GetOperationRank());
-        while (OperationRankQueries.FindOperationRank(tables, rank.GetLevel()) is { Dungeon: > 0 and var last } && last < dungeon)
+        while (tables.FindOperationRank(rank.GetLevel()) is { Dungeon: > 0 and var last } && last < dungeon)
             rank.LevelUp();
     }
 
@@ -62,7 +62,7 @@ public static class GrownPlayer
     public static void GetTo(int dungeon)
     {
         var (data, record) = (DataBase.Current, DataBase.Current.GetRecord());
-        var world = DungeonQueries.FindDungeon(data.Tables, dungeon).WorldType;
+        var world = data.Tables.FindDungeon(dungeon).WorldType;
         record.SetRecord(RecordType.TopDungeon, dungeon - 1);
         record.SetRecord(RecordType.CurrentDungeon, dungeon);
         record.SetRecord(RecordType.CurrentWorld, (int)world);
@@ -89,6 +89,6 @@ public static class GrownPlayer
         var open = kinds.SelectMany(_ => bands, (kind, band) => (Kind: kind, Band: band))
             .Where(one => rank.GetMaxWeaponLevel(one.Kind, one.Band) < rank.WeaponLevelCap && items.GetFixedWeaponItemsBy(one.Kind, one.Band).Any()).ToList();
         return open.Count == 0 ? null
-            : open.MinBy(one => OperationRankWeaponQueries.FindOperationRankWeapon(tables, rank.GetMaxWeaponLevel(one.Kind, one.Band), one.Band).Cost);
+            : open.MinBy(one => tables.FindOperationRankWeapon(rank.GetMaxWeaponLevel(one.Kind, one.Band), one.Band).Cost);
     }
 }

@@ -14,7 +14,7 @@ public static class OneRoom
         if (!room.IsValid())
             throw new InvalidOperationException($"There is no room '{map}' in dungeon {dungeonId}");
         var dungeon = room.Dungeon > 0 ? room.Dungeon : Math.Max(1, dungeonId);
-        var stageId = room.Stage > 0 ? room.Stage : DungeonQueries.FindDungeon(data.Tables, dungeon).StartStage;
+        var stageId = room.Stage > 0 ? room.Stage : data.Tables.FindDungeon(dungeon).StartStage;
         var isStart = room.Category == RoomCategory.Start;
         FixedStages.Current = new FixedStages
         {

@@ -75,7 +75,7 @@ public sealed class Trial : IDisposable
         Leave();
         var isStuck = runtime.Clock.RealTime - seenAt >= LongestStay;
         return new Run(order, record.GetRecord(RecordType.CombatRate, 0), Mode?.Player?.IsDead() != true && !isStuck && record.GetRecord(RecordType.TimeOver, 0) == 0, runtime.Clock.RealTime - begun, record.GetRecord(RecordType.TopRoguelike, 0), stays,
-            isStuck ? $"stuck in {room.Name}: {computer.Doing}" : "", WeaponNewQueries.FindWeaponNew(DataBase.Current.Tables, order.Gun), lowest);
+            isStuck ? $"stuck in {room.Name}: {computer.Doing}" : "", DataBase.Current.Tables.FindWeaponNew(order.Gun), lowest);
     }
 
     public void Dispose()
@@ -105,7 +105,7 @@ public sealed class Trial : IDisposable
         var data = DataBase.Current;
         data.Reward();   // the first lesson is over
         AutoPlayer.KnownLessons.Complete();
-        var row = DungeonQueries.FindDungeon(data.Tables, order.Dungeon);
+        var row = data.Tables.FindDungeon(order.Dungeon);
         var strength = order.Strength > 0 ? order.Strength : row.IsMainDungeon() ? order.Dungeon : row.ConditionDungeon;
         if (order.Gun > 0)
             data.GetLobby().GetInventory().AddItem(order.Gun, 1);   // so that it is trained with the others
@@ -144,7 +144,7 @@ public sealed class Trial : IDisposable
         if (Mode is not { Player: { } hero } mode || mode.GetRoomRoot() is not { } root || !DataBase.Current.GetDungeon().IsInProgress())
             return;
         var (id, type) = Stage.HasMap() ? (Stage.GetCurrentRoom().GetRoomId(), Stage.GetCurrentRoom().GetRoomType()) : (Stage.GetReadyRoomId(), RoomType.Ready);
-        var name = RoomQueries.FindRoom(DataBase.Current.Tables, id).Room;
+        var name = DataBase.Current.Tables.FindRoom(id).Room;
         if (root != room.Root)
         {
             Leave();
@@ -162,7 +162,7 @@ public sealed class Trial : IDisposable
         }
         if (hero.GetHp() < health)
         {
-            var attack = WeaponNewQueries.FindWeaponNew(DataBase.Current.Tables, hero.HurtBy).Path?.Replace("MonsterWeapon/", "", StringComparison.Ordinal) ?? "a trap";
+            var attack = DataBase.Current.Tables.FindWeaponNew(hero.HurtBy).Path?.Replace("MonsterWeapon/", "", StringComparison.Ordinal) ?? "a trap";
             wounds[attack] = wounds.GetValueOrDefault(attack) + ((health - hero.GetHp()) / hero.GetHpMax());
         }
         health = hero.GetHp();

@@ -108,7 +108,7 @@ public sealed class DataBase : SceneObject
     /// <summary>The cloud has all that is stored on this device.</summary>
     public bool IsInCloud => cloud.IsChecked && !local.IsDirty;
 
-    public ITableStore Tables => GetFramework().GetTableStore();
+    public ITableStore Tables => this.GetTableStore();
 
     /// <summary>The time that counts for the player: schedules, daily refills, the last login.</summary>
     public DateTime Now => GetFramework().GetNow();

@@ -23,14 +23,14 @@ public static class Claims
         if (Data.Tables.GetRows<RowDailyQuest>().Any(row => row.QuestId == questId) || Data.Tables.GetRows<RowWeeklyQuest>().Any(row => row.QuestId == questId))
             Data.GetRecord().AddRecord(RecordType.WeeklyExp, 1);
         Data.GetAchievement().SkipClaimed();
-        return lobby.GiveDrops(QuestQueries.FindQuest(Data.Tables, questId).Reward, "Quest");
+        return lobby.GiveDrops(Data.Tables.FindQuest(questId).Reward, "Quest");
     }
 
     /// <summary>What the guide's quest brings goes home at once, also from a run.</summary>
     public static void ClaimGuideQuest(this PlayMode mode, in QuestInfoDataWrapper quest)
     {
         quest.Reward();
-        foreach (var drop in ItemDropQueries.RollDrops(Data.Tables, QuestQueries.FindQuest(Data.Tables, quest.GetId()).Reward))
+        foreach (var drop in ItemDropQueries.RollDrops(Data.Tables, Data.Tables.FindQuest(quest.GetId()).Reward))
         {
             if (mode is LobbyMode)
                 mode.AddItem(drop.Id, drop.Amount);
@@ -58,7 +58,7 @@ public static class Claims
         if (star == 0)
             return [];
         dungeon.Reward(star);
-        return mode.GiveDrops(StarQueries.FindStar(Data.Tables, dungeonId).GetReward(star), "Star");
+        return mode.GiveDrops(Data.Tables.FindStar(dungeonId).GetReward(star), "Star");
     }
 
     /// <summary>What the camp has gathered while the player was away.</summary>
@@ -90,7 +90,7 @@ public static class Claims
     public static List<Drop> ClaimRace(this LobbyMode lobby)
     {
         var race = Data.GetLobby().GetRanking();
-        var (itemId, amount) = RankingQueries.FindRanking(Data.Tables, race.GetId()).GetPrize(race.GetBot(0).GetRank());
+        var (itemId, amount) = Data.Tables.FindRanking(race.GetId()).GetPrize(race.GetBot(0).GetRank());
         race.EndRace();
         return itemId == 0 ? [] : lobby.Give([new Drop { Id = itemId, Amount = amount }], "Ranking");
     }

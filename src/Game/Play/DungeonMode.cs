@@ -399,7 +399,7 @@ public class DungeonMode : PlayMode, IFightMode
         var quest = Run.GetDynamicQuest();
         if (!quest.IsActive())
             return;
-        var row = DynamicQuestQueries.FindDynamicQuest(DataBase.Current.Tables, quest.GetId());
+        var row = DataBase.Current.Tables.FindDynamicQuest(quest.GetId());
         if (row.Type != DynamicQuestType.Room || DataBase.Current.GetQuest().GetQuest(row.QuestId).IsCompleted())
             return;
         News.ReportQuestEnd(false).Forget();

@@ -73,7 +73,7 @@ public sealed class LobbyMode : PlayMode
 
     /// <summary>Offers the dungeon where the hero stands.</summary>
     public void OpenCurrentDungeonEntry() =>
-        Pages.OpenEntry(this, DungeonQueries.FindDungeon(Data.Tables, Data.GetRecord().GetRecord(RecordType.CurrentDungeon, 0)));
+        Pages.OpenEntry(this, Data.Tables.FindDungeon(Data.GetRecord().GetRecord(RecordType.CurrentDungeon, 0)));
 
     /// <summary>For whoever lacks keys, which he would find in a dungeon.</summary>
     public void OfferWayToKeys() => Pages.OfferWayToKeys(this);
@@ -179,7 +179,7 @@ public sealed class LobbyMode : PlayMode
             dungeon = restored;
         record.SetRecord(RecordType.CurrentDungeon, dungeon.IsMainDungeon() ? dungeon.Id : FirstDungeon);
 
-        static RowDungeon Find(int id) => DungeonQueries.FindDungeon(Data.Tables, id);
+        static RowDungeon Find(int id) => Data.Tables.FindDungeon(id);
     }
 
     private bool CanPlayAgain(RowDungeon dungeon) =>

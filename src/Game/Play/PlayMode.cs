@@ -61,14 +61,14 @@ public abstract class PlayMode : ModeActivity, IHeroMode
     /// <summary>Fetches the selected hero, unless it is there already.</summary>
     public async Task LoadHero()
     {
-        var tables = GetFramework().GetTableStore();
+        var tables = this.GetTableStore();
         var selected = DataBase.Current.SelectedHero;
         if (IsLoadingHero || (Player.Exists() && Player.GetHeroId() == selected))
             return;
         IsLoadingHero = true;
         try
         {
-            var row = HeroNewQueries.FindHeroNew(tables, selected);
+            var row = tables.FindHeroNew(selected);
             if (!row.IsValid())
                 row = HeroNewQueries.GetFirstHero(tables);
             await Wait.ForTime();
@@ -109,7 +109,7 @@ public abstract class PlayMode : ModeActivity, IHeroMode
     {
         var data = DataBase.Current;
         var inventory = data.GetLobby().GetInventory();
-        switch (ItemQueries.FindItem(data.Tables, itemId).ItemType)
+        switch (data.Tables.FindItem(itemId).ItemType)
         {
             case ItemType.Hero:
                 var medals = AddHero(itemId, amount);   // also when nobody listens, as in a run
@@ -158,7 +158,7 @@ public abstract class PlayMode : ModeActivity, IHeroMode
     /// <summary>The player has each hero once; whoever comes again is worth medals. Answers how many silver ones.</summary>
     internal static int AddHero(int heroId, int amount)
     {
-        var (data, row) = (DataBase.Current, HeroNewQueries.FindHeroNew(DataBase.Current.Tables, heroId));
+        var (data, row) = (DataBase.Current, DataBase.Current.Tables.FindHeroNew(heroId));
         var inventory = data.GetLobby().GetInventory();
         if (amount > 0 && !inventory.FindItem(heroId).IsOwned())
         {
@@ -182,7 +182,7 @@ public abstract class PlayMode : ModeActivity, IHeroMode
     /// <summary>Gives a free thing of the shop, after an advertisement if it asks for one.</summary>
     public void FreeItem(int id, int step, Action? onComplete)
     {
-        var row = FreeItemQueries.FindFreeItem(DataBase.Current.Tables, id, step);
+        var row = DataBase.Current.Tables.FindFreeItem(id, step);
         if (row.IsAd)
             this.GetAdService()?.ShowRewarded(AdPlacement.FreeItem, isWatched => { if (isWatched) GiveNext(); });
         else

@@ -11,7 +11,7 @@ public static class Sales
     /// <summary>Buys something of the shop for gems.</summary>
     public static bool BuyCashStoreItem(this LobbyMode mode, int id)
     {
-        var row = StoreCashItemQueries.FindStoreCashItem(Data.Tables, id);
+        var row = Data.Tables.FindStoreCashItem(id);
         var price = row.GetDiscountedCost();
         if (!row.IsValid() || Data.GetLobby().GetInventory().GetAmount(ItemIds.Cash) < price)
             return TooPoor.Tell(mode);
@@ -37,7 +37,7 @@ public static class Sales
     {
         if (Data.GetLobby().GetInventory().HasHero(heroId))
             return false;
-        mode.Spend(ItemIds.Cash, HeroNewQueries.FindHeroNew(Data.Tables, heroId).CashCost, "BuyHero");
+        mode.Spend(ItemIds.Cash, Data.Tables.FindHeroNew(heroId).CashCost, "BuyHero");
         mode.AddItem(heroId, 1);
         return true;
     }
@@ -69,7 +69,7 @@ public static class Sales
     public static bool BuyRandomStoreItem(this LobbyMode mode, int index, bool noCost)
     {
         var offer = Data.GetStore().GetStoreRandom().GetItem(index);
-        var row = StoreRandomItemQueries.FindStoreRandomItem(Data.Tables, offer.GetId());
+        var row = Data.Tables.FindStoreRandomItem(offer.GetId());
         if (offer.IsSoldOut())
             return mode.Refuse(RowText.GetText("SoldOut"));
         var price = row.GetDiscountedCost();

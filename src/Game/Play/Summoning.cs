@@ -41,7 +41,7 @@ public static class Summoning
     {
         var summon = Data.GetLobby().GetSummon(id);
         var level = summon.GetExp() + 1;
-        var (row, cost) = (SummonQueries.PickSummon(Data.Tables, id, level), SummonLevelQueries.FindSummonLevel(Data.Tables, id, level));
+        var (row, cost) = (SummonQueries.PickSummon(Data.Tables, id, level), Data.Tables.FindSummonLevel(id, level));
         var isCash = Data.GetLobby().GetInventory().GetAmount(cost.CostItemId) < cost.Cost;
         if (!row.IsValid() || (!isFree && !TryPay(mode, id, cost.CostItemId, cost.Cost, isCash)))
             return null;
@@ -87,7 +87,7 @@ public static class Summoning
     private static void Give(LobbyMode mode, int id, in Drop drop, int multiply, SummonResult result)
     {
         var amount = drop.Amount * multiply;
-        if (ItemQueries.FindItem(Data.Tables, drop.Id).ItemType == ItemType.Hero)
+        if (Data.Tables.FindItem(drop.Id).ItemType == ItemType.Hero)
             result.Heroes.Add(GiveHero(mode, id, drop, multiply));
         else
             mode.Give(drop.Id, amount, Detail(id));
@@ -97,7 +97,7 @@ public static class Summoning
     /// <summary>Tells the quests how much was summoned.</summary>
     private static void Count(int itemId, int amount)
     {
-        var record = ItemQueries.FindItem(Data.Tables, itemId).ItemType switch
+        var record = Data.Tables.FindItem(itemId).ItemType switch
         {
             ItemType.MovingWeapon or ItemType.FixedWeapon => RecordType.SummonWeapon,
             ItemType.Equipment => RecordType.SummonEquip,

@@ -15,7 +15,7 @@ public static class Upgrades
             return mode.Refuse(RowText.GetText("MustLevelUpOperationRank")
                 .Replace("{Value}", NumberFormat.FormatLevel(rank.GetLevel() + 1), StringComparison.Ordinal));
         }
-        var row = OperationRankWeaponQueries.FindOperationRankWeapon(Data.Tables, level, grade);
+        var row = Data.Tables.FindOperationRankWeapon(level, grade);
         if (!row.IsValid() || inventory.GetAmount(row.CostItemId) < row.Cost)
             return false;
         if (!inventory.GetFixedWeaponItemsBy(subCategory, grade).Any())
@@ -67,7 +67,7 @@ public static class Upgrades
             var material = inventory.FindItemByUid(materialUid);
             if (materialUid == uid || !material.IsValid() || target.IsFull(exp))
                 continue;
-            exp += material.GetExp() + EquipmentQueries.FindEquipment(Data.Tables, material.GetId()).Exp;
+            exp += material.GetExp() + Data.Tables.FindEquipment(material.GetId()).Exp;
             inventory.RemoveItemByUid(materialUid);
         }
         target.AddExp(exp);

@@ -144,7 +144,7 @@ public sealed class RoomLoader
 
     private static RowRoom FindRow(int roomId)
     {
-        var row = RoomQueries.FindRoom(DataBase.Current.Tables, roomId);
+        var row = DataBase.Current.Tables.FindRoom(roomId);
         return row.IsValid() ? row : throw Refuse($"Room !row.IsValid() Id: {roomId}");
     }
 

@@ -18,7 +18,7 @@ public sealed class RoomSlot(int x, int y)
 
     public async Task LoadDesign(int roomId)
     {
-        var row = RoomQueries.FindRoom(DataBase.Current.Tables, roomId);
+        var row = DataBase.Current.Tables.FindRoom(roomId);
         foreach (var key in new[] { row.Design1, row.Design2, row.Design3, row.Design4, row.Design5 })
         {
             if (key is null or "None")

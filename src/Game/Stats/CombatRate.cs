@@ -45,13 +45,13 @@ public sealed class CombatRate : FrameworkObject
         // The tower stands nowhere on the map, and is as hard for everybody.
         var run = data.GetDungeon();
         var dungeon = run.IsInProgress() ? run.GetStage().GetDungeon() : record.GetRecord(RecordType.CurrentDungeon, 0);
-        var row = DungeonCombatQueries.FindDungeonCombat(Tables, dungeon);
+        var row = Tables.FindDungeonCombat(dungeon);
         (PlayerAttackRate, MonsterAttackRate) = row.IsValid()
             ? (row.GetPlayerAttackRate(CurrentCombatRate), row.GetMonsterAttackRate(CurrentCombatRate))
             : (Unchanged, Unchanged);
     }
 
-    private ITableStore Tables => GetFramework().GetTableStore();
+    private ITableStore Tables => this.GetTableStore();
 
     private void Announce(int before)
     {
@@ -68,11 +68,11 @@ public sealed class CombatRate : FrameworkObject
         foreach (var uid in lobby.GetEquipment().GetEquippedUids())
         {
             var item = lobby.GetInventory().FindItemByUid(uid);
-            var row = ItemQueries.FindItem(Tables, item.GetId());
+            var row = Tables.FindItem(item.GetId());
             sum += row.ItemType switch
             {
-                ItemType.MovingWeapon => LevelUpQueries.FindLevelUp(Tables, LevelUpType.Weapon, row.ItemGrade, item.GetLevel()).Combat,
-                ItemType.Equipment => LevelUpQueries.FindLevelUp(Tables, LevelUpType.Equip, row.ItemGrade, item.GetEquipmentLevel()).Combat,
+                ItemType.MovingWeapon => Tables.FindLevelUp(LevelUpType.Weapon, row.ItemGrade, item.GetLevel()).Combat,
+                ItemType.Equipment => Tables.FindLevelUp(LevelUpType.Equip, row.ItemGrade, item.GetEquipmentLevel()).Combat,
                 _ => 0,
             };
         }

@@ -40,7 +40,7 @@ public sealed class StatsEquipment : FrameworkObject, IStatsSource
         _ => 0,
     };
 
-    private ITableStore Tables => GetFramework().GetTableStore();
+    private ITableStore Tables => this.GetTableStore();
 
     private float SumAbilities(StatsSecondaryType type, AbilityBonusType bonusType) => MovingWeapon.IsValid()
         ? AbilityQueries.SumStarAbilityBonus(Tables, MovingWeapon.EquipId, MovingWeapon.Star, type, bonusType)
@@ -48,7 +48,7 @@ public sealed class StatsEquipment : FrameworkObject, IStatsSource
         : 0;
 
     private RowEquipmentNew RowOf(Equip piece) =>
-        piece.IsValid() ? EquipmentNewQueries.FindEquipmentNew(Tables, piece.EquipId) : default;
+        piece.IsValid() ? Tables.FindEquipmentNew(piece.EquipId) : default;
 
     private float MainStatOf(Equip piece) => RowOf(piece).MainStat;
 

@@ -9,7 +9,7 @@ public sealed class StatsFortune(int buffId) : FrameworkObject, IStatsSource, IF
 
     public float GetFortuneValue(FortuneActionType action) => Row is var row && row.IsValid() && row.ActionType == action ? row.Value : 0;
 
-    private RowFortuneBuff Row => FortuneBuffQueries.FindFortuneBuff(GetFramework().GetTableStore(), buffId);
+    private RowFortuneBuff Row => this.GetTableStore().FindFortuneBuff(buffId);
 
     private float Value(StatsSecondaryType type, AbilityBonusType bonusType)
     {

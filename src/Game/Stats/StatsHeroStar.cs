@@ -15,5 +15,5 @@ public sealed class StatsHeroStar(StatsHeroStar.Hero hero) : FrameworkObject, IS
     };
 
     private float Sum(StatsSecondaryType type, AbilityBonusType bonusType) =>
-        AbilityQueries.SumStarAbilityBonus(GetFramework().GetTableStore(), hero.HeroId, hero.Star, type, bonusType);
+        AbilityQueries.SumStarAbilityBonus(this.GetTableStore(), hero.HeroId, hero.Star, type, bonusType);
 }

@@ -47,7 +47,7 @@ public sealed class StatsPlayer : FrameworkObject
 
     /// <summary>All shares that are added to the value, for those who show it.</summary>
     public float GetRateBonus(StatsSecondaryType type) =>
-        primary.GetPrimaryPart(StatsSecondaryQueries.FindStatsSecondary(Tables, type)) + primary.SumRate(type);
+        primary.GetPrimaryPart(Tables.FindStatsSecondary(type)) + primary.SumRate(type);
 
     public StatsHero GetStatsHero() => new()
     {
@@ -104,7 +104,7 @@ public sealed class StatsPlayer : FrameworkObject
         return Roll(count - whole) ? whole + 1 : whole;
     }
 
-    private ITableStore Tables => GetFramework().GetTableStore();
+    private ITableStore Tables => this.GetTableStore();
 
     private static StatsEquipment.Equip Worn(EquipCategory category)
     {

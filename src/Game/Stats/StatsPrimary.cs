@@ -32,7 +32,7 @@ public sealed class StatsPrimary : FrameworkObject
     /// <summary>A hero without a row changes nothing.</summary>
     public void SetHero(Hero hero)
     {
-        var row = HeroNewQueries.FindHeroNew(Tables, hero.HeroId);
+        var row = Tables.FindHeroNew(hero.HeroId);
         if (!hero.IsValid() || !row.IsValid())
             return;
         Set(StatsPrimaryType.STR, hero.AddSTR, row.AffinityMultiplierSTR);
@@ -60,7 +60,7 @@ public sealed class StatsPrimary : FrameworkObject
 
     public float GetSecondary(StatsSecondaryType type, float baseValue)
     {
-        var row = StatsSecondaryQueries.FindStatsSecondary(Tables, type);
+        var row = Tables.FindStatsSecondary(type);
         var (flat, rate) = Sum(type);
         return row.CalcFinalValue(baseValue, GetAmount(row.PrimaryType), GetAffinity(row.PrimaryType), rate, flat);
     }
@@ -69,7 +69,7 @@ public sealed class StatsPrimary : FrameworkObject
     public float GetPrimaryPart(in RowStatsSecondary row) =>
         row.GetSecondaryValue(GetAmount(row.PrimaryType), GetAffinity(row.PrimaryType));
 
-    private ITableStore Tables => GetFramework().GetTableStore();
+    private ITableStore Tables => this.GetTableStore();
 
     private void Set(StatsPrimaryType type, int amount, float affinity) =>
         (amounts[(int)type], affinities[(int)type]) = (amount, affinity);

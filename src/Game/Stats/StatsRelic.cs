@@ -29,7 +29,7 @@ public sealed class StatsRelic(IEnumerable<StatsRelic.Relic> relics) : Framework
         return sum;
     }
 
-    private RowRelicNew RowOf(Relic relic) => RelicNewQueries.FindRelicNew(GetFramework().GetTableStore(), relic.RelicId);
+    private RowRelicNew RowOf(Relic relic) => this.GetTableStore().FindRelicNew(relic.RelicId);
 
     private float Sum(StatsSecondaryType type, AbilityBonusType bonusType)
     {

@@ -18,7 +18,7 @@ public sealed class StatsTrial(StatsTrial.Trial trial) : FrameworkObject, IStats
     private float Sum(TrialType kind, int level, StatsSecondaryType type, AbilityBonusType bonusType)
     {
         var sum = 0f;
-        foreach (var row in TrialBuffQueries.GetTrialBuffs(GetFramework().GetTableStore(), kind, level))
+        foreach (var row in TrialBuffQueries.GetTrialBuffs(this.GetTableStore(), kind, level))
         {
             if (row.SecondaryType == type && row.BonusType == bonusType)
                 sum += row.Value;

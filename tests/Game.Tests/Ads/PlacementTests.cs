@@ -111,7 +111,7 @@ public sealed class PlacementTests : LobbyTest
         Data.Reward();   // the first lesson is over
         while (!Data.GetOperationRank().IsSubDungeonUnlocked(PigRun))
             Data.GetOperationRank().LevelUp();
-        var ticket = DungeonQueries.FindDungeon(Data.Tables, PigRun).CostItemId;
+        var ticket = Data.Tables.FindDungeon(PigRun).CostItemId;
         Items.RemoveItem(ticket, Items.GetAmount(ticket));
         var door = Game.Views.FindPopup<UIPopupEnterSubDungeon>()!;
         door.OpenFor(PigRun);

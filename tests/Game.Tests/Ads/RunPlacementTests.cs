@@ -204,7 +204,7 @@ public sealed class RunPlacementTests : LobbyTest
 
     private void Enter(int dungeon)
     {
-        Lobby.StartDungeonRun(dungeon, DungeonQueries.FindDungeon(Data.Tables, dungeon).StartStage);
+        Lobby.StartDungeonRun(dungeon, Data.Tables.FindDungeon(dungeon).StartStage);
         Game.Framework.EnterDungeon();
         WaitForRun();
     }

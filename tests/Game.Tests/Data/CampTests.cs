@@ -27,7 +27,7 @@ public sealed class CampTests : NewPlayerTests
     [TestCase(99, 24, 1, Description = "no more fit")]
     public void The_idle_dungeon_earns_by_whole_intervals(double intervals, int earned, double untilNext)
     {
-        var interval = TimeSpan.FromMinutes(IdleDungeonQueries.FindIdleDungeon(Save.Tables, 1).Minute);
+        var interval = TimeSpan.FromMinutes(Save.Tables.FindIdleDungeon(1).Minute);
         var idle = Lobby.GetIdleDungeon();
         LetPass(interval * intervals);
         Assert.That((idle.GetElapsedIntervals(), idle.HasReward(), idle.IsFull()), Is.EqualTo((earned, earned > 0, earned == 24)));
@@ -46,7 +46,7 @@ public sealed class CampTests : NewPlayerTests
     {
         const string Pass = "com.ambergate.kova.vips";
         var extra = ItemDropQueries.FindExample(Save.Tables, Save.Tables.FindRow<RowStoreVIPItem>(row => row.Pid == Pass).IdleDungeonBonusDropId);
-        var interval = TimeSpan.FromMinutes(IdleDungeonQueries.FindIdleDungeon(Save.Tables, 1).Minute);
+        var interval = TimeSpan.FromMinutes(Save.Tables.FindIdleDungeon(1).Minute);
         Assert.That(Earn(), Does.Not.Contain(extra));
         Save.GetStore().GetStoreVIP().AddItem(Pass);
         Assert.That(Earn(), Does.Contain(extra));
@@ -85,7 +85,7 @@ public sealed class CampTests : NewPlayerTests
         Assert.That(probe.Start(0, 0, 0), Is.False);
         Assert.That(probe.Start(heroA, heroB, heroC));
         Assert.That((probe.IsInProgress(), probe.Start(1, 2, 3), Save.GetWorldMap().IsHeroOnProbe(5)), Is.EqualTo((true, false, true)));
-        var time = TimeSpan.FromMinutes(ProbeQueries.FindProbe(Save.Tables, 1).Minute) * thirds / 3;
+        var time = TimeSpan.FromMinutes(Save.Tables.FindProbe(1).Minute) * thirds / 3;
         LetPass(time - TimeSpan.FromMinutes(1));
         Assert.That(probe.TryFinish(), Is.False);
         LetPass(TimeSpan.FromMinutes(2));
@@ -100,7 +100,7 @@ public sealed class CampTests : NewPlayerTests
         Assert.That(area.GetCurrentArea(), Is.Zero, "the second world is closed");
         area.OpenFirstArea();
         var first = area.GetCurrentArea();
-        Assert.That(DungeonAreaQueries.FindDungeonArea(Save.Tables, first).Condition, Is.Zero, "nothing comes before it");
+        Assert.That(Save.Tables.FindDungeonArea(first).Condition, Is.Zero, "nothing comes before it");
         var dungeons = Save.Tables.FindRows<RowDungeon>(row => row.Area == first && row.WorldType == WorldType.World2).Select(row => row.Id).ToList();
         foreach (var dungeon in dungeons.SkipLast(1).Append(99).Append(1))
             area.OnDungeonCleared(dungeon);

@@ -24,7 +24,7 @@ public sealed class DamagedFileTests
         foreach (var row in player.DataBase.Tables.GetRows<RowItem>().Where(row => row.LobbyItem).Take(200).ToList())
             player.Items.AddItem(row.Id, 3);
         player.DataBase.Reward();
-        player.DataBase.StartDungeonRun(2, DungeonQueries.FindDungeon(player.DataBase.Tables, 2).StartStage);
+        player.DataBase.StartDungeonRun(2, player.DataBase.Tables.FindDungeon(2).StartStage);
         player.Play(Walked);
         player.Game.Step(40);
         player.Play(Walked);
@@ -73,7 +73,7 @@ public sealed class DamagedFileTests
         player.Game.Run(player.DataBase.CheckCloudData(player.DataBase.KeepLocalSave));
         player.DataBase.Reward();
         player.DataBase.RefreshOnLogin();
-        player.DataBase.StartDungeonRun(1, DungeonQueries.FindDungeon(player.DataBase.Tables, 1).StartStage);
+        player.DataBase.StartDungeonRun(1, player.DataBase.Tables.FindDungeon(1).StartStage);
         player.DataBase.SaveNow();
         player.Game.Step(0.5);
         player.Game.ForgetErrors();   // that a file was damaged is one

@@ -87,7 +87,7 @@ public sealed class InventoryTests : NewPlayerTests
     public void Stars_of_a_hero_bring_points_that_are_placed_as_recommended_and_can_be_taken_back()
     {
         var hero = Lobby.GetHeroDatas().GetHero(1);
-        var (row, damageUp, healthUp) = (HeroNewQueries.FindHeroNew(Save.Tables, 1), Inventory.GetTotalDamageUp(), Inventory.GetTotalHealthUp());
+        var (row, damageUp, healthUp) = (Save.Tables.FindHeroNew(1), Inventory.GetTotalDamageUp(), Inventory.GetTotalHealthUp());
         hero.SetStar(3);
         Assert.That(Inventory.GetTotalDamageUp() - damageUp, Is.EqualTo(3 * row.TotalDamageUpPerStar).Within(0.0001).And.Positive);
         Assert.That(Inventory.GetTotalHealthUp() - healthUp, Is.EqualTo(3 * row.TotalHealthUpPerStar).Within(0.0001).And.Positive);

@@ -30,7 +30,7 @@ public sealed class ProgressTests : NewPlayerTests
         Assert.That(Save.GetQuest().GetQuest(weekly).IsRewarded(), Is.False);
         Assert.That((Records.GetRecord(RecordType.WeeklyExp, 0), Records.GetRecord(RecordType.WeeklyRewarded, 0)), Is.EqualTo((0, 0)));
 
-        var type = QuestQueries.FindQuest(Save.Tables, step.QuestId).QuestType;
+        var type = Save.Tables.FindQuest(step.QuestId).QuestType;
         Assert.That(Save.GetQuest().GetQuest(step.QuestId).GetProgress(), Is.EqualTo(Records.GetRecord(type, 0)));
         var heroes = FindQuest(RecordType.HeroCount, Save.Tables.GetRows<RowAchievement>().Select(row => row.QuestId));
         Assert.That(Save.GetQuest().GetQuest(heroes).GetProgress(), Is.EqualTo(1), "the player begins with one");
@@ -68,13 +68,13 @@ public sealed class ProgressTests : NewPlayerTests
     public void The_guide_shows_a_quest_until_it_is_claimed()
     {
         var first = Save.GetQuest().GetCurrentGuideQuest();
-        Records.AddRecord(QuestQueries.FindQuest(Save.Tables, first.GetId()).QuestType, first.GetGoal());
+        Records.AddRecord(Save.Tables.FindQuest(first.GetId()).QuestType, first.GetGoal());
         Assert.That((Save.GetQuest().GetCurrentGuideQuest().GetId(), first.IsRewardable()), Is.EqualTo((first.GetId(), true)));
         first.Reward();
         Assert.That(Save.GetQuest().GetCurrentGuideQuest().GetId(), Is.Not.EqualTo(first.GetId()));
         foreach (var row in Save.Tables.GetRows<RowGuideQuest>())
         {
-            Records.AddRecord(QuestQueries.FindQuest(Save.Tables, row.QuestId).QuestType, 100_000);
+            Records.AddRecord(Save.Tables.FindQuest(row.QuestId).QuestType, 100_000);
             Save.GetQuest().GetQuest(row.QuestId).SetStartProgress(0);
             Save.GetQuest().GetQuest(row.QuestId).Reward();
         }
@@ -88,7 +88,7 @@ public sealed class ProgressTests : NewPlayerTests
         Records.SetRecord(RecordType.TopRoguelike, 100);
         while (Save.GetQuest().GetCurrentGuideQuest() is var quest && quest.IsValid())
         {
-            var type = QuestQueries.FindQuest(Save.Tables, quest.GetId()).QuestType;
+            var type = Save.Tables.FindQuest(quest.GetId()).QuestType;
             if (!QuestInfoDataWrapper.IsBestValue(type))
                 Records.AddRecord(type, quest.GetGoal());
             Assert.That(quest.IsRewardable(), $"quest {quest.GetId()} of {type}: {quest.GetProgress()} of {quest.GetGoal()}");
@@ -157,9 +157,9 @@ public sealed class ProgressTests : NewPlayerTests
     {
         var rank = Save.GetOperationRank();
         var gun = Save.Tables.FindRow<RowOperationRankUnlock>(row => row.Category == OperationRankUnlock.Weapon && row.Level > 1);
-        var kind = WeaponNewQueries.FindWeaponNew(Save.Tables, gun.Value).SubCategory;
+        var kind = Save.Tables.FindWeaponNew(gun.Value).SubCategory;
         var other = WeaponNewQueries.GetWeaponsByCategory(Save.Tables, WeaponCategory.Fixed)
-            .First(row => row.SubCategory == kind && row.Id != gun.Value && ItemQueries.FindItem(Save.Tables, row.Id).ItemGrade <= ItemGrade.A);
+            .First(row => row.SubCategory == kind && row.Id != gun.Value && Save.Tables.FindItem(row.Id).ItemGrade <= ItemGrade.A);
         Assert.That(rank.IsUnlocked(OperationRankUnlock.Roguelike), Is.False);
         Inventory.AddItem(other.Id, 1);
         Inventory.FindItem(other.Id).SetLevel(6);
@@ -226,7 +226,7 @@ public sealed class ProgressTests : NewPlayerTests
             race.StartRace();
             foreach (var bot in race.GetBots().Skip(1))
             {
-                var (row, at) = (BotQueries.FindBot(Save.Tables, bot.GetRowId()), bot.GetNextAt());
+                var (row, at) = (Save.Tables.FindBot(bot.GetRowId()), bot.GetNextAt());
                 var sleep = (row.SleepEndHour - row.SleepStartHour + 24) % 24;
                 Assert.That(row.IsSleeping(at.Hour), Is.False, $"{row} plays at {at}");
                 Assert.That((at - Save.Now).TotalHours, Is.Positive.And.LessThan((24f / row.DailySession * LongestPause) + sleep + 1), $"{row} at {Save.Now}");
@@ -261,5 +261,5 @@ public sealed class ProgressTests : NewPlayerTests
         Assert.That(won, Is.InRange(Races / 6, Races * 5 / 6));
     }
 
-    private int FindQuest(RecordType type, IEnumerable<int> quests) => quests.First(id => QuestQueries.FindQuest(Save.Tables, id).QuestType == type);
+    private int FindQuest(RecordType type, IEnumerable<int> quests) => quests.First(id => Save.Tables.FindQuest(id).QuestType == type);
 }

@@ -46,7 +46,7 @@ internal sealed class RandomPlay(DataBase dataBase, Random random)
         dataBase.GetDungeon().GetInventory().AddItem(Gold, random.Next(1, 99));
         if (room.GetRoomCategory() != RoomCategory.Goal)
             WalkOn(stage, room);
-        else if (dataBase.IsTutorialDungeon() || stage.GetStage() == DungeonQueries.FindDungeon(dataBase.Tables, stage.GetDungeon()).EndStage)
+        else if (dataBase.IsTutorialDungeon() || stage.GetStage() == dataBase.Tables.FindDungeon(stage.GetDungeon()).EndStage)
             dataBase.Reward();
         else
             EnterNextStage();
@@ -72,7 +72,7 @@ internal sealed class RandomPlay(DataBase dataBase, Random random)
             ChooseTrial();
             return;
         }
-        var reward = ItemDropQueries.RollDrops(dataBase.Tables, StageQueries.FindStage(dataBase.Tables, run.GetStage().GetStage()).HardBouns).FirstOrDefault();
+        var reward = ItemDropQueries.RollDrops(dataBase.Tables, dataBase.Tables.FindStage(run.GetStage().GetStage()).HardBouns).FirstOrDefault();
         run.GetStage().SetUpReadyRoom(reward.Id, reward.Amount);
         run.GetStage().BuildStage(isHard: random.Next(2) == 0);
     }

@@ -52,7 +52,7 @@ public sealed class RunTests : NewPlayerTests
     {
         const int Thing = 5;
         Save.Reward();
-        Save.StartDungeonRun(3, DungeonQueries.FindDungeon(Save.Tables, 3).StartStage);
+        Save.StartDungeonRun(3, Save.Tables.FindDungeon(3).StartStage);
         var stage = Run.GetStage();
         while (stage.GetPosX() > 0)
             stage.MoveLeft();
@@ -80,8 +80,8 @@ public sealed class RunTests : NewPlayerTests
     [Test]
     public void A_timed_quest_asks_for_as_much_when_it_comes_again()
     {
-        var row = Save.Tables.FindRow<RowDynamicQuest>(row => QuestQueries.FindQuest(Save.Tables, row.QuestId) is { QuestType: not RecordType.ClearDungeon, Condition: > 0 });
-        var quest = QuestQueries.FindQuest(Save.Tables, row.QuestId);
+        var row = Save.Tables.FindRow<RowDynamicQuest>(row => Save.Tables.FindQuest(row.QuestId) is { QuestType: not RecordType.ClearDungeon, Condition: > 0 });
+        var quest = Save.Tables.FindQuest(row.QuestId);
         for (var time = 1; time <= 2; time++)
         {
             Run.GetDynamicQuest().Start(row.Id, row.LimitSec);
@@ -120,7 +120,7 @@ public sealed class RunTests : NewPlayerTests
     public void A_side_run_is_over_for_whoever_closes_the_game_and_goes_on_for_whoever_comes_back()
     {
         Save.Reward();   // leaves the tutorial
-        Save.StartDungeonRun(701, DungeonQueries.FindDungeon(Save.Tables, 701).StartStage);
+        Save.StartDungeonRun(701, Save.Tables.FindDungeon(701).StartStage);
         Game.Runtime.Application.SetFocus(false);
         Assert.That((new LocalSave().Read().dungeon!.isEnd, Run.IsEnd()), Is.EqualTo((true, false)), "what ends behind another window ends as always");
         Game.Runtime.Application.SetFocus(true);
@@ -185,7 +185,7 @@ public sealed class RunTests : NewPlayerTests
     public void Runs_beside_the_great_way_bring_a_hero_card(int dungeon, bool isFailed, int cards)
     {
         Save.Reward();   // leaves the tutorial
-        Save.StartDungeonRun(dungeon, DungeonQueries.FindDungeon(Save.Tables, dungeon).StartStage);
+        Save.StartDungeonRun(dungeon, Save.Tables.FindDungeon(dungeon).StartStage);
         if (isFailed)
             Run.SetFailed();
         var before = Inventory.GetAmount(ItemIds.HeroCard);
@@ -225,7 +225,7 @@ public sealed class RunTests : NewPlayerTests
             Assert.That(tower.GetEntranceTrials(3), trials.Count == 3 ? Is.EqualTo(trials) : Is.EquivalentTo(trials));
             var weapons = tower.GetWeaponChoices(3).ToList();
             Assert.That(tower.GetWeaponChoices(3), Is.EqualTo(weapons));
-            Assert.That(weapons.Select(id => ItemQueries.FindItem(Save.Tables, id).ItemGrade), Is.All.EqualTo(round == 0 ? ItemGrade.A : ItemGrade.S));
+            Assert.That(weapons.Select(id => Save.Tables.FindItem(id).ItemGrade), Is.All.EqualTo(round == 0 ? ItemGrade.A : ItemGrade.S));
             if (round == 0)
                 Run.GetHero().GetFixedWeapon().SetId(weapons[0]);
 

@@ -10,7 +10,7 @@ public sealed class StageMapTests : NewPlayerTests
         {
             for (var stage = dungeon.StartStage; stage <= dungeon.EndStage; stage++)
             {
-                var row = StageQueries.FindStage(Save.Tables, stage);
+                var row = Save.Tables.FindStage(stage);
                 for (var round = TestRun.IsLong ? 100 : 2; round > 0; round--)
                 {
                     var map = MapDataWrapper.CreateMap(dungeon.Id, stage, DifficultOf(dungeon, round))!;
@@ -57,7 +57,7 @@ public sealed class StageMapTests : NewPlayerTests
         }
         var map = MapDataWrapper.CreateMap(1, 99001, RoomDifficult.Normal)!;
         Assert.That(map.roomDatas.Select(room => room.roomCategory), Is.EqualTo(new[] { RoomCategory.Start, RoomCategory.Road, RoomCategory.Goal }));
-        Check(DungeonQueries.FindDungeon(store, 1), map);
+        Check(store.FindDungeon(1), map);
         Assert.That(MapDataWrapper.CreateMap(1, 99002, RoomDifficult.Normal), Is.Null, "there is no such stage");
     }
 

@@ -73,7 +73,7 @@ public sealed class StoreTests : NewPlayerTests
         var points = Configs.Current.GetMaxActionPoint();
         vip.AddItem(Vip);
         Store.GetStoreIAP().FindItem(Vip).AddBuyCount();
-        var row = StoreVIPItemQueries.FindStoreVIPItemByPid(Save.Tables, Vip);
+        var row = Save.Tables.FindStoreVIPItemByPid(Vip);
         Assert.That(Configs.Current.GetMaxActionPoint(), Is.EqualTo(points + row.MaxActionPoint));
         var days = Save.Tables.FindRows<RowStoreVIPItem>(day => day.Pid == Vip).Max(day => day.Day);
         for (var day = 0; day < days; day++)
@@ -103,7 +103,7 @@ public sealed class StoreTests : NewPlayerTests
     [Test]
     public void The_bank_fills_and_then_waits_for_a_while()
     {
-        var (bank, row) = (Store.GetStoreBank(), StoreBankQueries.FindStoreBank(Save.Tables, 1));
+        var (bank, row) = (Store.GetStoreBank(), Save.Tables.FindStoreBank(1));
         bank.AddAmount(row.Max - 1);
         Assert.That(bank.GetSchedule().IsUnset());
         bank.AddAmount(row.Max);

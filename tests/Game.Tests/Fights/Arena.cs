@@ -27,7 +27,7 @@ internal sealed class Arena : IDisposable
         player = new SavedPlayer(folder.Path, seed: seed);
         player.Login();
         player.DataBase.Reward();   // the first lesson, in which nobody dies, is over
-        player.DataBase.StartDungeonRun(dungeon, DungeonQueries.FindDungeon(DataBase.Current.Tables, dungeon).StartStage);
+        player.DataBase.StartDungeonRun(dungeon, DataBase.Current.Tables.FindDungeon(dungeon).StartStage);
         GameAssets.Register();
         BuildRoom();
         var run = DataBase.Current.GetDungeon().GetHero();
@@ -47,7 +47,7 @@ internal sealed class Arena : IDisposable
 
     public AMonster PlaceMonster(int id, Vector3 place)
     {
-        var row = MonsterNewQueries.FindMonsterNew(Game.Framework.GetTableStore(), id);
+        var row = Game.Framework.GetTableStore().FindMonsterNew(id);
         var monster = Game.Framework.Take<AMonster>(row.Path)!;
         monster.SetUp(id, place).Forget();
         return monster;

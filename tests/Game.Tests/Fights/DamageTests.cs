@@ -163,7 +163,7 @@ public sealed class DamageTests
         const int Shots = 20000;
         using var arena = new Arena();
         var gun = arena.Hero.GetFixedWeapon()!;
-        var row = WeaponNewQueries.FindWeaponNew(DataBase.Current.Tables, gun.GetId());
+        var row = DataBase.Current.Tables.FindWeaponNew(gun.GetId());
         var stats = arena.Hero.Stats.GetWeaponStats(row, gun.GetLevel(), enforce: 0);
         var types = Enumerable.Range(0, Shots).Select(_ => gun.RollHitType(new Target(0) { Evade = 0.3f })).ToList();
         var left = 1f;

@@ -273,7 +273,7 @@ public sealed class HeroTests
         var health = dummy.GetHp();
         arena.Hero.CriticalStrike.Trigger();
         arena.Game.Step(0.5);
-        var strike = WeaponNewQueries.FindWeaponNew(arena.Hero.GetFramework().GetTableStore(), weapon).Damage;
+        var strike = arena.Hero.GetTableStore().FindWeaponNew(weapon).Damage;
         Assert.That(health - dummy.GetHp(), Is.EqualTo(3 * strike * (1 + arena.Hero.Stats.GetStat(StatsSecondaryType.Damage, 0))).Within(1));
     }
 
@@ -304,7 +304,7 @@ public sealed class HeroTests
             Is.SupersetOf(arena.Hero.Model!.GetAnimator()!.Entity.Children.Select(part => part.Get<SpriteRenderer>()!.Sprite!.Name)), "a friend is no monster");
         arena.Game.RunUntil(() => ghost.GetWeapon(0) != null, 1);
         var weapon = ghost.GetWeapon(0)!;
-        Assert.That(weapon.GetDamage(dummy), Is.EqualTo(WeaponNewQueries.FindWeaponNew(arena.Game.Framework.GetTableStore(), weapon.GetId()).Damage), "whatever the hero has learned");
+        Assert.That(weapon.GetDamage(dummy), Is.EqualTo(arena.Game.Framework.GetTableStore().FindWeaponNew(weapon.GetId()).Damage), "whatever the hero has learned");
         var health = dummy.GetHp();
         arena.Game.Step(3.9);
         Assert.That(health - dummy.GetHp(), Is.GreaterThan(5 * 40), "two shots a second");
@@ -459,7 +459,7 @@ public sealed class HeroTests
         Assert.That(run.GetFever(), Is.EqualTo(thrown + shot).Within(2));
 
         float Heat(AWeapon weapon) => arena.Hero.Stats.GetStat(
-            StatsSecondaryType.FeverCumulate, WeaponNewQueries.FindWeaponNew(DataBase.Current.Tables, weapon.GetId()).CumulateFever);
+            StatsSecondaryType.FeverCumulate, DataBase.Current.Tables.FindWeaponNew(weapon.GetId()).CumulateFever);
     }
 
     [Test]

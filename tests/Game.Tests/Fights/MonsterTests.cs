@@ -169,7 +169,7 @@ public sealed class MonsterTests
     public void Monsters_are_stronger_on_the_hard_way_and_in_a_trial()
     {
         using var arena = new Arena();
-        var row = StageQueries.FindStage(DataBase.Current.Tables, 1);
+        var row = DataBase.Current.Tables.FindStage(1);
         var (damage, health) = Scale();
         DataBase.Current.GetDungeon().GetStage().BuildStage(isHard: true);
         Assert.That(Scale().Damage / damage, Is.EqualTo(row.HardDamageUp / 1000f).Within(0.001).And.GreaterThan(1));

@@ -58,7 +58,7 @@ public sealed class PoolReuseTests
         arena.Game.Step(3);
 
         var differences = monsters.SelectMany(row => Compare<AMonster>(arena, row.Path)).ToList();
-        foreach (var row in monsters.Select(row => WeaponNewQueries.FindWeaponNew(tables, row.WeaponId1)).Concat(guns).DistinctBy(row => row.Path))
+        foreach (var row in monsters.Select(row => tables.FindWeaponNew(row.WeaponId1)).Concat(guns).DistinctBy(row => row.Path))
         {
             differences.AddRange(Compare<AWeapon>(arena, row.Path));
             differences.AddRange(Compare<ADamage>(arena, row.DamagePath));

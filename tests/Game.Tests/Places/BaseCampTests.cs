@@ -22,7 +22,7 @@ public sealed class BaseCampTests : LobbyTest
     public void Training_lifts_all_guns_of_a_band_until_the_camp_is_too_small()
     {
         var (rank, inventory) = (Data.GetOperationRank(), Data.GetLobby().GetInventory());
-        var cost = OperationRankWeaponQueries.FindOperationRankWeapon(Data.Tables, 1, ItemGrade.A).Cost;
+        var cost = Data.Tables.FindOperationRankWeapon(1, ItemGrade.A).Cost;
         inventory.RemoveItem(ItemIds.Scrap, Scrap - cost);
         Assert.That(Lobby.TrainWeapon(WeaponSubCategory.Point, ItemGrade.S), Is.False, "he has none of that grade");
         Assert.That(Lobby.TrainWeapon(WeaponSubCategory.Point, ItemGrade.A));
@@ -145,7 +145,7 @@ public sealed class BaseCampTests : LobbyTest
         var (rank, popup) = (Data.GetOperationRank(), Game.Views.FindPopup<UIPopupTraining>()!);
         Lobby.AddItem(Gun, 1);
         Assert.That(AtTheLimit(), Is.EqualTo((false, true, false)));
-        while (OperationRankQueries.FindOperationRank(Data.Tables, rank.GetLevel()).IsValid())
+        while (Data.Tables.FindOperationRank(rank.GetLevel()).IsValid())
             rank.LevelUp();
         Assert.That(AtTheLimit(), Is.EqualTo((false, false, true)));
 

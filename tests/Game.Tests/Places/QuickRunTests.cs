@@ -26,7 +26,7 @@ public sealed class QuickRunTests : LobbyTest
     public void A_quick_run_costs_points_and_gives_everything_before_it_shows_it()
     {
         Data.GetStore().GetStoreVIP().AddItem(Pass);
-        var expected = QuickDungeonQueries.FindQuickDungeon(Data.Tables, Top).GetDropIds().Count();
+        var expected = Data.Tables.FindQuickDungeon(Top).GetDropIds().Count();
         var points = Data.GetLobby().GetActionPointData().GetActionPoint();
         for (var run = 1; run <= 2; run++)
         {
@@ -43,7 +43,7 @@ public sealed class QuickRunTests : LobbyTest
             Show.reward.nextButton.Click();
             Assert.That(Show.Entity.ActiveSelf, Is.False);
         }
-        var cost = DungeonQueries.FindDungeon(Data.Tables, Top).Cost;
+        var cost = Data.Tables.FindDungeon(Top).Cost;
         Assert.That(points - Data.GetLobby().GetActionPointData().GetActionPoint(), Is.EqualTo(2 * cost));
         Assert.That(Data.GetRecord().GetRecord(RecordType.QuickDungeon, 0), Is.EqualTo(2));
     }

@@ -51,7 +51,7 @@ public sealed class SummonTests : LobbyTest
         View.HasOneMore = false;
         Game.RunUntil(() => View.finish.ActiveInHierarchy, atMostSeconds: 20);
 
-        var elite = SummonLevelQueries.FindSummonLevel(Data.Tables, SummonIds.Elite, 1);
+        var elite = Data.Tables.FindSummonLevel(SummonIds.Elite, 1);
         Lobby.AddItem(elite.CostItemId, elite.Cost);
         View.summonButtonSS.button.Click();
         Assert.That((Items.GetAmount(elite.CostItemId), View.finish.ActiveInHierarchy), Is.EqualTo((0, false)));
@@ -95,7 +95,7 @@ public sealed class SummonTests : LobbyTest
     {
         foreach (var row in Data.Tables.GetRows<RowHeroNew>().Where(row => !Items.HasHero(row.Id)))
             Lobby.AddItem(row.Id, 1);
-        var cost = SummonLevelQueries.FindSummonLevel(Data.Tables, SummonIds.Elite, 1);
+        var cost = Data.Tables.FindSummonLevel(SummonIds.Elite, 1);
         Items.AddItem(cost.CostItemId, 20 * cost.Cost);
         var silver = Items.GetAmount(ItemIds.SilverMedal);
         for (var i = 0; i < 20; i++)

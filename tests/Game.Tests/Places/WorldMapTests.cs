@@ -325,7 +325,7 @@ public sealed class WorldMapTests
         for (var round = 0; round < 6; round++)
         {
             GoToLobby(topDungeon: 2, currentDungeon: 3);
-            DataBase.Current.StartDungeonRun(3, DungeonQueries.FindDungeon(DataBase.Current.Tables, 3).StartStage);
+            DataBase.Current.StartDungeonRun(3, DataBase.Current.Tables.FindDungeon(3).StartStage);
             game.Framework.EnterDungeon();
             game.RunUntil(() => game.Mode is DungeonMode && game.Mode.GetCurrentPage() != null);
             game.Step(2);

@@ -39,7 +39,7 @@ public sealed class EntryPriceTests : LobbyTest
     {
         const int Flight = 701;
         Data.Reward();   // of the first run of all
-        var row = DungeonQueries.FindDungeon(Data.Tables, Flight);
+        var row = Data.Tables.FindDungeon(Flight);
         Items.RemoveItem(row.CostItemId, int.MaxValue);
         Items.AddItem(row.CostItemId, row.Cost);
         var door = Game.Views.FindPopup<UIPopupEnterDungeon>()!;

@@ -79,7 +79,7 @@ public sealed class FurtherDoorTests : LobbyTest
     public void A_gun_calls_as_soon_as_it_can_have_its_next_level()
     {
         var gun = Data.Tables.GetRows<RowWeaponNew>().First(row => row.Category == WeaponCategory.Fixed && row.MaxLevel > 1).Id;
-        var next = LevelUpQueries.FindLevelUp(Data.Tables, LevelUpType.Weapon, ItemQueries.FindItem(Data.Tables, gun).ItemGrade, 1);
+        var next = Data.Tables.FindLevelUp(LevelUpType.Weapon, Data.Tables.FindItem(gun).ItemGrade, 1);
         foreach (var other in Items.GetFixedWeaponItems().ToList())
             Items.RemoveItem(other.GetId(), other.GetAmount());
         Lobby.AddItem(gun, next.Amount - 1);

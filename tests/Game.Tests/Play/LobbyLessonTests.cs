@@ -63,7 +63,7 @@ public sealed class LobbyLessonTests : LobbyTest
     {
         const int BigPig = 711;
         Data.Reward();   // the first lesson is over
-        Data.StartDungeonRun(BigPig, DungeonQueries.FindDungeon(Data.Tables, BigPig).StartStage);
+        Data.StartDungeonRun(BigPig, Data.Tables.FindDungeon(BigPig).StartStage);
         Game.Framework.EnterDungeon();
         Game.RunUntil(() => Game.Mode is DungeonMode { Player: not null });
         var (tutorial, clock) = (Game.Views.FindObject<UITutorial>()!, Game.Views.FindObject<UITimer>()!);
@@ -80,7 +80,7 @@ public sealed class LobbyLessonTests : LobbyTest
         const int Treasure = 721;
         const int Swap = 22;
         Data.Reward();
-        Data.StartDungeonRun(Treasure, DungeonQueries.FindDungeon(Data.Tables, Treasure).StartStage);
+        Data.StartDungeonRun(Treasure, Data.Tables.FindDungeon(Treasure).StartStage);
         Game.Framework.EnterDungeon();
         Game.RunUntil(() => Game.Mode is DungeonMode { Player: not null });
         var tutorial = Game.Views.FindObject<UITutorial>()!;
@@ -122,7 +122,7 @@ public sealed class LobbyLessonTests : LobbyTest
         Data.GetTutorial().Uncomplete(Relics);
         while (!OperationRankUnlockQueries.GetUnlocksOfLevel(Data.Tables, rank.GetLevel() + 1).Any(row => row.Category == OperationRankUnlock.Relic))
             rank.LevelUp();
-        var next = OperationRankQueries.FindOperationRank(Data.Tables, rank.GetLevel());
+        var next = Data.Tables.FindOperationRank(rank.GetLevel());
         Data.GetRecord().SetRecord(RecordType.TopDungeon, next.Dungeon);
         Data.GetRecord().SetRecord(RecordType.StarCount, next.Star);
         ComeBackToTheMap();
@@ -163,7 +163,7 @@ public sealed class LobbyLessonTests : LobbyTest
         star.SetStar3();
         Data.GetRecord().SetRecord(RecordType.TopDungeon, dungeon - 1);
         Data.GetRecord().SetRecord(RecordType.CurrentDungeon, dungeon);
-        Data.GetRecord().SetRecord(RecordType.CurrentWorld, (int)DungeonQueries.FindDungeon(Data.Tables, dungeon).WorldType);
+        Data.GetRecord().SetRecord(RecordType.CurrentWorld, (int)Data.Tables.FindDungeon(dungeon).WorldType);
         AutoPlayer.GrownPlayer.RaiseCamp(dungeon);
         Items.RemoveItem(ItemIds.Scrap, Items.GetAmount(ItemIds.Scrap));
         Items.AddItem(ItemIds.GunTicket, 6);

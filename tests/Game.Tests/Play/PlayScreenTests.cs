@@ -206,7 +206,7 @@ public sealed class PlayScreenTests
     public void The_map_has_the_room_of_the_hero_in_its_middle()
     {
         var map = Screen.Minimap;
-        var row = StageQueries.FindStage(DataBase.Current.Tables, room.Stage.GetStage());
+        var row = DataBase.Current.Tables.FindStage(room.Stage.GetStage());
         var middle = Math.Max(row.GetGridWidth(), row.GetGridHeight()) / 2;
         var here = map.GetCell(middle, middle)!;
         Assert.That(here.chest.ActiveInHierarchy && map.GetCell(middle - 1, middle)!.start.ActiveInHierarchy);

@@ -39,7 +39,7 @@ public sealed class ProbeTests : LobbyTest
         var place = Lobby.WorldMap!.FindProbe(Crypts)!;
         place.ShowHand(true);   // as after its lesson
         popup.probeButton.Click();
-        var alone = ProbeQueries.FindProbe(Data.Tables, Crypts).Minute * 60;
+        var alone = Data.Tables.FindProbe(Crypts).Minute * 60;
         Assert.That(Data.GetWorldMap().GetProbe(Crypts + 1).IsStarted(), Is.False, "the next place still waits for somebody");
         Assert.That((probe.GetHeroIds().Count, probe.GetSchedule().GetRemainSeconds()), Is.EqualTo((1, alone)).Within(2));
 

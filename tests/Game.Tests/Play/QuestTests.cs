@@ -102,7 +102,7 @@ public sealed class QuestTests : LobbyTest
         guide.Entity.SetActive(false);
         guide.Entity.SetActive(true);
         Game.Step(0.1);
-        var (pay, items) = (ItemDropQueries.RollDrops(Data.Tables, QuestQueries.FindQuest(Data.Tables, first.GetId()).Reward).First(), Data.GetLobby().GetInventory());
+        var (pay, items) = (ItemDropQueries.RollDrops(Data.Tables, Data.Tables.FindQuest(first.GetId()).Reward).First(), Data.GetLobby().GetInventory());
         var before = items.GetAmount(pay.Id);
         Data.GetRecord().AddRecord(RecordType.ClearRoom, 5);
         Game.Step(0.1);

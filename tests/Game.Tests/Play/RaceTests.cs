@@ -56,8 +56,8 @@ public sealed class RaceTests : LobbyTest
         Game.Step(4);
         var profile = Game.Views.FindPopup<UIPopupOtherPlayer>()!;
         Popup.players[2].button.Click();
-        var rival = BotQueries.FindBot(Data.Tables, Race.GetBot(2).GetRowId());
-        Assert.That((profile.txtName.Content, profile.weapon.Entity.ActiveSelf), Is.EqualTo((RowText.GetText(ItemQueries.FindItem(Data.Tables, rival.HeroId).Name), true)));
+        var rival = Data.Tables.FindBot(Race.GetBot(2).GetRowId());
+        Assert.That((profile.txtName.Content, profile.weapon.Entity.ActiveSelf), Is.EqualTo((RowText.GetText(Data.Tables.FindItem(rival.HeroId).Name), true)));
         Assert.That(profile.relics.Select(relic => relic.Entity.ActiveSelf), Is.EqualTo(new[] { true, true, false, false, false }));
         profile.Close();
         Popup.players[0].button.Click();

@@ -277,7 +277,7 @@ public sealed class RunEndTests
         Assert.That((Result.defeat.words.ActiveInHierarchy, Result.defeat.tip.LabelKey), Is.EqualTo((true, "MonsterTip_Trap")));
         foreach (var monster in Data.Tables.GetRows<RowMonsterNew>())
         {
-            foreach (var weapon in new[] { monster.WeaponId1, monster.WeaponId2, monster.WeaponId3 }.Where(id => WeaponNewQueries.FindWeaponNew(Data.Tables, id).Damage > 0))
+            foreach (var weapon in new[] { monster.WeaponId1, monster.WeaponId2, monster.WeaponId3 }.Where(id => Data.Tables.FindWeaponNew(id).Damage > 0))
             {
                 Result.defeat.SetUp(null, weapon);
                 Assert.That(Result.defeat.winnerName.Content + Result.defeat.tip.Content, Does.Not.Contain("???"), monster.Path);
@@ -323,7 +323,7 @@ public sealed class RunEndTests
         WaitForResult();
         Assert.That(Result.retryButton.Entity.ActiveInHierarchy, Is.False);
         Data.ClearDungeonData();   // as when it cannot be entered any more
-        Data.StartDungeonRun(1, DungeonQueries.FindDungeon(Data.Tables, 1).StartStage);
+        Data.StartDungeonRun(1, Data.Tables.FindDungeon(1).StartStage);
         room.Game.Framework.EnterDungeon();
         room.Game.RunUntil(() => InRoom, 30);
         Assert.That(room.Game.Runtime.Settings.Has("GiveUp"), Is.False, "another run, another try");
@@ -333,7 +333,7 @@ public sealed class RunEndTests
     public void A_timed_quest_pays_once_and_only_in_time([Values] DynamicQuestType type, [Values] bool isInTime)
     {
         var row = Data.Tables.FindRow<RowDynamicQuest>(row => row.Type == type);
-        var quest = QuestQueries.FindQuest(Data.Tables, row.QuestId);
+        var quest = Data.Tables.FindQuest(row.QuestId);
         var prize = ItemDropQueries.RollDrops(Data.Tables, quest.Reward).Single();
         Data.GetDungeon().GetDynamicQuest().Start(row.Id, isInTime ? row.LimitSec : 0.5f);
         room.Game.Framework.GetUIManager().FindObject<UIDynamicQuest>()!.Open();
@@ -351,7 +351,7 @@ public sealed class RunEndTests
     public void The_quest_of_a_stage_is_over_with_it([Values] bool isDone)
     {
         var row = Data.Tables.FindRow<RowDynamicQuest>(row => row.Type == DynamicQuestType.Stage);
-        var quest = QuestQueries.FindQuest(Data.Tables, row.QuestId);
+        var quest = Data.Tables.FindQuest(row.QuestId);
         var prize = ItemDropQueries.RollDrops(Data.Tables, quest.Reward).Single();
         var timed = Data.GetDungeon().GetDynamicQuest();
         timed.Start(row.Id, row.LimitSec);
@@ -388,7 +388,7 @@ public sealed class RunEndTests
     [Test]
     public void What_is_done_after_midnight_counts_for_the_new_day_and_the_new_week()
     {
-        var dungeons = Data.Tables.GetRows<RowDailyQuest>().Single(row => QuestQueries.FindQuest(Data.Tables, row.QuestId).QuestType == RecordType.ClearDungeon).QuestId;
+        var dungeons = Data.Tables.GetRows<RowDailyQuest>().Single(row => Data.Tables.FindQuest(row.QuestId).QuestType == RecordType.ClearDungeon).QuestId;
         Data.GetRecord().SetRecord(RecordType.TopRoguelike, 8);
         room.Game.Runtime.Clock.TurnCalendar(TimeSpan.FromDays(8));
         room.Game.Step(0.1);

@@ -33,7 +33,7 @@ public sealed class RunRecordTests
         var witness = room.Game.Place(new Witness());
         room.Game.Framework.SetService<ITracker>(witness);
         Records.SetRecord(RecordType.TopDungeon, 6);
-        Data.StartDungeonRun(dungeon, DungeonQueries.FindDungeon(Data.Tables, dungeon).StartStage + stagesDone);
+        Data.StartDungeonRun(dungeon, Data.Tables.FindDungeon(dungeon).StartStage + stagesDone);
         witness.Told.Clear();
         if (isFailed)
             Data.GetDungeon().SetFailed();
@@ -88,7 +88,7 @@ public sealed class RunRecordTests
     [Test]
     public void A_cleared_stage_counts_by_its_place_and_by_the_way_that_was_taken()
     {
-        var dungeon = DungeonQueries.FindDungeon(Data.Tables, 7);
+        var dungeon = Data.Tables.FindDungeon(7);
         Data.StartDungeonRun(dungeon.Id, dungeon.StartStage);
         EnterStage();
         Assert.That(ClearStage(), Is.EqualTo((1, 0, 0)));

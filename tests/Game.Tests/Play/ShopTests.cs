@@ -97,7 +97,7 @@ public sealed class ShopTests : LobbyTest
     {
         const int Companion = 1102;
         Lobby.AddItem(Companion, 1);
-        var (item, cost) = (Items.FindItem(Companion), StarUpgradeCostQueries.FindStarUpgradeCost(Data.Tables, StarType.MovingWeapon, 0));
+        var (item, cost) = (Items.FindItem(Companion), Data.Tables.FindStarUpgradeCost(StarType.MovingWeapon, 0));
         Items.RemoveItem(cost.CostItemId1, int.MaxValue);
         Items.RemoveItem(cost.CostItemId2, int.MaxValue);
         Items.AddItem(cost.CostItemId1, cost.Cost1);
@@ -193,7 +193,7 @@ public sealed class ShopTests : LobbyTest
         var relic = Data.Tables.FindRow<RowRelicNew>(_ => true).Id;
         Items.AddItem(relic, 100);
         Items.AddItem(Companion, 1);
-        var dear = Enumerable.Range(0, 6).First(offer => StoreRandomItemQueries.FindStoreRandomItem(Data.Tables, Data.GetStore().GetStoreRandom().GetItem(offer).GetId()).Cost > 0);
+        var dear = Enumerable.Range(0, 6).First(offer => Data.Tables.FindStoreRandomItem(Data.GetStore().GetStoreRandom().GetItem(offer).GetId()).Cost > 0);
         yield return ("the shop", () => Lobby.BuyCashStoreItem(Data.Tables.FindRow<RowStoreCashItem>(row => row.Cost > 0).Id));
         yield return ("a bargain", () => Lobby.BuyRandomStoreItem(dear, noCost: false));
         yield return ("for the road", () => Lobby.BuyStartItem(slot: 0, index: 0));
@@ -256,7 +256,7 @@ public sealed class ShopTests : LobbyTest
     [Test]
     public void A_hero_gets_a_star_before_anybody_has_looked_at_the_gear()
     {
-        var cost = StarUpgradeCostQueries.FindStarUpgradeCost(Data.Tables, StarType.Hero, 0);
+        var cost = Data.Tables.FindStarUpgradeCost(StarType.Hero, 0);
         Items.AddItem(cost.CostItemId1, cost.Cost1);
         Items.AddItem(cost.CostItemId2, cost.Cost2);
         var popup = Game.Views.FindPopup<UIPopupHeroDetail>()!;
@@ -313,5 +313,5 @@ public sealed class ShopTests : LobbyTest
     }
 
     private static int CountPieces(ItemGrade grade) =>
-        Items.GetEquipmentItems().Count(item => ItemQueries.FindItem(Data.Tables, item.GetId()).ItemGrade == grade);
+        Items.GetEquipmentItems().Count(item => Data.Tables.FindItem(item.GetId()).ItemGrade == grade);
 }

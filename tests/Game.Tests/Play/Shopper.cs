@@ -115,7 +115,7 @@ internal sealed class Shopper : IDisposable
         Data.GetRecord().SetRecord(RecordType.TopDungeon, topDungeon);
         Data.GetRecord().SetRecord(RecordType.TopRoguelike, 3);
         Data.GetRecord().AddRecord(RecordType.EnterDungeon, 1);
-        Lobby.StartDungeonRun(1, DungeonQueries.FindDungeon(Data.Tables, 1).StartStage);
+        Lobby.StartDungeonRun(1, Data.Tables.FindDungeon(1).StartStage);
         Data.Reward();
         Lobby.AddItem(ItemIds.Cash, 300);   // fills the first bank
         Lobby.AddItem(ItemIds.Scrap, 1000);

@@ -166,7 +166,7 @@ public sealed class StartItemTests : LobbyTest
         {
             Start(1);
             Data.Reward();
-            var types = Data.GetLobby().GetStartItems().GetItems().Select(item => ItemQueries.FindItem(Data.Tables, item.GetRow().ItemId).ItemType).ToList();
+            var types = Data.GetLobby().GetStartItems().GetItems().Select(item => Data.Tables.FindItem(item.GetRow().ItemId).ItemType).ToList();
             var found = wanted.Select((type, i) => types.Index().Where(entry => entry.Item == type)
                 .Select(entry => entry.Index).Skip(wanted.Take(i).Count(other => other == type)).FirstOrDefault(-1)).ToArray();
             if (!found.Contains(-1))
@@ -183,7 +183,7 @@ public sealed class StartItemTests : LobbyTest
         Game.Step(1);
     }
 
-    private void Start(int dungeon) => Lobby.StartDungeonRun(dungeon, DungeonQueries.FindDungeon(Data.Tables, dungeon).StartStage);
+    private void Start(int dungeon) => Lobby.StartDungeonRun(dungeon, Data.Tables.FindDungeon(dungeon).StartStage);
 
     private void OpenStall(int slot)
     {

@@ -25,7 +25,7 @@ public sealed class StoreOfferTests : LobbyTest
         WaitFor<PageLobbyStore>(Game.Views.FindPage<UIPageLobbyStore>()!);
         var shelf = Game.Views.FindPage<UIPageLobbyStore>()!.uiStoreRandom;
         var gift = shelf.Entity.GetInChildren<UIStoreRandomItem>()!;
-        var bargain = StoreRandomItemQueries.FindStoreRandomItem(Data.Tables, Data.GetStore().GetStoreRandom().GetItem(0).GetId());
+        var bargain = Data.Tables.FindStoreRandomItem(Data.GetStore().GetStoreRandom().GetItem(0).GetId());
         var before = Items.GetAmount(bargain.ItemId);
         Assert.That(UIRedDot.Store(), "a gift waits");
         gift.uiCostButton.button.Click();
@@ -48,7 +48,7 @@ public sealed class StoreOfferTests : LobbyTest
         WaitFor<PageLobbyStore>(Game.Views.FindPage<UIPageLobbyStore>()!);
         var cards = Game.Views.FindPage<UIPageLobbyStore>()!.uiStoreRandom.Entity.GetAllInChildren<UIStoreRandomItem>();
         var place = cards.FindIndex(card => card.uiCostButton.Entity.ActiveSelf && !card.redDot.ActiveSelf);
-        var bargain = StoreRandomItemQueries.FindStoreRandomItem(Data.Tables, Data.GetStore().GetStoreRandom().GetItem(place).GetId());
+        var bargain = Data.Tables.FindStoreRandomItem(Data.GetStore().GetStoreRandom().GetItem(place).GetId());
         Lobby.AddItem(bargain.CostItemId, 10000);
         var (money, goods) = (Items.GetAmount(bargain.CostItemId), Items.GetAmount(bargain.ItemId));
         cards[place].uiCostButton.button.Click();
@@ -74,14 +74,14 @@ public sealed class StoreOfferTests : LobbyTest
 
         var cards = Game.Views.FindPage<UIPageLobbyStore>()!.uiStoreRandom.Entity.GetAllInChildren<UIStoreRandomItem>();
         Assert.That(cards.Select(card => card.uiItem.ItemId), Is.EqualTo(cards.Select((_, i) =>
-            StoreRandomItemQueries.FindStoreRandomItem(Data.Tables, offers.GetItem(i).GetId()).ItemId)), "he sees what he would buy");
+            Data.Tables.FindStoreRandomItem(offers.GetItem(i).GetId()).ItemId)), "he sees what he would buy");
         while (!cards.Exists(card => card.IsAdBuyShown()))
         {
             offers.Refresh(useRefreshCount: false);
             Game.Views.FindPage<UIPageLobbyStore>()!.uiStoreRandom.SetUp();
         }
         var place = cards.FindIndex(card => card.IsAdBuyShown());
-        var wanted = StoreRandomItemQueries.FindStoreRandomItem(Data.Tables, offers.GetItem(place).GetId());
+        var wanted = Data.Tables.FindStoreRandomItem(offers.GetItem(place).GetId());
         var before = Items.GetAmount(wanted.ItemId);
         Viewer.WaitForOffer(Game);
         cards[place].buyAds.Click();
@@ -134,7 +134,7 @@ public sealed class StoreOfferTests : LobbyTest
     [Test]
     public void A_hero_is_introduced_wherever_he_comes_from_and_worth_medals_when_the_player_knows_him()
     {
-        var step = Data.Tables.GetRows<RowStoreFund>().First(row => HeroNewQueries.FindHeroNew(Data.Tables, row.ItemId).IsValid());
+        var step = Data.Tables.GetRows<RowStoreFund>().First(row => Data.Tables.FindHeroNew(row.ItemId).IsValid());
         var result = Game.Views.FindObject<UISummonHeroResult>()!;
         Lobby.AddItem(step.ItemId, 1);
         Game.RunUntil(() => result.Entity.ActiveSelf, atMostSeconds: 3);
@@ -192,7 +192,7 @@ public sealed class StoreOfferTests : LobbyTest
     public void A_pass_brings_something_every_day(string pid, int item, int amount, int laterGifts, NewbieVipState end)
     {
         Lobby.OnPurchaseConfirmed(pid);
-        Assert.That(Data.GetStore().GetStoreVIP().IsAdFree(), Is.EqualTo(StoreVIPItemQueries.FindStoreVIPItemByPid(Data.Tables, pid).AdFreeMinite > 0));
+        Assert.That(Data.GetStore().GetStoreVIP().IsAdFree(), Is.EqualTo(Data.Tables.FindStoreVIPItemByPid(pid).AdFreeMinite > 0));
         var before = Items.GetAmount(item);
         for (var visit = 0; visit < 6; visit++)
         {
@@ -264,7 +264,7 @@ public sealed class StoreOfferTests : LobbyTest
         presents[2].button.Click();
         presents[0].button.Click();
         presents[0].button.Click();
-        Assert.That(Items.GetAmount(ItemIds.Cash), Is.EqualTo(FreeItemQueries.FindFreeItem(Data.Tables, UIStoreFreeItem.Daily, 1).Amount));
+        Assert.That(Items.GetAmount(ItemIds.Cash), Is.EqualTo(Data.Tables.FindFreeItem(UIStoreFreeItem.Daily, 1).Amount));
         Assert.That((presents[0].rewarded.ActiveSelf, presents[1].IsAdAvailable(), presents[2].goLock.ActiveSelf), Is.EqualTo((true, true, true)));
     }
 

@@ -70,7 +70,7 @@ public sealed class PigTests
         var exit = room.Game.FindAll<AClear>(includeInactive: true).Single();
         room.Mode.StartRoom();
         var pig = room.Game.FindAll<ATreasureBigPig>().Single();
-        Assert.That(pig.GetHp(), Is.EqualTo(TreasurePigQueries.FindTreasurePig(DataBase.Current.Tables, room.Stage.GetDungeon(), 1).Health));
+        Assert.That(pig.GetHp(), Is.EqualTo(DataBase.Current.Tables.FindTreasurePig(room.Stage.GetDungeon(), 1).Health));
         var start = pig.Transform.Position;
         room.Game.RunUntil(() => pig.State == ATreasureBigPig.PigState.Running, 5);
         room.Game.Step(3);

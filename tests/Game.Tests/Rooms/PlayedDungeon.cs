@@ -64,7 +64,7 @@ internal sealed class PlayedDungeon : IDisposable
     {
         if (!IsPlaying || Mode is not { IsOver: false } mode)
             return null;
-        var room = RoomQueries.FindRoom(DataBase.Current.Tables, DataBase.Current.GetDungeon().GetStage().GetCurrentRoom().GetRoomId());
+        var room = DataBase.Current.Tables.FindRoom(DataBase.Current.GetDungeon().GetStage().GetCurrentRoom().GetRoomId());
         return mode.GetRoomRoot()!.Entity.Scene?.Key == room.Room ? RoomPicture.Take(Game, mode) : null;
     }
 
@@ -116,7 +116,7 @@ internal sealed class PlayedDungeon : IDisposable
         if (dungeon == Tower)
             player.DataBase.StartRoguelikeRun();
         else
-            player.DataBase.StartDungeonRun(dungeon, DungeonQueries.FindDungeon(DataBase.Current.Tables, dungeon).StartStage);
+            player.DataBase.StartDungeonRun(dungeon, DataBase.Current.Tables.FindDungeon(dungeon).StartStage);
         DataBase.Current.GetDungeon().GetHero().GetMovingWeapon().SetId(1101);
         Game.Runtime.Settings.SetInt("EnterDungeon", dungeon);
     }
@@ -128,7 +128,7 @@ internal sealed class PlayedDungeon : IDisposable
             return null;
         var stage = DataBase.Current.GetDungeon().GetStage();
         var id = stage.HasMap() ? stage.GetCurrentRoom().GetRoomId() : stage.GetReadyRoomId();
-        return $"{stage.GetStage()}{(stage.IsHard() ? " hard" : "")}:{RoomQueries.FindRoom(DataBase.Current.Tables, id).Room}{root.Entity.Name[8..]}";
+        return $"{stage.GetStage()}{(stage.IsHard() ? " hard" : "")}:{DataBase.Current.Tables.FindRoom(id).Room}{root.Entity.Name[8..]}";
     }
 
     private string DescribeFight()

@@ -228,7 +228,7 @@ public sealed class RunItemTests
         Assert.That((left.Ammo, left.InventoryAmmo), Is.EqualTo((rounds, size)), "its card tells how full it is");
 
         left.Sell();
-        Assert.That(room.Game.FindAll<AAcquireItem>().Sum(coin => coin.Amount), Is.EqualTo(ItemQueries.FindItem(DataBase.Current.Tables, carried).SellPrice));
+        Assert.That(room.Game.FindAll<AAcquireItem>().Sum(coin => coin.Amount), Is.EqualTo(DataBase.Current.Tables.FindItem(carried).SellPrice));
         Assert.That(room.Game.FindAll<APickupItem>(), Is.Empty);
     }
 

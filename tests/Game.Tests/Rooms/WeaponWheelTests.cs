@@ -73,7 +73,7 @@ public sealed class WeaponWheelTests
         wheel.Open();
         wheel.OnCompleted += () => calls++;
         var drawn = Gun.GetId();
-        Assert.That(WeaponNewQueries.FindWeaponNew(DataBase.Current.Tables, drawn).Category, Is.EqualTo(WeaponCategory.Fixed));
+        Assert.That(DataBase.Current.Tables.FindWeaponNew(drawn).Category, Is.EqualTo(WeaponCategory.Fixed));
         room.Game.RunUntil(() => !wheel.Entity.ActiveSelf, 20);
         room.Game.Step(1);
         Assert.That((room.Hero.GetFixedWeapon()?.GetId(), calls, room.State), Is.EqualTo((drawn, 1, RoomState.Finish)));
@@ -152,7 +152,7 @@ public sealed class WeaponWheelTests
         lobby.GetInventory().AddItem(SecondChance, 1);
         lobby.GetHeroDatas().GetHero(run.GetId()).GetRelicSlot(0).Equip(SecondChance);
         room.Game.Run(room.Hero.SetUp(run));
-        var held = RowText.GetText(ItemQueries.FindItem(DataBase.Current.Tables, Gun.GetId()).Name);
+        var held = RowText.GetText(DataBase.Current.Tables.FindItem(Gun.GetId()).Name);
         var calls = 0;
         do
         {
@@ -186,7 +186,7 @@ public sealed class WeaponWheelTests
     {
         for (var i = 0; i < 20; i++)
         {
-            var grades = MainWeaponWheel.Draw(null).Fields.Select(field => WeaponNewQueries.FindWeaponNew(DataBase.Current.Tables, field.ItemId).Grade);
+            var grades = MainWeaponWheel.Draw(null).Fields.Select(field => DataBase.Current.Tables.FindWeaponNew(field.ItemId).Grade);
             Assert.That(grades.Order(), Is.EqualTo(new[] { ItemGrade.C, ItemGrade.B, ItemGrade.B, ItemGrade.B, ItemGrade.B }));
         }
     }
@@ -194,8 +194,8 @@ public sealed class WeaponWheelTests
     [Test]
     public void Whoever_sets_out_for_a_side_run_gets_a_fine_gun()
     {
-        DataBase.Current.StartDungeonRun(711, DungeonQueries.FindDungeon(DataBase.Current.Tables, 711).StartStage);
-        var grades = MainWeaponWheel.Draw(null).Fields.Select(field => WeaponNewQueries.FindWeaponNew(DataBase.Current.Tables, field.ItemId).Grade);
+        DataBase.Current.StartDungeonRun(711, DataBase.Current.Tables.FindDungeon(711).StartStage);
+        var grades = MainWeaponWheel.Draw(null).Fields.Select(field => DataBase.Current.Tables.FindWeaponNew(field.ItemId).Grade);
         Assert.That(grades.Order(), Is.EqualTo(new[] { ItemGrade.A, ItemGrade.A, ItemGrade.A, ItemGrade.A, ItemGrade.S }));
     }
 

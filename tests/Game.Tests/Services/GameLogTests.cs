@@ -38,7 +38,7 @@ public sealed class GameLogTests
     {
         player.Login();
         Data.Reward();   // the first lesson is over
-        var row = DungeonQueries.FindDungeon(Data.Tables, 3);
+        var row = Data.Tables.FindDungeon(3);
         Data.StartDungeonRun(row.Id, row.StartStage);
         player.Game.Step(100);
         ACommonLog.FloorCleared(hub, row.Id, row.StartStage);

@@ -14,7 +14,7 @@ public sealed class StatsTests
         var hero = DataBase.Current.GetLobby().GetHeroDatas().GetHero(1);
         var stats = new StatsPlayer();
         stats.Calculate(1);
-        var (health, gun) = (stats.GetStatsHero().HealthMax, WeaponNewQueries.FindWeaponNew(arena.Game.Framework.GetTableStore(), 2101));
+        var (health, gun) = (stats.GetStatsHero().HealthMax, arena.Game.Framework.GetTableStore().FindWeaponNew(2101));
         var damage = stats.GetWeaponStats(gun, level: 1, enforce: 0).Damage;
 
         for (var i = 0; i < 10; i++)

@@ -76,6 +76,6 @@ public class DungeonRowTests
     {
         var store = new TableStore();
         store.Append<RowTreasurePig>([new() { Id = 1, Floor = 3, Health = 31 }, new() { Id = 1, Floor = 1, Health = 11 }]);
-        Assert.That(TreasurePigQueries.FindTreasurePig(store, dungeon, floor).Health, Is.EqualTo(health));
+        Assert.That(store.FindTreasurePig(dungeon, floor).Health, Is.EqualTo(health));
     }
 }

@@ -23,7 +23,7 @@ public class RowQueryTests
     {
         store.Clear();
         store.Append<RowRanking>([new() { Id = 1, ComabatMin = 100, ComabatMax = 200 }, new() { Id = 2, ComabatMin = 200, ComabatMax = 300 }]);
-        Assert.That(RankingQueries.FindRankingByCombat(store, rating).Id, Is.EqualTo(id));
+        Assert.That(store.FindRankingByCombat(rating).Id, Is.EqualTo(id));
     }
 
     [Test]
@@ -43,7 +43,7 @@ public class RowQueryTests
         store.Clear();
         store.Append<RowFeverNew>(
             [new() { Id = 1, Star = 1, FeverWeaponId = 11 }, new() { Id = 1, Star = 3, FeverWeaponId = 13 }, new() { Id = 2, Star = 2, FeverWeaponId = 22 }]);
-        Assert.That(FeverNewQueries.FindFeverNewUpToStar(store, 1, star).FeverWeaponId, Is.EqualTo(weapon));
+        Assert.That(store.FindFeverNewUpToStar(1, star).FeverWeaponId, Is.EqualTo(weapon));
     }
 
     [Test]
@@ -63,7 +63,7 @@ public class RowQueryTests
         Assert.That(StoreBattlePassQueries.GetSeasonDays(store), Is.EqualTo(30));
         Assert.That(StoreVIPItemQueries.GetVIPDrops(store, "v", 0), Is.EqualTo(new Drop[] { new(1, 0, 1, false), new(2, 0, 1, false) }));
         Assert.That(StoreVIPItemQueries.IsDayMissing(store, "v", 1));
-        Assert.That(StoreVIPItemQueries.FindStoreVIPItemByPid(store, "w").IsValid(), Is.False);
+        Assert.That(store.FindStoreVIPItemByPid("w").IsValid(), Is.False);
     }
 
     [TestCase(7, 1, "70", Description = "its own rows")]

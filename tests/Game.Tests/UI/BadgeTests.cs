@@ -45,9 +45,9 @@ public sealed class BadgeTests : NewPlayerTests
 
     private static int FirstLesson => Data.Tables.GetRows<RowBeginnerQuest>().First().QuestId;
 
-    private static int SomeDailyQuest => Data.Tables.GetRows<RowDailyQuest>().First(row => QuestQueries.FindQuest(Data.Tables, row.QuestId).QuestType == RecordType.KillMonster).QuestId;
+    private static int SomeDailyQuest => Data.Tables.GetRows<RowDailyQuest>().First(row => Data.Tables.FindQuest(row.QuestId).QuestType == RecordType.KillMonster).QuestId;
 
-    private static int Training => OperationRankWeaponQueries.FindOperationRankWeapon(Data.Tables, 1, ItemGrade.A).Cost;
+    private static int Training => Data.Tables.FindOperationRankWeapon(1, ItemGrade.A).Cost;
 
     private static InventoryDataWrapper Items => Data.GetLobby().GetInventory();
 
@@ -98,7 +98,7 @@ public sealed class BadgeTests : NewPlayerTests
 
     private static void Finish(int questId)
     {
-        var quest = QuestQueries.FindQuest(Data.Tables, questId);
+        var quest = Data.Tables.FindQuest(questId);
         Data.GetRecord().AddRecord(quest.QuestType, quest.Condition);
     }
 }

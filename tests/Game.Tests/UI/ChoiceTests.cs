@@ -17,7 +17,7 @@ public sealed class ChoiceTests : NewPlayerTests
             Inventory.AddItem(chosen[^1], 1);
         }
         Assert.That(chosen, Is.Unique.And.Not.Empty);
-        Assert.That(chosen.Select(id => ItemQueries.FindItem(DataBase.Current.Tables, id).ItemGrade), Is.All.EqualTo(ItemGrade.S));
+        Assert.That(chosen.Select(id => DataBase.Current.Tables.FindItem(id).ItemGrade), Is.All.EqualTo(ItemGrade.S));
         var count = chosen.Count;
         Game.Tap(popup.selectItem);
         Assert.That((chosen.Count, popup.IsOpen()), Is.EqualTo((count, true)), "nothing is left to confirm");

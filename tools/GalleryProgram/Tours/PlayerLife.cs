@@ -63,7 +63,7 @@ internal sealed class PlayerLife(Runtime runtime)
     private static void Enter(int dungeonId)
     {
         LeaveFirstRun();
-        var row = DungeonQueries.FindDungeon(Data.Tables, dungeonId);
+        var row = Data.Tables.FindDungeon(dungeonId);
         Data.GetRecord().SetRecord(RecordType.CurrentDungeon, dungeonId);
         if (row.IsRoguelike())
             Data.StartRoguelikeRun();

@@ -111,6 +111,6 @@ internal sealed class SelfPlay(Runtime runtime, int seed, Pictures pictures, Sel
             return;
         cleared = top;
         Console.WriteLine($"{Minute}: dungeon {top} cleared, strength {Count(RecordType.CombatRate)}, of it guns {Framework.GetInstance().GetCombatRate()!.WeaponCombat}, "
-            + $"the next asks for {DungeonCombatQueries.FindDungeonCombat(DataBase.Current.Tables, top + 1).RecommendCombat}, {deaths} deaths");
+            + $"the next asks for {DataBase.Current.Tables.FindDungeonCombat(top + 1).RecommendCombat}, {deaths} deaths");
     }
 }

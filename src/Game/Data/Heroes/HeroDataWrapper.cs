@@ -59,7 +59,7 @@ public readonly struct HeroDataWrapper(HeroData? data, HeroDatas? heroDatas)
     /// <summary>What the hero has of it by nature, by the points of the player and by the runes.</summary>
     public int GetPrimary(StatsPrimaryType type)
     {
-        var row = HeroNewQueries.FindHeroNew(Tables, GetId());
+        var row = Tables.FindHeroNew(GetId());
         var own = type switch
         {
             StatsPrimaryType.STR => row.BaseSTR + GetAddSTR(),
@@ -73,7 +73,7 @@ public readonly struct HeroDataWrapper(HeroData? data, HeroDatas? heroDatas)
     }
 
     /// <summary>Places all free points as the hero's table row recommends.</summary>
-    public void AutoAssignPrimaryPoints() => HeroNewQueries.FindHeroNew(Tables, GetId()).AutoAssignPrimaryPoints(
+    public void AutoAssignPrimaryPoints() => Tables.FindHeroNew(GetId()).AutoAssignPrimaryPoints(
         GetFreePrimaryPoint(), ref _data!.addSTR, ref _data.addDEX, ref _data.addINT, ref _data.addVIT, ref _data.addLUC);
 
     public IEnumerable<RelicSlotDataWrapper> GetRelicSlots() => (_data?.relicSlotDatas ?? []).Select(slot => new RelicSlotDataWrapper(slot));

@@ -88,7 +88,7 @@ public readonly struct EquipmentDataWrapper(EquipmentData data)
 
     /// <summary>What the runes add to a primary stat.</summary>
     public int GetRunePrimaryStat(StatsPrimaryType type) => GetRunes()
-        .Select(rune => RuneQueries.FindRune(Tables, rune))
+        .Select(rune => Tables.FindRune(rune))
         .Where(row => row.IsValid() && row.PrimaryType == type)
         .Sum(row => row.PrimaryValue);
 
@@ -110,7 +110,7 @@ public readonly struct EquipmentDataWrapper(EquipmentData data)
     {
         var uid = GetEquipped(category);
         if (uid == 0)
-            return Inventory.GetEquipmentItems().Any(item => EquipmentQueries.FindEquipment(Tables, item.GetId()).Category == category);
+            return Inventory.GetEquipmentItems().Any(item => Tables.FindEquipment(item.GetId()).Category == category);
         var item = Inventory.FindItemByUid(uid);
         var row = item.GetRow();
         EquipmentLevelUpQueries.GetLevelByExp(
@@ -125,7 +125,7 @@ public readonly struct EquipmentDataWrapper(EquipmentData data)
         var wrapper = this;
         return Inventory.GetEquipmentItems()
             .Where(item => item.GetId() == id && !wrapper.IsEquipped(item.GetUid()) && item.GetRow().ItemGrade <= grade)
-            .Select(item => EquipmentQueries.FindEquipment(Tables, item.GetId()))
+            .Select(item => Tables.FindEquipment(item.GetId()))
             .Where(row => row.IsValid())
             .Sum(row => row.Exp);
     }

@@ -110,9 +110,9 @@ public readonly struct InventoryDataWrapper(InventoryData? data)
     {
         var sum = 0f;
         foreach (var hero in GetHeroItems())
-            sum += HeroNewQueries.FindHeroNew(Tables, hero.GetId()).GetTotalDamageUp(StarOf(hero));
+            sum += Tables.FindHeroNew(hero.GetId()).GetTotalDamageUp(StarOf(hero));
         foreach (var weapon in GetMovingWeaponItems())
-            sum += WeaponNewQueries.FindWeaponNew(Tables, weapon.GetId()).GetTotalDamageUp(weapon.GetStar());
+            sum += Tables.FindWeaponNew(weapon.GetId()).GetTotalDamageUp(weapon.GetStar());
         return sum;
     }
 
@@ -120,7 +120,7 @@ public readonly struct InventoryDataWrapper(InventoryData? data)
     {
         var sum = 0f;
         foreach (var hero in GetHeroItems())
-            sum += HeroNewQueries.FindHeroNew(Tables, hero.GetId()).GetTotalHealthUp(StarOf(hero));
+            sum += Tables.FindHeroNew(hero.GetId()).GetTotalHealthUp(StarOf(hero));
         return sum;
     }
 

@@ -31,9 +31,9 @@ public readonly struct ItemDataWrapper(ItemData? data)
     {
         var row = GetRow();
         var (type, maxLevel) = row.ItemType == ItemType.Relic
-            ? (LevelUpType.Relic, RelicNewQueries.FindRelicNew(Tables, row.Id).MaxLevel)
-            : (LevelUpType.Weapon, WeaponNewQueries.FindWeaponNew(Tables, row.Id).MaxLevel);
-        return GetLevel() < maxLevel ? LevelUpQueries.FindLevelUp(Tables, type, row.ItemGrade, GetLevel()) : default;
+            ? (LevelUpType.Relic, Tables.FindRelicNew(row.Id).MaxLevel)
+            : (LevelUpType.Weapon, Tables.FindWeaponNew(row.Id).MaxLevel);
+        return GetLevel() < maxLevel ? Tables.FindLevelUp(type, row.ItemGrade, GetLevel()) : default;
     }
 
     /// <summary>Whether the player has all that the next level takes.</summary>
@@ -134,13 +134,13 @@ public readonly struct ItemDataWrapper(ItemData? data)
 
     public bool IsFixedWeaponOf(WeaponSubCategory subCategory, ItemGrade grade) =>
         GetRow() is { ItemType: ItemType.FixedWeapon } row && row.ItemGrade == grade
-        && WeaponNewQueries.FindWeaponNew(Tables, GetId()).SubCategory == subCategory;
+        && Tables.FindWeaponNew(GetId()).SubCategory == subCategory;
 
     public bool IsRuneOrEssence() => GetRow().ItemType is ItemType.Rune or ItemType.Essence;
 
-    public bool IsHero() => HeroNewQueries.FindHeroNew(Tables, GetId()).IsValid();
+    public bool IsHero() => Tables.FindHeroNew(GetId()).IsValid();
 
-    public bool IsRelic() => RelicNewQueries.FindRelicNew(Tables, GetId()).IsValid();
+    public bool IsRelic() => Tables.FindRelicNew(GetId()).IsValid();
 
-    internal RowItem GetRow() => ItemQueries.FindItem(Tables, GetId());
+    internal RowItem GetRow() => Tables.FindItem(GetId());
 }

@@ -23,7 +23,7 @@ public static class Ownership
         {
             var owned = Inventory.GetFixedWeaponItems().Select(item => item.GetId());
             var fitting = owned.Where(id => !excludedWeapons.Contains(id)
-                && WeaponNewQueries.FindWeaponNew(store, id) is { Category: WeaponCategory.Fixed } row && row.Grade == grade);
+                && store.FindWeaponNew(id) is { Category: WeaponCategory.Fixed } row && row.Grade == grade);
             return Framework.GetInstance().GetRandom().Pick(fitting, count);
         }
     }

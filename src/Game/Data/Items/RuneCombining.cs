@@ -11,7 +11,7 @@ public sealed class RuneCombining(DataBase data)
     private readonly Dictionary<int, int> changes = [];
 
     public static bool IsPossible(DataBase data) => data.GetLobby().GetInventory().GetRuneItems()
-        .Any(item => CanCombine(data, RuneQueries.FindRune(data.Tables, item.GetId())));
+        .Any(item => CanCombine(data, data.Tables.FindRune(item.GetId())));
 
     /// <summary>Returns how many runes of which kind there are more than before.</summary>
     public Dictionary<int, int> CombineAll()
@@ -70,7 +70,7 @@ public sealed class RuneCombining(DataBase data)
         var (inventory, equipment) = (data.GetLobby().GetInventory(), data.GetLobby().GetEquipment());
         var worn = equipment.GetRune(slot);
         var best = worn;
-        for (var row = RuneQueries.FindRune(data.Tables, worn); row.IsValid(); row = RuneQueries.FindRune(data.Tables, row.Next))
+        for (var row = data.Tables.FindRune(worn); row.IsValid(); row = data.Tables.FindRune(row.Next))
         {
             if (row.Id != worn && equipment.CountEquippedRune(row.Id) < inventory.GetAmount(row.Id))
                 best = row.Id;

@@ -8,7 +8,7 @@ public static class CampTasks
     /// <summary>Whether everything that the next rank asks for is there. What is 0 is not asked for.</summary>
     public static bool CanRankUp()
     {
-        var (record, row) = (Data.GetRecord(), OperationRankQueries.FindOperationRank(Data.Tables, Data.GetOperationRank().GetLevel()));
+        var (record, row) = (Data.GetRecord(), Data.Tables.FindOperationRank(Data.GetOperationRank().GetLevel()));
         return row.IsValid()
             && record.GetRecord(RecordType.TopDungeon, 0) >= row.Dungeon
             && record.GetRecord(RecordType.StarCount, 0) >= row.Star
@@ -24,7 +24,7 @@ public static class CampTasks
     {
         var (rank, inventory) = (Data.GetOperationRank(), Data.GetLobby().GetInventory());
         var level = rank.GetMaxWeaponLevel(kind, grade);
-        var row = OperationRankWeaponQueries.FindOperationRankWeapon(Data.Tables, level, grade);
+        var row = Data.Tables.FindOperationRankWeapon(level, grade);
         return level < rank.WeaponLevelCap && row.IsValid() && inventory.GetAmount(row.CostItemId) >= row.Cost
             && inventory.GetFixedWeaponItemsBy(kind, grade).Any();
     }

@@ -13,7 +13,7 @@ public readonly struct IdleDungeonDataWrapper
         _data = data;
         if (data is not { level: 0 })
             return;
-        data.level = IdleDungeonQueries.FindIdleDungeon(Tables, FirstLevel).Level;
+        data.level = Tables.FindIdleDungeon(FirstLevel).Level;
         data.startAt = Now.Ticks;
     }
 
@@ -21,7 +21,7 @@ public readonly struct IdleDungeonDataWrapper
 
     private static DateTime Now => DataBase.Current.Now;
 
-    private RowIdleDungeon Row => IdleDungeonQueries.FindIdleDungeon(Tables, GetLevel());
+    private RowIdleDungeon Row => Tables.FindIdleDungeon(GetLevel());
 
     private TimeSpan Interval => TimeSpan.FromMinutes(Row.Minute);
 

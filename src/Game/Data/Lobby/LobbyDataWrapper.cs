@@ -62,7 +62,7 @@ public readonly struct LobbyDataWrapper(LobbyData data)
     public void EquipIfBetter(long uid)
     {
         var item = GetInventory().FindItemByUid(uid);
-        var row = EquipmentQueries.FindEquipment(Tables, item.GetId());
+        var row = Tables.FindEquipment(item.GetId());
         if (IsBetter(item, row))
             GetEquipment().SetEquipped(row.Category, uid);
     }
@@ -76,7 +76,7 @@ public readonly struct LobbyDataWrapper(LobbyData data)
             return item.GetExp() > worn.GetExp();
         if (row.Category == EquipCategory.MovingWeapon)
             return false;   // which companion to carry is the player's choice
-        var wornRow = EquipmentQueries.FindEquipment(Tables, worn.GetId());
+        var wornRow = Tables.FindEquipment(worn.GetId());
         return wornRow.Category == row.Category && row.ItemGrade > wornRow.ItemGrade;
     }
 }

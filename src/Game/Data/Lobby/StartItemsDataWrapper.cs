@@ -40,5 +40,5 @@ public readonly struct StartItemDataWrapper(StartItemData? data)
     public bool IsSoldOut() => _data?.soldOut ?? false;
 
     /// <summary>What the table says about it; the empty row when it is not sold any more.</summary>
-    public RowStartItem GetRow() => StartItemQueries.FindStartItem(DataBase.Current.Tables, GetId());
+    public RowStartItem GetRow() => DataBase.Current.Tables.FindStartItem(GetId());
 }

@@ -38,7 +38,7 @@ public readonly struct AchievementInfoDataWrapper(AchievementInfoData data)
     /// <summary>Goes on to the next step; the last one stays.</summary>
     public void NextStep()
     {
-        var row = AchievementQueries.FindAchievement(DataBase.Current.Tables, _data.id, _data.step);
+        var row = DataBase.Current.Tables.FindAchievement(_data.id, _data.step);
         if (row.Next != 0)
             _data.step = row.Next;
     }

@@ -9,7 +9,7 @@ public static class AttendanceGifts
     public static int BeginDay()
     {
         var day = Data.GetRecord().GetRecord(RecordType.DailyAttendance, 0);
-        if (!DailyAttendanceQueries.FindDailyAttendance(Data.Tables, day).IsValid())
+        if (!Data.Tables.FindDailyAttendance(day).IsValid())
             Data.GetRecord().SetRecord(RecordType.DailyAttendance, day = 1);
         return day;
     }
@@ -17,19 +17,19 @@ public static class AttendanceGifts
     /// <summary>What a day gives; somebody who has its hero already gets something else.</summary>
     public static RowDailyAttendance Find(int day)
     {
-        var row = DailyAttendanceQueries.FindDailyAttendance(Data.Tables, day);
+        var row = Data.Tables.FindDailyAttendance(day);
         return Data.GetLobby().GetInventory().HasHero(row.ItemId) ? DailyAttendanceQueries.GetSubstituteReward(Data.Tables) : row;
     }
 
     /// <summary>What a day that has passed gave.</summary>
     public static RowDailyAttendance FindGiven(int day) =>
-        (HeroDays & (1 << day)) != 0 ? DailyAttendanceQueries.FindDailyAttendance(Data.Tables, day) : Find(day);
+        (HeroDays & (1 << day)) != 0 ? Data.Tables.FindDailyAttendance(day) : Find(day);
 
     /// <summary>Today is over: whoever calls it gives the player what it answers.</summary>
     public static RowDailyAttendance Take(int day)
     {
         var gift = Find(day);
-        var isHero = HeroNewQueries.FindHeroNew(Data.Tables, gift.ItemId).IsValid();
+        var isHero = Data.Tables.FindHeroNew(gift.ItemId).IsValid();
         Data.GetRecord().SetRecord(RecordType.AttendanceHeroDays, (HeroDays & ~(1 << day)) | (isHero ? 1 << day : 0));   // so that the sheet goes on telling what was given
         Data.GetSchedule().GetSchedule(ScheduleDataId.DailyAttendance).SetToTomorrow();
         Data.GetRecord().SetRecord(RecordType.DailyAttendance, day + 1);

@@ -60,7 +60,7 @@ public sealed class OperationRankDataWrapper
     /// <summary>The caller has checked what the next rank asks for. The last rank stays.</summary>
     public void LevelUp()
     {
-        if (!OperationRankQueries.FindOperationRank(_tables, _data.Level).IsValid())
+        if (!_tables.FindOperationRank(_data.Level).IsValid())
             return;
         _data.Level++;
         RefreshUnlocks();
@@ -83,11 +83,11 @@ public sealed class OperationRankDataWrapper
     public void AddWeapon(int id, int amount)
     {
         _inventory.AddItem(id, amount);
-        LevelFixedWeapons(WeaponNewQueries.FindWeaponNew(_tables, id).SubCategory, ItemQueries.FindItem(_tables, id).ItemGrade);
+        LevelFixedWeapons(_tables.FindWeaponNew(id).SubCategory, _tables.FindItem(id).ItemGrade);
     }
 
     public int GetWeaponCombat() => BandKinds.Sum(kind => BandGrades.Sum(grade =>
-        OperationRankWeaponQueries.FindOperationRankWeapon(_tables, GetMaxWeaponLevel(kind, grade), grade).Combat));
+        _tables.FindOperationRankWeapon(GetMaxWeaponLevel(kind, grade), grade).Combat));
 
     /// <summary>Brings every gun up to the best one of its band.</summary>
     internal void LevelWeaponBands()
@@ -113,8 +113,8 @@ public sealed class OperationRankDataWrapper
     {
         var (tables, band) = (_tables, ToBand(grade));
         return _inventory.GetFixedWeaponItems().Where(item =>
-            ToBand(ItemQueries.FindItem(tables, item.GetId()).ItemGrade) == band
-            && WeaponNewQueries.FindWeaponNew(tables, item.GetId()).SubCategory == kind);
+            ToBand(tables.FindItem(item.GetId()).ItemGrade) == band
+            && tables.FindWeaponNew(item.GetId()).SubCategory == kind);
     }
 
     private void OpenListAtNewest(DungeonSubType kind)

@@ -15,7 +15,7 @@ public readonly struct QuestDataWrapper(QuestData data, RecordData record)
     /// <summary>A quest that was never looked at counts from now, and so does one that asks for something else since an update.</summary>
     public QuestInfoDataWrapper GetQuest(int questId)
     {
-        var row = QuestQueries.FindQuest(Tables, questId);
+        var row = Tables.FindQuest(questId);
         var record = _record.Find(row.QuestType)?.record ?? 0;
         foreach (var known in _data.quests)
         {
@@ -41,13 +41,13 @@ public readonly struct QuestDataWrapper(QuestData data, RecordData record)
     /// <summary>The first quest of the guide that is not claimed yet; empty when the guide is finished.</summary>
     public QuestInfoDataWrapper GetCurrentGuideQuest()
     {
-        var row = GuideQuestQueries.FindGuideQuest(Tables, FirstGuideQuest);
+        var row = Tables.FindGuideQuest(FirstGuideQuest);
         var quest = GetQuest(row.QuestId);
         while (quest.IsRewarded())
         {
             if (row.Next == 0)
                 return default;
-            row = GuideQuestQueries.FindGuideQuest(Tables, row.Next);
+            row = Tables.FindGuideQuest(row.Next);
             quest = GetQuest(row.QuestId);
         }
         return quest;

@@ -18,7 +18,7 @@ public readonly struct RankingDataWrapper(RankingData data)
 
     public RankingState GetState()
     {
-        if (_data.hold || !RankingQueries.FindRankingByCombat(Tables, CombatRate).IsValid())
+        if (_data.hold || !Tables.FindRankingByCombat(CombatRate).IsValid())
             return RankingState.Locked;
         if (_data.bots.Count == 0)
             return RankingState.Ready;
@@ -44,7 +44,7 @@ public readonly struct RankingDataWrapper(RankingData data)
 
     public void StartRace()
     {
-        var (combatRate, row) = (CombatRate, RankingQueries.FindRankingByCombat(Tables, CombatRate));
+        var (combatRate, row) = (CombatRate, Tables.FindRankingByCombat(CombatRate));
         if (!row.IsValid())
             return;
         _data.Reset();
@@ -123,7 +123,7 @@ public readonly struct RankingDataWrapper(RankingData data)
         BotData? next = null;
         foreach (var bot in _data.bots)
         {
-            if (bot.rowId != 0 && bot.nextAt < now.Ticks && (next == null || bot.nextAt < next.nextAt) && BotQueries.FindBot(Tables, bot.rowId).DailySession > 0)
+            if (bot.rowId != 0 && bot.nextAt < now.Ticks && (next == null || bot.nextAt < next.nextAt) && Tables.FindBot(bot.rowId).DailySession > 0)
                 next = bot;
         }
         return next;
@@ -131,7 +131,7 @@ public readonly struct RankingDataWrapper(RankingData data)
 
     private void PlaySession(BotData bot)
     {
-        var row = BotQueries.FindBot(Tables, bot.rowId);
+        var row = Tables.FindBot(bot.rowId);
         var lead = GetLead(bot);
         var growth = _data.growth + Random.Range(-(_data.growth / 4), _data.growth / 4);
         var power = NumberFormat.PerMilleToFloat(row.GrowthPower);

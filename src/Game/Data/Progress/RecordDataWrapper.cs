@@ -32,7 +32,7 @@ public readonly struct RecordDataWrapper(RecordData data)
     /// <summary>The first world opens dungeon by dungeon, the second area by area.</summary>
     public bool IsDungeonUnlocked(int dungeonId)
     {
-        var row = DungeonQueries.FindDungeon(Tables, dungeonId);
+        var row = Tables.FindDungeon(dungeonId);
         if (!row.IsValid() || row.Lock)
             return false;
         return row.WorldType == WorldType.World1

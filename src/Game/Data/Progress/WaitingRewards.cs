@@ -34,7 +34,7 @@ public static class WaitingRewards
 
     /// <summary>The step that the player has reached in an achievement.</summary>
     public static RowAchievement FindStep(int achievementId) =>
-        AchievementQueries.FindAchievement(Data.Tables, achievementId, Data.GetAchievement().GetAchievement(achievementId).GetStep());
+        Data.Tables.FindAchievement(achievementId, Data.GetAchievement().GetAchievement(achievementId).GetStep());
 
     private static int Count(RecordType record) => Data.GetRecord().GetRecord(record, 0);
 

@@ -41,7 +41,7 @@ public readonly struct DungeonDataWrapper(DungeonData? data)
     public int FindWeaponToKeep()
     {
         var id = GetHero().GetFixedWeapon().GetId();
-        var isKept = ItemQueries.FindItem(Tables, id).ItemGrade is ItemGrade.S or ItemGrade.SS && !DataBase.Current.GetLobby().GetInventory().FindItem(id).IsOwned();
+        var isKept = Tables.FindItem(id).ItemGrade is ItemGrade.S or ItemGrade.SS && !DataBase.Current.GetLobby().GetInventory().FindItem(id).IsOwned();
         return isKept ? id : 0;
     }
 
@@ -53,7 +53,7 @@ public readonly struct DungeonDataWrapper(DungeonData? data)
 
     /// <summary>How strong the risk is of a trial that was chosen in the tower; 0 elsewhere.</summary>
     public float GetTrialRisk(TrialType trial) =>
-        IsRoguelikeDungeon() ? TrialRiskQueries.FindTrialRisk(Tables, trial, GetRoguelike().CountSelectedTrial(trial)).Value : 0;
+        IsRoguelikeDungeon() ? Tables.FindTrialRisk(trial, GetRoguelike().CountSelectedTrial(trial)).Value : 0;
 
     /// <summary>Whether a layer of monsters or traps takes part. Outside the tower all do.</summary>
     public bool IsLayerOpen(TrialType trial, int layer) => !IsRoguelikeDungeon() || GetTrialRisk(trial) >= layer;
@@ -62,7 +62,7 @@ public readonly struct DungeonDataWrapper(DungeonData? data)
     public void NextStage()
     {
         var stage = _data!.stage;
-        _data.stage = StageData.Default(stage.dungeon, StageQueries.FindStage(Tables, stage.stage).NextStage);
+        _data.stage = StageData.Default(stage.dungeon, Tables.FindStage(stage.stage).NextStage);
         _data.stage.SeenRooms = new HashSet<string>([.. stage.SeenRooms, .. stage.mapData?.GetRoomsOfCategory(RoomCategory.Road).Select(MapDataWrapper.FindName) ?? []]);
         SavePlaySec();
     }
@@ -146,5 +146,5 @@ public readonly struct DungeonDataWrapper(DungeonData? data)
     /// <summary>Whether a dash uses a charge and has to cool down.</summary>
     public bool IsDashLimited() => true;
 
-    private RowDungeon GetRow() => DungeonQueries.FindDungeon(Tables, _data!.stage.dungeon);
+    private RowDungeon GetRow() => Tables.FindDungeon(_data!.stage.dungeon);
 }

@@ -26,7 +26,7 @@ public readonly struct DynamicQuestDataWrapper(DynamicQuestData? data)
         if (_data == null)
             return;
         (_data.Id, _data.LimitSec) = (id, limitSec > 0 ? limitSec : NoLimit);
-        DataBase.Current.GetQuest().RemoveQuest(DynamicQuestQueries.FindDynamicQuest(DataBase.Current.Tables, id).QuestId);
+        DataBase.Current.GetQuest().RemoveQuest(DataBase.Current.Tables.FindDynamicQuest(id).QuestId);
     }
 
     public int GetId() => _data?.Id ?? 0;
@@ -50,8 +50,8 @@ public readonly struct DynamicQuestDataWrapper(DynamicQuestData? data)
     /// <summary>It was done in time, and its reward goes into the bag of the run.</summary>
     public void Complete()
     {
-        var (data, questId) = (DataBase.Current, DynamicQuestQueries.FindDynamicQuest(DataBase.Current.Tables, GetId()).QuestId);
-        foreach (var drop in ItemDropQueries.RollDrops(data.Tables, QuestQueries.FindQuest(data.Tables, questId).Reward))
+        var (data, questId) = (DataBase.Current, DataBase.Current.Tables.FindDynamicQuest(GetId()).QuestId);
+        foreach (var drop in ItemDropQueries.RollDrops(data.Tables, data.Tables.FindQuest(questId).Reward))
             data.GetDungeon().GetInventory().AddItem(drop.Id, drop.Amount);
         data.GetQuest().GetQuest(questId).Reward();
         End();

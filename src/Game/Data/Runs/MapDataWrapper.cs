@@ -38,7 +38,7 @@ public static class MapDataWrapper
     /// <summary>Null when there is no such stage.</summary>
     public static MapData? BuildRandomMap(int dungeon, int stage, RoomDifficult difficult)
     {
-        var row = StageQueries.FindStage(Tables, stage);
+        var row = Tables.FindStage(stage);
         return row.IsValid() ? new RandomMap(dungeon, row, difficult).Build() : null;
     }
 
@@ -49,7 +49,7 @@ public static class MapDataWrapper
         {
             if (stage.FindRoom(cell.posX, cell.posY) is not { } room)
                 continue;
-            var row = RoomQueries.FindRoom(Tables, room.roomId);
+            var row = Tables.FindRoom(room.roomId);
             if (!row.IsValid())
                 throw new InvalidOperationException($"Room doesn't exist {room.roomId}");
             if (row.Category == RoomCategory.Start)
@@ -80,7 +80,7 @@ public static class MapDataWrapper
         TryApply(cell, RoomQueries.PickRoom(Tables, dungeon, stage, category, difficult, DataBase.Current.IsTutorialDungeon(), excluded));
 
     /// <summary>The map that the room is made of. It is the same in all stages, which have rows of their own for it.</summary>
-    public static string FindName(RoomData cell) => RoomQueries.FindRoom(Tables, cell.roomId).Room;
+    public static string FindName(RoomData cell) => Tables.FindRoom(cell.roomId).Room;
 
     public static bool FillRoomOfType(
         int dungeon, int stage, RoomCategory category, RoomType type, RoomDifficult difficult, RoomData cell) =>
@@ -129,7 +129,7 @@ public static class MapDataWrapper
 
     private static MapData BuildLine(int dungeon, int stage, RoomDifficult difficult)
     {
-        var row = DungeonQueries.FindDungeon(Tables, dungeon);
+        var row = Tables.FindDungeon(dungeon);
         var map = BuildWay(
             new MapData(row.HasFog(), 3, 1), dungeon, stage, difficult,
             (0, 0, RoomCategory.Start), (1, 0, RoomCategory.Road), (2, 0, RoomCategory.Goal));

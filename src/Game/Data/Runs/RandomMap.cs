@@ -81,7 +81,7 @@ internal sealed class RandomMap(int dungeon, RowStage stage, RoomDifficult diffi
         return null;
     }
 
-    private static RowDungeon FindDungeon(int id) => DungeonQueries.FindDungeon(DataBase.Current.Tables, id);
+    private static RowDungeon FindDungeon(int id) => DataBase.Current.Tables.FindDungeon(id);
 
     private RoomData Filled(RoomData cell, RoomCategory category) =>
         Fill(cell, category) ? cell : throw new InvalidOperationException($"{category} room not found");

@@ -34,7 +34,7 @@ public readonly struct RoguelikeDataWrapper(RoguelikeData? data)
 
     /// <summary>What a floor brings to whoever has passed the trial that he chose for it.</summary>
     public (int ItemId, int Amount) GetPrize(int stageId) => _data!.selectedTrials is [.., var trial]
-        ? (RuneQueries.FindEssence(Tables, trial).Id, RoguelikeStageInfoQueries.FindRoguelikeStageInfo(Tables, stageId).RewardItemAmount)
+        ? (RuneQueries.FindEssence(Tables, trial).Id, Tables.FindRoguelikeStageInfo(stageId).RewardItemAmount)
         : default;
 
     public bool CanSelectTrial(TrialType trial) => CountSelectedTrial(trial) < MostOfATrial;
@@ -53,7 +53,7 @@ public readonly struct RoguelikeDataWrapper(RoguelikeData? data)
         if (_data!.weaponIds.Count > 0)   // also when the player owns fewer: whoever came back would be offered better ones
             return _data.weaponIds;
         var weapon = Hero.GetFixedWeapon().GetId();
-        var grade = ItemQueries.FindItem(Tables, weapon).ItemGrade switch
+        var grade = Tables.FindItem(weapon).ItemGrade switch
         {
             ItemGrade.A => ItemGrade.S,
             ItemGrade.S or ItemGrade.SS => ItemGrade.SS,

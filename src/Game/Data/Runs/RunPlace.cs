@@ -51,7 +51,7 @@ public readonly record struct RunPlace(int Dungeon, int Area = 1, bool IsSecondW
 
     public static RunPlace Find(ITableStore tables, int dungeonId)
     {
-        var row = DungeonQueries.FindDungeon(tables, dungeonId);
+        var row = tables.FindDungeon(dungeonId);
         return row.IsValid() ? new RunPlace(dungeonId, row.Area, row.WorldType > WorldType.World1) : new RunPlace(dungeonId);
     }
 

@@ -23,11 +23,11 @@ internal static class RunReward
 
     // The tower asks for no key. With a card for every visit, going in and out would bring any number of heroes.
     private static bool HasNoFloor(ITableStore tables, DungeonDataWrapper run) => run.IsRoguelikeDungeon() && run.IsFailed()
-        && run.GetStage().GetStage() == DungeonQueries.FindDungeon(tables, run.GetStage().GetDungeon()).StartStage;
+        && run.GetStage().GetStage() == tables.FindDungeon(run.GetStage().GetDungeon()).StartStage;
 
     private static void GiveItem(DataBase dataBase, int id, int found, int multi)
     {
-        var (row, amount) = (ItemQueries.FindItem(dataBase.Tables, id), MathUtil.Multiply(found, multi));
+        var (row, amount) = (dataBase.Tables.FindItem(id), MathUtil.Multiply(found, multi));
         if (!row.LobbyItem)
         {
             if (id == ItemIds.Gold && amount >= 1)

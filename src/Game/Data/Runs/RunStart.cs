@@ -8,7 +8,7 @@ internal static class RunStart
     public static void StartDungeon(DataBase dataBase, int dungeonId, int stageId)
     {
         var heroId = dataBase.SelectedHero;
-        var rewardMulti = RunBonus.Take(DungeonQueries.FindDungeon(dataBase.Tables, dungeonId));
+        var rewardMulti = RunBonus.Take(dataBase.Tables.FindDungeon(dungeonId));
         dataBase.SetRun(DungeonData.Default(dungeonId, stageId, rewardMulti));
         FillHero(dataBase, heroId, dataBase.IsTutorialDungeon() ? 0 : FindCompanion(dataBase));
 
@@ -59,7 +59,7 @@ internal static class RunStart
         var bought = dataBase.GetLobby().GetStartItems();
         foreach (var (slot, row) in bought.GetSlots().Select(slot => slot.GetRow()).Index())
         {
-            switch (ItemQueries.FindItem(dataBase.Tables, row.ItemId).ItemType)
+            switch (dataBase.Tables.FindItem(row.ItemId).ItemType)
             {
                 case ItemType.None:
                     break;
@@ -85,5 +85,5 @@ internal static class RunStart
     }
 
     private static void FillRunWeapon(ITableStore tables, int itemId, WeaponDataWrapper slot) =>
-        slot.SetId(WeaponNewQueries.FindWeaponNew(tables, itemId).Id);
+        slot.SetId(tables.FindWeaponNew(itemId).Id);
 }

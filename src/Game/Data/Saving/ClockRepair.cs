@@ -31,7 +31,7 @@ internal static class ClockRepair
         foreach (var ladder in data.store.storeFreeItemData.items)
             DrawBack(ladder.schedule, Tomorrow(now));
         foreach (var probe in data.worldMap.probes)
-            DrawBack(probe.schedule, now.AddSeconds(ProbeQueries.FindProbe(dataBase.Tables, probe.Id).GetDurationSeconds(probe.HeroIds.Count)));
+            DrawBack(probe.schedule, now.AddSeconds(dataBase.Tables.FindProbe(probe.Id).GetDurationSeconds(probe.HeroIds.Count)));
         foreach (var rival in data.lobby.ranking.bots)
             rival.nextAt = Math.Min(rival.nextAt, now.AddDays(RestOfRivalDays).Ticks);
         DrawBackSeason(data.store, now.Date.AddDays(StoreBattlePassQueries.GetSeasonDays(dataBase.Tables)));

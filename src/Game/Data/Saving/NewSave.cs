@@ -49,7 +49,7 @@ internal static class NewSave
         foreach (var row in BeginnerQuestQueries.GetQuestsOfGroup(tables, FirstBeginnerGroup))
             dataBase.GetQuest().GetQuest(row.QuestId);
         await Wait.ForTime();
-        dataBase.StartDungeonRun(FirstDungeon, DungeonQueries.FindDungeon(tables, FirstDungeon).StartStage);
+        dataBase.StartDungeonRun(FirstDungeon, tables.FindDungeon(FirstDungeon).StartStage);
         dataBase.GetSchedule().GetSchedule(ScheduleDataId.CheckUserType).SetAt(dataBase.Now.AddDays(1));
     }
 }

@@ -41,14 +41,14 @@ internal static class SaveMigration
     }
 
     private static void RemoveInvalidItems(DataBase dataBase, UserData data) =>
-        data.lobby.inventory.items.RemoveAll(item => !ItemQueries.FindItem(dataBase.Tables, item.id).IsValid());
+        data.lobby.inventory.items.RemoveAll(item => !dataBase.Tables.FindItem(item.id).IsValid());
 
     // Stars once gave something else than the heroes that they give now.
     private static void GrantStarRewardHeroes(DataBase dataBase, UserData data)
     {
         foreach (var star in data.worldMap.dungeonStars)
         {
-            var row = StarQueries.FindStar(dataBase.Tables, star.DungeonId);
+            var row = dataBase.Tables.FindStar(star.DungeonId);
             if (!row.IsValid())
                 continue;
             foreach (var (isRewarded, dropId) in (ReadOnlySpan<(bool, int)>)
@@ -62,23 +62,23 @@ internal static class SaveMigration
 
     private static void GrantDropHero(DataBase dataBase, int dropId)
     {
-        var hero = HeroNewQueries.FindHeroNew(dataBase.Tables, ItemDropQueries.RollDrops(dataBase.Tables, dropId).FirstOrDefault().Id);
+        var hero = dataBase.Tables.FindHeroNew(ItemDropQueries.RollDrops(dataBase.Tables, dropId).FirstOrDefault().Id);
         var inventory = dataBase.GetLobby().GetInventory();
         if (hero.IsValid() && !inventory.HasHero(hero.Id))
             inventory.AddItem(hero.Id, 1);
     }
 
     private static void RemoveInvalidProbes(DataBase dataBase, UserData data) =>
-        data.worldMap.probes.RemoveAll(probe => !ProbeQueries.FindProbe(dataBase.Tables, probe.Id).IsValid());
+        data.worldMap.probes.RemoveAll(probe => !dataBase.Tables.FindProbe(probe.Id).IsValid());
 
     private static void CleanStorePurchases(DataBase dataBase, UserData data)
     {
         var (items, seen) = (data.store.storeIAPData.items, new HashSet<string>());
         items.RemoveAll(item => !seen.Add(item.pid));
-        items.RemoveAll(item => !StoreProductQueries.FindStoreProductByPid(dataBase.Tables, item.pid).IsValid());
+        items.RemoveAll(item => !dataBase.Tables.FindStoreProductByPid(item.pid).IsValid());
         foreach (var item in items)
         {
-            if (item.scheduleInfo is { at: > 0 } && StorePackageItemQueries.FindStorePackageItemByPid(dataBase.Tables, item.pid).LimitMinute == 0)
+            if (item.scheduleInfo is { at: > 0 } && dataBase.Tables.FindStorePackageItemByPid(item.pid).LimitMinute == 0)
                 item.scheduleInfo = ScheduleInfoData.Default(ScheduleDataId.PackageStore);
         }
     }
@@ -86,7 +86,7 @@ internal static class SaveMigration
     private static void RecountStudyMastery(DataBase dataBase, UserData data)
     {
         var studied = data.lobby.laboratory.list
-            .Where(element => LaboratoryQueries.FindLaboratory(dataBase.Tables, element.Id, 1).Type == LaboratoryType.Mastery)
+            .Where(element => dataBase.Tables.FindLaboratory(element.Id, 1).Type == LaboratoryType.Mastery)
             .Sum(element => Math.Max(0, element.Level - 1));
         dataBase.GetRecord().SetRecord(RecordType.StudyMastery, studied);
     }
@@ -126,7 +126,7 @@ internal static class SaveMigration
     {
         foreach (var item in dataBase.GetLobby().GetInventory().GetEquipmentItems().ToList())
         {
-            var row = EquipmentQueries.FindEquipment(dataBase.Tables, item.GetId());
+            var row = dataBase.Tables.FindEquipment(item.GetId());
             if (row.IsValid() && row.Change != item.GetId())
                 item.SetId(row.Change);
         }
@@ -138,13 +138,13 @@ internal static class SaveMigration
         var (items, amounts) = (data.lobby.inventory.items, new Dictionary<int, int>());
         foreach (var item in items)
         {
-            var row = EquipmentNewQueries.FindEquipmentNew(dataBase.Tables, item.id);
+            var row = dataBase.Tables.FindEquipmentNew(item.id);
             if (row is not { Id: > 0, Category: EquipCategory.MovingWeapon })
                 continue;
-            var primary = EquipmentNewQueries.FindEquipmentNew(dataBase.Tables, row.PrimaryEquipment).Id;
+            var primary = dataBase.Tables.FindEquipmentNew(row.PrimaryEquipment).Id;
             amounts[primary] = amounts.GetValueOrDefault(primary) + Math.Clamp(item.exp + row.Exp, 0, 1);
         }
-        items.RemoveAll(item => EquipmentNewQueries.FindEquipmentNew(dataBase.Tables, item.id) is { Id: > 0, Category: EquipCategory.MovingWeapon });
+        items.RemoveAll(item => dataBase.Tables.FindEquipmentNew(item.id) is { Id: > 0, Category: EquipCategory.MovingWeapon });
         foreach (var (id, amount) in amounts)
         {
             var item = ItemData.Default(id, amount, exp: 0);
@@ -163,7 +163,7 @@ internal static class SaveMigration
                 continue;   // nobody knows how many stars such a hero can have
             for (var most = abilities.Max(row => row.Star); hero.star > most;)
             {
-                var cost = StarUpgradeCostQueries.FindStarUpgradeCost(dataBase.Tables, StarType.Hero, --hero.star);
+                var cost = dataBase.Tables.FindStarUpgradeCost(StarType.Hero, --hero.star);
                 if (cost.Cost1 > 0)
                     inventory.AddItem(cost.CostItemId1, cost.Cost1);
                 if (cost.Cost2 > 0)
@@ -198,7 +198,7 @@ internal static class SaveMigration
 
     private static void RemoveInvalidStars(DataBase dataBase, UserData data)
     {
-        data.worldMap.dungeonStars.RemoveAll(star => !StarQueries.FindStar(dataBase.Tables, star.DungeonId).IsValid());
+        data.worldMap.dungeonStars.RemoveAll(star => !dataBase.Tables.FindStar(star.DungeonId).IsValid());
         dataBase.GetRecord().SetRecord(RecordType.StarCount, dataBase.GetWorldMap().GetTotalStars());
     }
 

@@ -15,7 +15,7 @@ public readonly struct StoreBankDataWrapper(StoreBankData data)
     public void AddAmount(int amount)
     {
         _data.amount = MathUtil.Add(_data.amount, amount);
-        var row = StoreBankQueries.FindStoreBank(Tables, GetLevel());
+        var row = Tables.FindStoreBank(GetLevel());
         if (row.IsValid() && _data.amount >= row.Max && GetSchedule().IsUnset())
             _data.schedule = new ScheduleInfoData { id = ScheduleDataId.Bank, at = DataBase.Current.Now.AddMinutes(row.LimitMinute).Ticks };
     }
@@ -23,7 +23,7 @@ public readonly struct StoreBankDataWrapper(StoreBankData data)
     /// <summary>Called when the bank was bought: the next one is larger, if there is one.</summary>
     public void Advance()
     {
-        if (StoreBankQueries.FindStoreBank(Tables, GetLevel() + 1).IsValid())
+        if (Tables.FindStoreBank(GetLevel() + 1).IsValid())
             _data.level++;
         Reset();
     }

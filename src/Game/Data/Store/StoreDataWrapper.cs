@@ -45,7 +45,7 @@ public readonly struct StoreDataWrapper(StoreData data)
     /// <summary>Starts the offer of a package. One that has run is not renewed.</summary>
     public void RegiestPackage(string pid)
     {
-        var row = StorePackageItemQueries.FindStorePackageItemByPid(Tables, pid);
+        var row = Tables.FindStorePackageItemByPid(pid);
         if (!row.IsValid())
             throw new ArgumentException($"{pid} is not a valid package item");
         if (!GetStoreIAP().FindItem(pid).IsValid() && CanTime(row))

@@ -31,7 +31,7 @@ public readonly struct StoreIAPItemDataWrapper(StoreIAPItemData? data)
     {
         if (!IsValid())
             return false;
-        var row = StorePackageItemQueries.FindStorePackageItemByPid(Tables, GetPid());
+        var row = Tables.FindStorePackageItemByPid(GetPid());
         if (!row.IsValid() || row.Lock)
             return false;
         if (Runtime.Current.Settings.Has(StoredNotes.StoreReview))
@@ -41,14 +41,14 @@ public readonly struct StoreIAPItemDataWrapper(StoreIAPItemData? data)
 
     private static bool MeetsConditions(RowStorePackageItem row)
     {
-        if (DungeonQueries.FindDungeon(Tables, row.ConditionTopDungeon).IsValid()
+        if (Tables.FindDungeon(row.ConditionTopDungeon).IsValid()
             && DataBase.Current.GetRecord().GetRecord(RecordType.TopDungeon, 0) < row.ConditionTopDungeon)
         {
             return false;
         }
         if (row.ConditionPackage <= 0)
             return true;
-        var before = StorePackageItemQueries.FindStorePackageItem(Tables, row.ConditionPackage);
+        var before = Tables.FindStorePackageItem(row.ConditionPackage);
         return !DataBase.Current.GetStore().GetStoreIAP().FindItem(before.Pid).IsAvailable();
     }
 

@@ -21,7 +21,7 @@ public readonly struct StoreVIPDataWrapper(StoreVIPData? data)
     {
         var item = FindItem(pid);
         item.AddDay();
-        if (StoreProductQueries.FindStoreProductByPid(Tables, pid).ProductType == StoreProductType.Consumable
+        if (Tables.FindStoreProductByPid(pid).ProductType == StoreProductType.Consumable
             && StoreVIPItemQueries.IsDayMissing(Tables, pid, item.GetDay()))
         {
             RemoveItem(pid);
@@ -77,7 +77,7 @@ public readonly struct StoreVIPDataWrapper(StoreVIPData? data)
 
     // Asked in every frame, and mostly of players who have none.
     private IEnumerable<RowStoreVIPItem> FindRows() => _data?.items is { Count: > 0 } items
-        ? items.Select(item => StoreVIPItemQueries.FindStoreVIPItemByPid(Tables, item.pid))
+        ? items.Select(item => Tables.FindStoreVIPItemByPid(item.pid))
         : [];
 }
 

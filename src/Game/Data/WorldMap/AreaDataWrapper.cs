@@ -21,7 +21,7 @@ public sealed class AreaDataWrapper(AreaData data)
     /// <summary>Counts a dungeon of the current area, and goes on to the next area with the last one.</summary>
     public void OnDungeonCleared(int dungeonId)
     {
-        var dungeon = DungeonQueries.FindDungeon(Tables, dungeonId);
+        var dungeon = Tables.FindDungeon(dungeonId);
         if (!IsInSecondWorld(dungeon) || _data.currentArea <= 0 || dungeon.Area != _data.currentArea)
             return;
         if (!_data.clearDungeonIds.Contains(dungeonId))
@@ -48,7 +48,7 @@ public sealed class AreaDataWrapper(AreaData data)
 
     public bool IsDungeonCleared(int dungeonId)
     {
-        var dungeon = DungeonQueries.FindDungeon(Tables, dungeonId);
+        var dungeon = Tables.FindDungeon(dungeonId);
         if (!IsInSecondWorld(dungeon))
             return false;
         return IsEarlierArea(dungeon.Area) || (dungeon.Area == _data.currentArea && _data.clearDungeonIds.Contains(dungeonId));
@@ -64,7 +64,7 @@ public sealed class AreaDataWrapper(AreaData data)
 
     public void ClearPendingOpenArea() => _data.pendingOpenArea = 0;
 
-    private static RowDungeonArea FindArea(int area) => DungeonAreaQueries.FindDungeonArea(Tables, area);
+    private static RowDungeonArea FindArea(int area) => Tables.FindDungeonArea(area);
 
     private static bool IsInSecondWorld(RowDungeon dungeon) => dungeon.IsValid() && dungeon.WorldType != WorldType.World1;
 

@@ -28,7 +28,7 @@ public sealed class ProbeDataWrapper(ProbeData? data)
         List<int> heroes = [.. ((int[])[heroA, heroB, heroC]).Where(hero => hero >= 1)];
         if (_data == null || IsInProgress() || heroes.Count == 0)
             return false;
-        var row = ProbeQueries.FindProbe(DataBase.Current.Tables, _data.Id);
+        var row = DataBase.Current.Tables.FindProbe(_data.Id);
         GetSchedule().SetAt(DataBase.Current.Now.AddSeconds(row.GetDurationSeconds(heroes.Count)));
         (_data.HeroIds, _data.started) = (heroes, true);
         return true;

@@ -24,7 +24,7 @@ public sealed class WorldMapDataWrapper(WorldMapData data)
     /// <returns>whether it was never won faster</returns>
     public bool BookRun(int dungeonId, int playSec, bool isFirstTry)
     {
-        var row = StarQueries.FindStar(Save.Tables, dungeonId);
+        var row = Save.Tables.FindStar(dungeonId);
         if (!row.IsValid())
             return false;
         var stars = GetDungeonStar(dungeonId);

@@ -130,7 +130,7 @@ public abstract class ACharacter : RigidActor2D, ITargetable, IHittable
     public virtual float GetHitBonus(IHittable struck, HitType hitType, float damage) => 0;
 
     /// <summary>What a weapon does in its hands.</summary>
-    public virtual StatsWeapon GetWeaponStats(in RowWeaponNew row, int level, int enforce) => WeaponNewQueries.GetStatsWeapon(GetFramework().GetTableStore(), row.Id);
+    public virtual StatsWeapon GetWeaponStats(in RowWeaponNew row, int level, int enforce) => WeaponNewQueries.GetStatsWeapon(this.GetTableStore(), row.Id);
 
     /// <summary>By how much a perfectly reloaded magazine raises the chance of critical hits, and their damage.</summary>
     public virtual (float Chance, float Damage) GetPerfectReloadBonus() => (0, 0);
@@ -185,7 +185,7 @@ public abstract class ACharacter : RigidActor2D, ITargetable, IHittable
     /// <summary>Puts a weapon that is ready to fire into a slot. Null when there is none, or another one came into the slot meanwhile.</summary>
     public async ValueTask<AWeapon?> Arm(int slot, int weaponId, int level = 1, int enforce = 0)
     {
-        var row = WeaponNewQueries.FindWeaponNew(GetFramework().GetTableStore(), weaponId);
+        var row = this.GetTableStore().FindWeaponNew(weaponId);
         if (!row.IsValid() || await LoadWeapon(slot, row.Path) is not { } weapon)
             return null;
         weapon.SetUp(this, weaponId, level, enforce, lobbyWeapon: false);

@@ -90,7 +90,7 @@ public abstract class AWeapon : SceneObject
     /// <summary>Makes ready what the first shot would have to wait for.</summary>
     public async Task WarmUp(int weaponId)
     {
-        var row = WeaponNewQueries.FindWeaponNew(this.GetFramework().GetTableStore(), weaponId);
+        var row = this.GetTableStore().FindWeaponNew(weaponId);
         await Task.WhenAll(WarmUpDamage(row.DamagePath), OnWarmUp());
         this.GetSceneObjectFactory().Reserve<ADamage>(row.DamagePath, ShotsAtOnce);
         foreach (var node in fireNodes)
@@ -112,7 +112,7 @@ public abstract class AWeapon : SceneObject
     public virtual void SetUp(ACharacter newOwner, int weaponId, int level, int enforce, bool lobbyWeapon)
     {
         owner = newOwner;
-        var row = WeaponNewQueries.FindWeaponNew(GetFramework().GetTableStore(), weaponId);
+        var row = this.GetTableStore().FindWeaponNew(weaponId);
         plainRange = row.Range;
         stats = newOwner.GetWeaponStats(row, level, enforce);
         var (criticalChance, criticalDamage) = newOwner.GetPerfectReloadBonus();

@@ -54,7 +54,7 @@ public sealed class AWeaponSummon : AWeapon
     {
         await Wait.Seconds(this.GetRandom().Range(0.2f, 1f), GetCancellationToken());
         monsterId = RunPlace.Current().FindTwin(monsterId);
-        if (this.Take<AMonster>(MonsterNewQueries.FindMonsterNew(GetFramework().GetTableStore(), monsterId).Path) is not { } monster)
+        if (this.Take<AMonster>(this.GetTableStore().FindMonsterNew(monsterId).Path) is not { } monster)
             return;
         called.Add(monster);
         monster.CallDead += miss;   // its pool may lend it to somebody else

@@ -7,7 +7,7 @@ public static class MonsterReserve
 {
     public static async Task ReserveMonsters(this SceneObject user, int monsterId, int count)
     {
-        var row = MonsterNewQueries.FindMonsterNew(user.GetFramework().GetTableStore(), monsterId);
+        var row = user.GetTableStore().FindMonsterNew(monsterId);
         user.GetSceneObjectFactory().Reserve<AMonster>(row.Path, count);
         if (user.Take<AMonster>(row.Path) is { } monster)
         {
@@ -22,7 +22,7 @@ public static class MonsterReserve
     // What a weapon needs is not for those who call others in their turn: they may call each other.
     private static async Task ReserveWeapons(SceneObject user, int weaponId, int count)
     {
-        var path = WeaponNewQueries.FindWeaponNew(user.GetFramework().GetTableStore(), weaponId).Path;
+        var path = user.GetTableStore().FindWeaponNew(weaponId).Path;
         user.GetSceneObjectFactory().Reserve<AWeapon>(path, count);
         if (user.Take<AWeapon>(path) is not { } weapon)
             return;

@@ -70,7 +70,7 @@ public sealed class ABaseCamp : SceneObject
         {
             if (data.GetWorldMap().IsHeroOnProbe(owned[i]))
                 continue;
-            var hero = await this.GetSceneObjectFactory().Allocate<APlayer>(HeroNewQueries.FindHeroNew(data.Tables, owned[i]).Path);
+            var hero = await this.GetSceneObjectFactory().Allocate<APlayer>(data.Tables.FindHeroNew(owned[i]).Path);
             if (setUp != setUps || !this.Exists())
             {
                 this.GetSceneObjectFactory().Restore(hero);   // the camp has been set up anew meanwhile

@@ -8,7 +8,7 @@ public sealed class ALobbyDungeon : SceneObject
     public required ABone uiNode;
 
     public static RowDungeon CurrentDungeon =>
-        DungeonQueries.FindDungeon(DataBase.Current.Tables, DataBase.Current.GetRecord().GetRecord(RecordType.CurrentDungeon, 0));
+        DataBase.Current.Tables.FindDungeon(DataBase.Current.GetRecord().GetRecord(RecordType.CurrentDungeon, 0));
 
     /// <summary>Whether it leads anywhere, and the camp has it by now.</summary>
     public bool IsOpen => Entity.ActiveSelf && CurrentDungeon.IsValid();

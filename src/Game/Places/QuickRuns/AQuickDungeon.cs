@@ -88,7 +88,7 @@ public sealed class AQuickDungeon : SceneObject
     private async Task<APlayer?> LoadHero()
     {
         var heroId = Data.SelectedHero;
-        var hero = await this.GetSceneObjectFactory().Allocate<APlayer>(HeroNewQueries.FindHeroNew(Data.Tables, heroId).Path);
+        var hero = await this.GetSceneObjectFactory().Allocate<APlayer>(Data.Tables.FindHeroNew(heroId).Path);
         if (hero == null)
             return null;
         hero.Entity.SetParent(Entity, keepWorldPlace: false);

@@ -38,7 +38,7 @@ internal static class QuickDungeonScene
     }
 
     private static int FindTopArea() => !DataBase.HasLoaded ? 1
-        : DungeonQueries.FindDungeon(DataBase.Current.Tables, DataBase.Current.GetRecord().GetRecord(RecordType.TopDungeon, 0)).Area;
+        : DataBase.Current.Tables.FindDungeon(DataBase.Current.GetRecord().GetRecord(RecordType.TopDungeon, 0)).Area;
 
     private static AMonsterQuickDungeon? AddMonster(Entity strip, string name)
     {

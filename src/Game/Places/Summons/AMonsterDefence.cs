@@ -49,7 +49,7 @@ public sealed class AMonsterDefence : AMonsterExtra
         SetDirection(-Vector3.UnitX);
         FaceLeft();
         SetAimedAt(false);
-        var row = ItemQueries.FindItem(GetFramework().GetTableStore(), slot.Drop.Id);
+        var row = this.GetTableStore().FindItem(slot.Drop.Id);
         HitsLeft = row.ItemType == ItemType.Hero ? this.GetRandom().Range(6, 7) : this.GetRandom().Range(3, 6);
         Model?.NoSpawn();
         Carry(row);

@@ -87,7 +87,7 @@ public abstract class ARootSummon : SceneObject
 
     private async Task Send(SummonSlot slot, CancellationToken token)
     {
-        var row = ItemQueries.FindItem(GetFramework().GetTableStore(), slot.Drop.Id);
+        var row = this.GetTableStore().FindItem(slot.Drop.Id);
         var (path, pause) = FindHerald(row) ?? (this.GetRandom().OneOf(monsterPaths), 0);
         if (pause > 0)
             await Wait.Seconds(pause, token);

@@ -111,7 +111,7 @@ public sealed class AWorldMap : SceneObject
             if (path.ConditionDungeonId == top)
                 path.ShowInactive();
         }
-        FindNode(DungeonQueries.FindDungeon(Data.Tables, top).NextDungeon)?.ShowClosed();
+        FindNode(Data.Tables.FindDungeon(top).NextDungeon)?.ShowClosed();
         FindProbe(ProbeOpenedBy(top).Id)?.ShowClosed();
         var side = Data.Tables.GetRows<RowDungeon>().FirstOrDefault(row => row.IsSubDungeon() && !row.Lock && row.ConditionDungeon == top);
         if (side.IsValid())
@@ -122,7 +122,7 @@ public sealed class AWorldMap : SceneObject
     public async Task FirstOpenDungeon()
     {
         await OpenPath(TopDungeon, WorldMapPathType.Dungeon);
-        if (FindNode(DungeonQueries.FindDungeon(Data.Tables, TopDungeon).NextDungeon) is { } node)
+        if (FindNode(Data.Tables.FindDungeon(TopDungeon).NextDungeon) is { } node)
             await Open(node);
     }
 

@@ -14,7 +14,7 @@ public static class WorldTravel
     {
         var data = DataBase.Current;
         if (world != WorldType.World1)
-            return DungeonAreaQueries.FindDungeonArea(data.Tables, data.GetWorldMap().GetArea().GetOpenArea()).FirstDungeon;
+            return data.Tables.FindDungeonArea(data.GetWorldMap().GetArea().GetOpenArea()).FirstDungeon;
         var top = data.GetRecord().GetRecord(RecordType.TopDungeon, 0);
         return data.Tables.GetRows<RowDungeon>()
             .Where(row => !row.Lock && row.IsMainDungeon() && row.WorldType == world && row.Id <= top)

@@ -35,7 +35,7 @@ public sealed class LocalCounter(LocalCloud cloud, Func<string?> userId)
                 ["pid"] = row.Pid,
                 ["name"] = RowText.GetText(row.Name),
                 ["amount"] = row.Amount.ToString(CultureInfo.InvariantCulture),
-                ["price"] = StoreProductQueries.FindStoreProductByPid(tables, row.Pid).Price,
+                ["price"] = tables.FindStoreProductByPid(row.Pid).Price,
             };
         }
     }
@@ -51,10 +51,10 @@ public sealed class LocalCounter(LocalCloud cloud, Func<string?> userId)
     private string Order(string pid)
     {
         var tables = Framework.GetInstance().GetTableStore();
-        var row = StoreIAPItemQueries.FindStoreIAPItemByPid(tables, pid);
+        var row = tables.FindStoreIAPItemByPid(pid);
         if (!row.IsValid())
             return "ComingSoon";
-        var (order, price) = (Guid.NewGuid().ToString("N"), StoreProductQueries.FindStoreProductByPid(tables, pid).Price);
+        var (order, price) = (Guid.NewGuid().ToString("N"), tables.FindStoreProductByPid(pid).Price);
         Send(order, new Dictionary<string, object?>
         {
             ["title"] = RowText.GetText(row.Name),

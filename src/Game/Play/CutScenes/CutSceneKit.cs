@@ -28,7 +28,7 @@ public static class CutSceneKit
 
     private static string FindLocal(int number)
     {
-        var path = DataBase.HasLoaded ? MonsterNewQueries.FindMonsterNew(DataBase.Current.Tables, RunPlace.Current().FindLocal(number)).Path : null;
+        var path = DataBase.HasLoaded ? DataBase.Current.Tables.FindMonsterNew(RunPlace.Current().FindLocal(number)).Path : null;
         return path?.StartsWith(Monsters, StringComparison.Ordinal) == true ? path[Monsters.Length..] : "skeleton";
     }
 }

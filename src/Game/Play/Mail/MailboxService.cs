@@ -97,7 +97,7 @@ public static class MailboxService
         {
             try
             {
-                var isArmour = ItemQueries.FindItem(DataBase.Current.Tables, item.Id).ItemType == ItemType.Equipment;
+                var isArmour = DataBase.Current.Tables.FindItem(item.Id).ItemType == ItemType.Equipment;
                 mode.Give(item.Id, isArmour ? Math.Min(item.Amount, MostPieces) : item.Amount, "Mail");
             }
             catch (Exception error)

@@ -55,7 +55,7 @@ internal sealed class PurchaseGrants(PlayMode mode, string pid)
 
     private void GiveCash()
     {
-        var row = StoreIAPItemQueries.FindStoreIAPItemByPid(Tables, pid);
+        var row = Tables.FindStoreIAPItemByPid(pid);
         if (!row.IsValid())
             return;
         var isFirst = Purchase.IsNeverBought();
@@ -67,7 +67,7 @@ internal sealed class PurchaseGrants(PlayMode mode, string pid)
 
     private void GivePackage()
     {
-        var row = StorePackageItemQueries.FindStorePackageItemByPid(Tables, pid);
+        var row = Tables.FindStorePackageItemByPid(pid);
         if (!row.IsValid())
             return;
         Add(ItemDropQueries.RollDrops(Tables, row.Drop));
@@ -77,7 +77,7 @@ internal sealed class PurchaseGrants(PlayMode mode, string pid)
 
     private void GiveRepeatPackage()
     {
-        var row = StoreRepeatPackageItemQueries.FindStoreRepeatPackageItemByPid(Tables, pid);
+        var row = Tables.FindStoreRepeatPackageItemByPid(pid);
         if (!row.IsValid())
             return;
         for (var slot = 1; slot <= 3; slot++)
@@ -85,7 +85,7 @@ internal sealed class PurchaseGrants(PlayMode mode, string pid)
         Store.GetStoreSlot().ClearSelections(pid);
 
         var steps = Data.GetRecord().GetRecord(RecordType.PackageExp, 0) + 1;
-        var reward = StorePackageRewardQueries.FindStorePackageReward(Tables, steps);
+        var reward = Tables.FindStorePackageReward(steps);
         if (reward.IsValid())
             Add(ItemDropQueries.RollDrops(Tables, reward.Reward));
         var isLast = steps >= StorePackageRewardQueries.GetLastReward(Tables).Condition;
@@ -104,7 +104,7 @@ internal sealed class PurchaseGrants(PlayMode mode, string pid)
 
     private void GiveVip()
     {
-        var row = StoreVIPItemQueries.FindStoreVIPItemByPid(Tables, pid);
+        var row = Tables.FindStoreVIPItemByPid(pid);
         if (!row.IsValid())
             return;
         if (PassGoods.AreDue)
@@ -134,7 +134,7 @@ internal sealed class PurchaseGrants(PlayMode mode, string pid)
 
     private void GiveAdFree()
     {
-        var row = StoreAdFreeQueries.FindStoreAdFreeByPid(Tables, pid);
+        var row = Tables.FindStoreAdFreeByPid(pid);
         if (!row.IsValid())
             return;
         Store.GetStoreVIP().SetLifeTimeAdFree(true);
@@ -143,7 +143,7 @@ internal sealed class PurchaseGrants(PlayMode mode, string pid)
 
     private void GiveBank()
     {
-        var row = StoreBankQueries.FindStoreBankByPid(Tables, pid);
+        var row = Tables.FindStoreBankByPid(pid);
         if (!row.IsValid())
             return;
         Data.GetRecord().AddRecord(RecordType.PayedCash, row.Max);

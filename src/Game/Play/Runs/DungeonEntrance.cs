@@ -8,7 +8,7 @@ internal sealed class DungeonEntrance(LobbyMode mode)
     public void Enter(int dungeonId)
     {
         var (data, settings) = (DataBase.Current, Runtime.Current.Settings);
-        var (row, record) = (DungeonQueries.FindDungeon(data.Tables, dungeonId), data.GetRecord());
+        var (row, record) = (data.Tables.FindDungeon(dungeonId), data.GetRecord());
         settings.SetInt(StoredNotes.Landing, 1);
         if (row.IsSubDungeon())
             settings.SetInt(StoredNotes.WayBack, record.GetRecord(RecordType.CurrentDungeon, 0));   // where the hero comes back to
@@ -22,7 +22,7 @@ internal sealed class DungeonEntrance(LobbyMode mode)
     public List<Drop> Sweep(in RowDungeon dungeon)
     {
         var tables = DataBase.Current.Tables;
-        var drops = QuickDungeonQueries.FindQuickDungeon(tables, dungeon.Id).GetDropIds()
+        var drops = tables.FindQuickDungeon(dungeon.Id).GetDropIds()
             .SelectMany(dropId => ItemDropQueries.RollDrops(tables, dropId))
             .GroupBy(drop => drop.Id)
             .Select(same => new Drop { Id = same.Key, Amount = same.Sum(drop => drop.Amount) })

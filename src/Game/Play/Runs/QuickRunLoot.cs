@@ -7,7 +7,7 @@ public static class QuickRunLoot
     public static List<Drop> Give(PlayMode mode)
     {
         var data = DataBase.Current;
-        var drops = QuickDungeonQueries.FindQuickDungeon(data.Tables, data.GetRecord().GetRecord(RecordType.TopDungeon, 0)).GetDropIds()
+        var drops = data.Tables.FindQuickDungeon(data.GetRecord().GetRecord(RecordType.TopDungeon, 0)).GetDropIds()
             .Select(dropId => ItemDropQueries.RollDrops(data.Tables, dropId).FirstOrDefault())
             .Where(drop => drop.Id > 0)
             .ToList();

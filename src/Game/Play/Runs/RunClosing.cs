@@ -48,7 +48,7 @@ public sealed class RunClosing(DungeonMode mode)
     {
         var run = Data.GetDungeon();
         var (isFailed, stageId) = (run.IsFailed(), run.GetStage().GetStage());
-        var dungeon = DungeonQueries.FindDungeon(Data.Tables, run.GetStage().GetDungeon());
+        var dungeon = Data.Tables.FindDungeon(run.GetStage().GetDungeon());
         Report(dungeon, stageId, isFailed);
         if (dungeon.IsRoguelike())
             Stored.SetInt(StoredNotes.ToTower, 1);
@@ -127,7 +127,7 @@ public sealed class RunClosing(DungeonMode mode)
     private void RememberBest(in RowDungeon dungeon)
     {
         Data.GetRecord().SetRecord(RecordType.TopDungeon, dungeon.Id);
-        var next = DungeonQueries.FindDungeon(Data.Tables, dungeon.NextDungeon);
+        var next = Data.Tables.FindDungeon(dungeon.NextDungeon);
         if (next.IsValid() && next.IsMainDungeon() && !next.Lock)
             Stored.SetInt(StoredNotes.NewDungeon, next.Id);
         mode.GetTracking()?.LogScore(new ScoreParam("TopDungeon", dungeon.Id));

@@ -60,7 +60,7 @@ public sealed class StageEnds(DungeonMode mode)
         ApplyStageClearRelics();
         CountStage(prize != null);
         ACommonLog.FloorCleared(mode, dungeonId, stageId);
-        var number = stageId - DungeonQueries.FindDungeon(Tables, dungeonId).StartStage;
+        var number = stageId - Tables.FindDungeon(dungeonId).StartStage;
         if (number >= 1 && number <= clearRecords.Length)
             Records.AddRecord(clearRecords[number - 1], 1);
         await EndQuest(DynamicQuestType.Stage);
@@ -159,7 +159,7 @@ public sealed class StageEnds(DungeonMode mode)
     private void PrepareReadyRoom()
     {
         var stage = Run.GetStage();
-        var reward = ItemDropQueries.RollDrops(Tables, StageQueries.FindStage(Tables, stage.GetStage()).HardBouns).FirstOrDefault();
+        var reward = ItemDropQueries.RollDrops(Tables, Tables.FindStage(stage.GetStage()).HardBouns).FirstOrDefault();
         var bonus = 1 + (mode.Player?.Stats.GetRelicValue(RelicActionType.HardReward) ?? 0);
         stage.SetUpReadyRoom(reward.Id, reward.Amount + StatsPlayer.RollCount(bonus * reward.Amount));
     }
@@ -178,7 +178,7 @@ public sealed class StageEnds(DungeonMode mode)
     private async Task EndQuest(params DynamicQuestType[] types)
     {
         var timed = Run.GetDynamicQuest();
-        var row = DynamicQuestQueries.FindDynamicQuest(Tables, timed.GetId());
+        var row = Tables.FindDynamicQuest(timed.GetId());
         if (!timed.IsActive() || !types.Contains(row.Type))
             return;
         var isInTime = DataBase.Current.GetQuest().GetQuest(row.QuestId).IsCompleted();

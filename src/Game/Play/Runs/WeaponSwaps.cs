@@ -63,7 +63,7 @@ public sealed class WeaponSwaps(DungeonMode mode)
     // The same light as in the hall of summons: the finer the gun, the more of it.
     private void ShowGrade(int weaponId)
     {
-        var grade = ItemQueries.FindItem(DataBase.Current.Tables, weaponId).ItemGrade;
+        var grade = DataBase.Current.Tables.FindItem(weaponId).ItemGrade;
         if (mode.Player is { } hero && grade != ItemGrade.None)
             AEffect.Show(hero, $"Effect/New_Gun_{grade}", hero.Transform.Position + Behind);
     }

@@ -69,7 +69,7 @@ public class ATreasureChest : SceneObject, IRoomSetupable, IRoomClearListener, I
 
     private HUD? Hud => this.GetUIManager().FindIfThere<HUD>();
 
-    private ITableStore Tables => GetFramework().GetTableStore();
+    private ITableStore Tables => this.GetTableStore();
 
     private static DungeonDataWrapper Run => DataBase.Current.GetDungeon();
 
@@ -86,7 +86,7 @@ public class ATreasureChest : SceneObject, IRoomSetupable, IRoomClearListener, I
     {
         Mode?.AddSurprisePlace(Transform.Position);
         Entity.SetActive(false);
-        icon.SetUp(ItemQueries.FindItem(Tables, keyId).Icon);
+        icon.SetUp(Tables.FindItem(keyId).Icon);
         icon.Entity.SetActive(false);
         collider.Enabled = false;
         state = State.Lock;
@@ -134,7 +134,7 @@ public class ATreasureChest : SceneObject, IRoomSetupable, IRoomClearListener, I
     public int GetDropId()
     {
         var weapon = this.GetPlayer()?.GetFixedWeapon();
-        var id = (weapon == null ? ItemGrade.None : ItemQueries.FindItem(Tables, weapon.GetId()).ItemGrade) switch
+        var id = (weapon == null ? ItemGrade.None : Tables.FindItem(weapon.GetId()).ItemGrade) switch
         {
             ItemGrade.B => dropIdB,
             ItemGrade.A => dropIdA,

@@ -24,7 +24,7 @@ public sealed class AEntranceHard : AEntrance
     {
         var reward = DataBase.Current.GetDungeon().GetStage().GetHardReward();
         title.Text = RowText.GetText(localizeKey);
-        item.Sprite = Icons.GetIcon(ItemQueries.FindItem(GetFramework().GetTableStore(), reward.GetItemId()).Icon);
+        item.Sprite = Icons.GetIcon(this.GetTableStore().FindItem(reward.GetItemId()).Icon);
         amount.Text = NumberFormat.FormatCount(reward.GetAmount());
     }
 

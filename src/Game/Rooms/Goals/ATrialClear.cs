@@ -21,7 +21,7 @@ public sealed class ATrialClear : GoalPoint<UITrialClear>, IRoomClearListener
 
     protected override void OnOffered(UITrialClear shown)
     {
-        if (StageQueries.FindStage(DataBase.Current.Tables, Run.GetStage().GetStage()).NextStage == 0)
+        if (DataBase.Current.Tables.FindStage(Run.GetStage().GetStage()).NextStage == 0)
             shown.ShowLeaveOnly();
     }
 
@@ -64,7 +64,7 @@ public sealed class ATrialClear : GoalPoint<UITrialClear>, IRoomClearListener
         if (!Run.IsRoguelikeDungeon())
             return;
         var (tables, stage) = (DataBase.Current.Tables, Run.GetStage());
-        var floor = DungeonQueries.GetStageNumber(DungeonQueries.FindDungeon(tables, stage.GetDungeon()), stage.GetStage());
+        var floor = DungeonQueries.GetStageNumber(tables.FindDungeon(stage.GetDungeon()), stage.GetStage());
         var records = DataBase.Current.GetRecord();
         if (floor <= records.GetRecord(RecordType.TopRoguelike, 0))
             return;

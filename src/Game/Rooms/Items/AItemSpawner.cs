@@ -18,7 +18,7 @@ public sealed class AItemSpawner : SceneObject, IRoomStartListener, IRoomClearLi
         if (record.IsTaken())
             return;
         isPlaced = true;
-        var row = ItemSpawnQueries.PickSpawn(GetFramework().GetTableStore(), spawnId);
+        var row = ItemSpawnQueries.PickSpawn(this.GetTableStore(), spawnId);
         if (!record.IsValid())
             records.AddSpawnItem(id, row.Id);
         this.GetMode<DungeonMode>()?.SpawnItemAt(id, row.Id, row.Amount, GetPosition());

@@ -45,7 +45,7 @@ public sealed class AcquireItemSpawner(DungeonMode mode)
     private void Collect(AAcquireItem item)
     {
         if (DataBase.Current.GetDungeon().IsInProgress())   // else the hero is on his way home already
-            Book(ItemQueries.FindItem(DataBase.Current.Tables, item.GetItemId()), item.Amount);
+            Book(DataBase.Current.Tables.FindItem(item.GetItemId()), item.Amount);
         acquireItems.Remove(item);
         item.Restore();
     }

@@ -43,7 +43,7 @@ public abstract class ItemCarrier : SceneObject
 
     protected void Place(int itemId, Vector3 from)
     {
-        rowItem = ItemQueries.FindItem(GetFramework().GetTableStore(), itemId);
+        rowItem = this.GetTableStore().FindItem(itemId);
         circleCollider.Enabled = false;
         Transform.Position = from;
         Visual.Restore();

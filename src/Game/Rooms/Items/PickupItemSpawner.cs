@@ -52,7 +52,7 @@ public sealed class PickupItemSpawner(DungeonMode mode)
 
     private void Take(APickupItem item, int amount)
     {
-        if (TryGive(ItemQueries.FindItem(DataBase.Current.Tables, item.GetItemId()), amount))
+        if (TryGive(DataBase.Current.Tables.FindItem(item.GetItemId()), amount))
             item.Leave();
         else
             mode.GetUIManager().ShowToast(RowText.GetText("FullItem"));
@@ -87,7 +87,7 @@ public sealed class PickupItemSpawner(DungeonMode mode)
 
     private void Sell(APickupItem item)
     {
-        var price = ItemQueries.FindItem(DataBase.Current.Tables, item.GetItemId()).SellPrice;
+        var price = DataBase.Current.Tables.FindItem(item.GetItemId()).SellPrice;
         mode.SpawnGold(price, item.Transform.Position, mode.Player?.Transform.Position ?? item.Transform.Position);
         item.Restore();
         mode.Player?.ResetCollider();

@@ -49,14 +49,14 @@ public sealed class RunItems(DungeonMode mode)
             spare.Push(new Queue<Drop>(CoinsAtOnce));
         var pools = mode.GetSceneObjectFactory();
         pools.Reserve<AAcquireItem>("Map/AcquireItem", CoinsAtOnce);
-        pools.Reserve<AItem>(ItemQueries.FindItem(Tables, ItemIds.Gold).Path, CoinsAtOnce);
+        pools.Reserve<AItem>(Tables.FindItem(ItemIds.Gold).Path, CoinsAtOnce);
         foreach (var row in Tables.GetRows<RowItem>())
         {
             if (row.ItemType is ItemType.Health or ItemType.ThrowWeapon)
                 pools.Reserve<AItem>(row.Path, 2);
             if (row.ItemType != ItemType.ThrowWeapon)
                 continue;
-            var weapon = WeaponNewQueries.FindWeaponNew(Tables, row.Id);   // the hero has it in his hand at once
+            var weapon = Tables.FindWeaponNew(row.Id);   // the hero has it in his hand at once
             pools.Reserve<AWeapon>(weapon.Path, 1);
             pools.Reserve<ADamage>(weapon.DamagePath, 2);
         }
@@ -87,7 +87,7 @@ public sealed class RunItems(DungeonMode mode)
             var bonus = hero.Stats.GetRelicValue(RelicActionType.IncreaseGold) + hero.Stats.GetFortuneValue(FortuneActionType.IncreaseGold);
             amount += StatsPlayer.RollCount(bonus * amount);
         }
-        var isTakenUnasked = ItemQueries.FindItem(Tables, itemId).ItemType is ItemType.Currency or ItemType.Ammo or ItemType.Health
+        var isTakenUnasked = Tables.FindItem(itemId).ItemType is ItemType.Currency or ItemType.Ammo or ItemType.Health
             or ItemType.Equipment or ItemType.Rune or ItemType.Essence or ItemType.ThrowWeapon;
         if (isTakenUnasked)
             acquireItemSpawner.Spawn(itemId, amount, from, to, spawnerId);
@@ -137,7 +137,7 @@ public sealed class RunItems(DungeonMode mode)
             DataBase.Current.GetLobby().GetActionPointData().AddActionPoint(amount);
         else
             Run.GetInventory().AddItem(itemId, amount);
-        var row = ItemQueries.FindItem(Tables, itemId);
+        var row = Tables.FindItem(itemId);
         var record = (row.ItemType, row.ItemGrade) switch
         {
             (ItemType.Equipment, _) => RecordType.AcquireEquipment,
@@ -195,7 +195,7 @@ public sealed class RunItems(DungeonMode mode)
     private static int MatchGrenades(int itemId)
     {
         var held = Run.GetHero().GetThrowWeapon();
-        return held.GetAmmo() > 0 && ItemQueries.FindItem(Tables, itemId).ItemType == ItemType.ThrowWeapon ? held.GetId() : itemId;
+        return held.GetAmmo() > 0 && Tables.FindItem(itemId).ItemType == ItemType.ThrowWeapon ? held.GetId() : itemId;
     }
 
     private bool TryTake(InventoryDataWrapper inventory, int itemId, int amount)

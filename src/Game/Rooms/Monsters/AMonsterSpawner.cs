@@ -43,7 +43,7 @@ public sealed class AMonsterSpawner : SceneObject, IRoomSetupable, IRoomStartLis
 
     private DungeonMode? Mode => this.GetMode<DungeonMode>();
 
-    private RowMonsterNew Row => MonsterNewQueries.FindMonsterNew(GetFramework().GetTableStore(), monsterId);
+    private RowMonsterNew Row => this.GetTableStore().FindMonsterNew(monsterId);
 
     public async Task RoomSetup()
     {
@@ -123,7 +123,7 @@ public sealed class AMonsterSpawner : SceneObject, IRoomSetupable, IRoomStartLis
 
     private async Task WeaponWarmUp(int weaponId)
     {
-        var row = WeaponNewQueries.FindWeaponNew(GetFramework().GetTableStore(), weaponId);
+        var row = this.GetTableStore().FindWeaponNew(weaponId);
         if (!row.IsValid() || await this.GetSceneObjectFactory().Allocate<AWeapon>(row.Path) is not { } weapon)
             return;
         await weapon.WarmUp(weaponId);

@@ -45,7 +45,7 @@ public sealed class ATreasureBigPig : AFoe, IRoomStartListener, IRoomClearListen
     public void OnRoomStart()
     {
         var dungeonId = DataBase.Current.GetDungeon().GetStage().GetDungeon();
-        var row = TreasurePigQueries.FindTreasurePig(GetFramework().GetTableStore(), dungeonId, 1);
+        var row = this.GetTableStore().FindTreasurePig(dungeonId, 1);
         if (!row.IsValid())
             throw new InvalidOperationException($"Invalid TreasurePig Id {dungeonId}");
         SetHealth(row.Health, row.Health, 0);

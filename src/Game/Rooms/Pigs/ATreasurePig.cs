@@ -55,7 +55,7 @@ public sealed class ATreasurePig : AFoe
     {
         Transform.Position = position;
         State = PigState.Spawn;
-        row = TreasurePigQueries.FindTreasurePig(GetFramework().GetTableStore(), dungeonId, floor);
+        row = this.GetTableStore().FindTreasurePig(dungeonId, floor);
         if (!row.IsValid())
             throw new ArgumentException($"Invalid TreasurePig Id {dungeonId}");
     }

@@ -60,8 +60,8 @@ public sealed class TreasurePigEvent : FrameworkObject
     private static RowTreasurePig FindRow()
     {
         var (tables, stage) = (DataBase.Current.Tables, Run.GetStage());
-        var dungeon = DungeonQueries.FindDungeon(tables, stage.GetDungeon());
-        return TreasurePigQueries.FindTreasurePig(tables, dungeon.Id, DungeonQueries.GetStageNumber(dungeon, stage.GetStage()));
+        var dungeon = tables.FindDungeon(stage.GetDungeon());
+        return tables.FindTreasurePig(dungeon.Id, DungeonQueries.GetStageNumber(dungeon, stage.GetStage()));
     }
 
     private void OnPigLoaded(ATreasurePig? loaded)

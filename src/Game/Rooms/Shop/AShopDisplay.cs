@@ -42,8 +42,8 @@ public sealed class AShopDisplay : SceneObject, IRoomSetupable, IRoomClearListen
 
     private bool TryDraw(ShopDataWrapper records)
     {
-        var (tables, weapon) = (GetFramework().GetTableStore(), this.GetPlayer()?.GetFixedWeapon());
-        var shopId = (weapon == null ? ItemGrade.None : ItemQueries.FindItem(tables, weapon.GetId()).ItemGrade) switch
+        var (tables, weapon) = (this.GetTableStore(), this.GetPlayer()?.GetFixedWeapon());
+        var shopId = (weapon == null ? ItemGrade.None : tables.FindItem(weapon.GetId()).ItemGrade) switch
         {
             ItemGrade.B => shopIdB,
             ItemGrade.A => shopIdA,

@@ -42,10 +42,10 @@ public sealed class AShopItem : SceneObject
 
     public void SetUp(int display, int shopId, int itemId, Vector3 position)
     {
-        var tables = GetFramework().GetTableStore();
+        var tables = this.GetTableStore();
         displayId = display;
-        rowShop = ShopQueries.FindShop(tables, shopId, itemId);
-        var rowItem = ItemQueries.FindItem(tables, itemId);
+        rowShop = tables.FindShop(shopId, itemId);
+        var rowItem = tables.FindItem(itemId);
         buyPriceText.Text = rowShop.Amount == 1 ? $"{GetPrice()}G" : $"X{rowShop.Amount} {GetPrice()}G";
         ACommonLog.ShopItemShown(this, itemId, GetPrice());
         Transform.Position = position;

@@ -11,7 +11,7 @@ public sealed class DungeonShop(DungeonMode mode, PickupItemSpawner pickups)
         var price = stand.GetPrice();
         if (DataBase.Current.GetDungeon().GetInventory().GetAmount(ItemIds.Gold) < price)
             return TooPoor.Tell(mode);
-        var row = ItemQueries.FindItem(DataBase.Current.Tables, stand.GetItemId());
+        var row = DataBase.Current.Tables.FindItem(stand.GetItemId());
         if (!pickups.TryGive(row, stand.GetAmount()))
             return Refuse("FullItem");
         stand.Restore();

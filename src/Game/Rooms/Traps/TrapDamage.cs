@@ -11,12 +11,12 @@ public static class TrapDamage
     {
         if (!DataBase.HasLoaded)
             return damage;   // a room that is only looked at
-        var (tables, stage) = (trap.GetFramework().GetTableStore(), DataBase.Current.GetDungeon().GetStage());
-        var factor = NumberFormat.PerMilleToFloat(DungeonQueries.FindDungeon(tables, stage.GetDungeon()).TrapDamageUp);
-        var difficult = DifficultQueries.FindDifficult(tables, stage.GetStage());
+        var (tables, stage) = (trap.GetTableStore(), DataBase.Current.GetDungeon().GetStage());
+        var factor = NumberFormat.PerMilleToFloat(tables.FindDungeon(stage.GetDungeon()).TrapDamageUp);
+        var difficult = tables.FindDifficult(stage.GetStage());
         if (difficult.IsValid())
             factor += difficult.TrapDamageUp;
-        var hard = stage.IsHard() ? StageQueries.FindStage(tables, stage.GetStage()).HardTrapDamageUp : PerMille;
+        var hard = stage.IsHard() ? tables.FindStage(stage.GetStage()).HardTrapDamageUp : PerMille;
         var rate = trap.GetCombatRate() is { MonsterAttackRate: > 0 } strength ? strength.MonsterAttackRate : PerMille;
         return (int)Math.Min(int.MaxValue, (long)NumberFormat.FloorToInt(factor * damage) * hard / PerMille * rate / PerMille);
     }

@@ -55,10 +55,10 @@ public sealed class AHelicopterPlayer : ACharacter
 
     public async Task SetUp(int dungeonId)
     {
-        var tables = GetFramework().GetTableStore();
-        row = HelicopterQueries.FindHelicopter(tables, dungeonId);
+        var tables = this.GetTableStore();
+        row = tables.FindHelicopter(dungeonId);
         if (!row.IsValid())
-            row = HelicopterQueries.FindHelicopter(tables, RowDungeon.Any);
+            row = tables.FindHelicopter(RowDungeon.Any);
         if (!row.IsValid())
             throw new InvalidOperationException($"Invalid RowHelicopter {dungeonId}");
         await Arm(MovingWeaponIndex, row.MovingWeapon);

@@ -65,7 +65,7 @@ public sealed class UserState : SceneObject
         var store = DataBase.Current.GetStore();
         if (store.GetStoreVIP().IsAdFree())
             return Type.AdFree;
-        if (store.GetStoreIAP().HasBought(static pid => StoreAdFreeQueries.FindStoreAdFreeByPid(DataBase.Current.Tables, pid).IsValid()))
+        if (store.GetStoreIAP().HasBought(static pid => DataBase.Current.Tables.FindStoreAdFreeByPid(pid).IsValid()))
             return Type.PayedUser;
         return TypeCheck.IsPassed() ? Type.NoAdUser : Type.CurrentAdUser;
     }

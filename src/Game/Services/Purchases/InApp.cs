@@ -208,7 +208,7 @@ public sealed class InApp(IPurchaseStore? store) : SceneObject
         var vip = DataBase.Current.GetStore().GetStoreVIP();
         foreach (var pid in store!.GetOwnedProducts())
         {
-            if (vip.IsLifeTimeAdFree() || !StoreAdFreeQueries.FindStoreAdFreeByPid(DataBase.Current.Tables, pid).IsValid())
+            if (vip.IsLifeTimeAdFree() || !DataBase.Current.Tables.FindStoreAdFreeByPid(pid).IsValid())
                 continue;
             vip.SetLifeTimeAdFree(true);
             vip.AddItem(pid);
@@ -216,7 +216,7 @@ public sealed class InApp(IPurchaseStore? store) : SceneObject
         }
     }
 
-    private RowStoreProduct FindProduct(string pid) => StoreProductQueries.FindStoreProductByPid(GetFramework().GetTableStore(), pid);
+    private RowStoreProduct FindProduct(string pid) => this.GetTableStore().FindStoreProductByPid(pid);
 
     private void TellFailure(string pid, string why) => this.GetTracking()?.LogProgressionFail(new ContentsParam(Contents, pid, why));
 }

@@ -26,8 +26,8 @@ public sealed class TestStore : SceneObject, IPurchaseStore
 
     public StoreListing? Find(string pid)
     {
-        var tables = GetFramework().GetTableStore();
-        var row = StoreProductQueries.FindStoreProductByPid(tables, pid);
+        var tables = this.GetTableStore();
+        var row = tables.FindStoreProductByPid(pid);
         return row.IsValid()
             ? new StoreListing("USD", decimal.Parse(row.Price.TrimStart('$'), CultureInfo.InvariantCulture), row.Price, RowText.GetText(ProductNames.FindKey(tables, pid)))
             : null;
@@ -55,7 +55,7 @@ public sealed class TestStore : SceneObject, IPurchaseStore
 
     public void Finish(PurchaseOrder order)
     {
-        if (StoreProductQueries.FindStoreProductByPid(GetFramework().GetTableStore(), order.Pid).ProductType == StoreProductType.NonConsumable)
+        if (this.GetTableStore().FindStoreProductByPid(order.Pid).ProductType == StoreProductType.NonConsumable)
             Write(OwnedKey, [.. Read(OwnedKey).Append(order.Pid).Distinct()]);
         Write(OrdersKey, [.. Read(OrdersKey).Where(line => !line.StartsWith(order.Id, StringComparison.Ordinal))]);
     }

@@ -129,7 +129,7 @@ public static class ACommonLog
     // As people say it: "3_12" for the twelfth dungeon of the third area.
     private static string GetStageId(DataBase data, int dungeonId)
     {
-        var name = DungeonQueries.FindDungeon(data.Tables, dungeonId).WorldMapName;
+        var name = data.Tables.FindDungeon(dungeonId).WorldMapName;
         return name != null && name.Length > WorldName.Length && name.StartsWith(WorldName, StringComparison.Ordinal)
             ? name[WorldName.Length..] : dungeonId.ToString(CultureInfo.InvariantCulture);
     }
@@ -141,7 +141,7 @@ public static class ACommonLog
     }
 
     private static int GetFloor(DataBase data, int dungeonId, int stageId) =>
-        DungeonQueries.GetStageNumber(DungeonQueries.FindDungeon(data.Tables, dungeonId), stageId);
+        DungeonQueries.GetStageNumber(data.Tables.FindDungeon(dungeonId), stageId);
 
     private static (int Level, int Floor, int Seconds) GetStageProgress(DataBase data, int dungeonId, int stageId) =>
         (GetLevel(data), GetFloor(data, dungeonId, stageId), Math.Max(0, data.GetDungeon().GetPlaySec() - lastFloorPlaySec));
@@ -162,7 +162,7 @@ public static class ACommonLog
 
     private static CommonLogShopItem MakeShopItem(DataBase data, int itemId, int price)
     {
-        var item = ItemQueries.FindItem(data.Tables, itemId);
+        var item = data.Tables.FindItem(itemId);
         return new CommonLogShopItem(ItemTypeName(item.ItemType), itemId, GradeName(item.ItemGrade), price);
     }
 

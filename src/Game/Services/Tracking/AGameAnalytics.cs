@@ -64,8 +64,8 @@ public sealed class AGameAnalytics() : AnalyticsTracker(AnalyticsServices.Curren
     {
         if (param.Contents == "TopDungeon")
         {
-            var tables = GetFramework().GetTableStore();
-            var next = DungeonQueries.FindDungeon(tables, DungeonQueries.FindDungeon(tables, param.Score).NextDungeon);
+            var tables = this.GetTableStore();
+            var next = tables.FindDungeon(tables.FindDungeon(param.Score).NextDungeon);
             if (next.IsValid())
                 SetDimension(ChapterKey, string.Create(CultureInfo.InvariantCulture, $"Chapter{next.Area}"));
         }

@@ -110,7 +110,7 @@ public sealed class ATavrin : Tracker
 
     private void LogStorePayment(InAppPurchaseParam param)
     {
-        var row = StoreProductQueries.FindStoreProductByPid(GetFramework().GetTableStore(), param.Pid);
+        var row = this.GetTableStore().FindStoreProductByPid(param.Pid);
         LogPayment(RemoteConfigFirebase.ToKrw(param.Price, param.Currency, out var won) ? won : row.KRW, param);
     }
 }

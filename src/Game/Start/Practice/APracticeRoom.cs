@@ -64,7 +64,7 @@ public sealed class APracticeRoom : SceneObject
     private async Task Open()
     {
         await PracticeData.LoadTables(GetFramework());
-        Setup = Choose(GetFramework().GetTableStore());
+        Setup = Choose(this.GetTableStore());
         if (!DataBase.HasLoaded)
         {
             player = new PracticePlayer();
@@ -84,7 +84,7 @@ public sealed class APracticeRoom : SceneObject
         var random = this.GetRandom();
         for (var i = 0; i < Setup.MonstersInWave; i++)
         {
-            var row = MonsterNewQueries.FindMonsterNew(GetFramework().GetTableStore(), random.OneOf(Setup.Monsters));
+            var row = this.GetTableStore().FindMonsterNew(random.OneOf(Setup.Monsters));
             if (this.Take<AMonster>(row.Path) is not { } monster)
                 continue;
             monster.SetUp(row.Id, FindPlace(around)).Forget();

@@ -20,7 +20,7 @@ internal static class PracticeData
         data.GetRecord().SetRecord(RecordType.SelectedHeroId, setup.HeroId);
         if (setup.HeroStar > 0)
             data.GetLobby().GetHeroDatas().GetHero(setup.HeroId).SetStar(setup.HeroStar);
-        data.StartDungeonRun(setup.Dungeon, DungeonQueries.FindDungeon(data.Tables, setup.Dungeon).StartStage);
+        data.StartDungeonRun(setup.Dungeon, data.Tables.FindDungeon(setup.Dungeon).StartStage);
         var hero = data.GetDungeon().GetHero();
         hero.GetMovingWeapon().SetId(setup.MovingWeapon);
         hero.GetFixedWeapon().SetId(setup.FixedWeapon);

@@ -67,7 +67,7 @@ public sealed class TitleMode : ModeActivity
 
     private async Task LoadTables()
     {
-        await TableLoading.Run((TableStore)GetFramework().GetTableStore(), done => ShowProgress("Loading", done, TableLoading.StepCount));
+        await TableLoading.Run((TableStore)this.GetTableStore(), done => ShowProgress("Loading", done, TableLoading.StepCount));
         this.GetTracking()?.LogStep("launch:table");
         ShowProgress("Login", 0, 0);
         tablesLoaded = true;

@@ -12,5 +12,5 @@ public static class DifficultQueries
 {
     private static readonly RowKey<RowDifficult, int> ById = new(row => row.Id);
 
-    public static RowDifficult FindDifficult(ITableStore store, int stageId) => store.FindRow(ById, stageId);
+    public static RowDifficult FindDifficult(this ITableStore store, int stageId) => store.FindRow(ById, stageId);
 }

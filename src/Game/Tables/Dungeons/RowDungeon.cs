@@ -44,7 +44,7 @@ public static class DungeonQueries
 {
     private static readonly RowKey<RowDungeon, int> ById = new(row => row.Id);
 
-    public static RowDungeon FindDungeon(ITableStore store, int dungeonId) => store.FindRow(ById, dungeonId);
+    public static RowDungeon FindDungeon(this ITableStore store, int dungeonId) => store.FindRow(ById, dungeonId);
 
     /// <summary>The number of a stage within its dungeon, from 1.</summary>
     public static int GetStageNumber(RowDungeon dungeon, int stageId) => stageId - dungeon.StartStage + 1;

@@ -15,5 +15,5 @@ public static class DungeonAreaQueries
 {
     private static readonly RowKey<RowDungeonArea, int> ByArea = new(row => row.Area);
 
-    public static RowDungeonArea FindDungeonArea(ITableStore store, int area) => store.FindRow(ByArea, area);
+    public static RowDungeonArea FindDungeonArea(this ITableStore store, int area) => store.FindRow(ByArea, area);
 }

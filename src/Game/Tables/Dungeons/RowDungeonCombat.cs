@@ -66,5 +66,5 @@ public static class DungeonCombatQueries
 {
     private static readonly RowKey<RowDungeonCombat, int> ById = new(row => row.Id);
 
-    public static RowDungeonCombat FindDungeonCombat(ITableStore store, int dungeonId) => store.FindRow(ById, dungeonId);
+    public static RowDungeonCombat FindDungeonCombat(this ITableStore store, int dungeonId) => store.FindRow(ById, dungeonId);
 }

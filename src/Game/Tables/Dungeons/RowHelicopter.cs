@@ -13,5 +13,5 @@ public static class HelicopterQueries
 {
     private static readonly RowKey<RowHelicopter, int> ById = new(row => row.Id);
 
-    public static RowHelicopter FindHelicopter(ITableStore store, int helicopterId) => store.FindRow(ById, helicopterId);
+    public static RowHelicopter FindHelicopter(this ITableStore store, int helicopterId) => store.FindRow(ById, helicopterId);
 }

@@ -15,5 +15,5 @@ public static class IdleDungeonQueries
 {
     private static readonly RowKey<RowIdleDungeon, int> ByLevel = new(row => row.Level);
 
-    public static RowIdleDungeon FindIdleDungeon(ITableStore store, int level) => store.FindRow(ByLevel, level);
+    public static RowIdleDungeon FindIdleDungeon(this ITableStore store, int level) => store.FindRow(ByLevel, level);
 }

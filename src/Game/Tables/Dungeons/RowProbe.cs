@@ -24,5 +24,5 @@ public static class ProbeQueries
 {
     private static readonly RowKey<RowProbe, int> ById = new(row => row.Id);
 
-    public static RowProbe FindProbe(ITableStore store, int probeId) => store.FindRow(ById, probeId);
+    public static RowProbe FindProbe(this ITableStore store, int probeId) => store.FindRow(ById, probeId);
 }

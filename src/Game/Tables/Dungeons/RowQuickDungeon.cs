@@ -15,5 +15,5 @@ public static class QuickDungeonQueries
 {
     private static readonly RowKey<RowQuickDungeon, int> ByDungeon = new(row => row.DungeonId);
 
-    public static RowQuickDungeon FindQuickDungeon(ITableStore store, int dungeonId) => store.FindRow(ByDungeon, dungeonId);
+    public static RowQuickDungeon FindQuickDungeon(this ITableStore store, int dungeonId) => store.FindRow(ByDungeon, dungeonId);
 }

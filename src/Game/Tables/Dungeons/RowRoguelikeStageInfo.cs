@@ -13,5 +13,5 @@ public static class RoguelikeStageInfoQueries
 {
     private static readonly RowKey<RowRoguelikeStageInfo, int> ById = new(row => row.Id);
 
-    public static RowRoguelikeStageInfo FindRoguelikeStageInfo(ITableStore store, int stageId) => store.FindRow(ById, stageId);
+    public static RowRoguelikeStageInfo FindRoguelikeStageInfo(this ITableStore store, int stageId) => store.FindRow(ById, stageId);
 }

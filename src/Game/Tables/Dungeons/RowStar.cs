@@ -22,5 +22,5 @@ public static class StarQueries
 {
     private static readonly RowKey<RowStar, int> ById = new(row => row.Id);
 
-    public static RowStar FindStar(ITableStore store, int dungeonId) => store.FindRow(ById, dungeonId);
+    public static RowStar FindStar(this ITableStore store, int dungeonId) => store.FindRow(ById, dungeonId);
 }

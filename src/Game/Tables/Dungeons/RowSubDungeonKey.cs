@@ -12,7 +12,7 @@ public static class SubDungeonKeyQueries
 {
     private static readonly RowKey<RowSubDungeonKey, int> ById = new(row => row.Id);
 
-    public static RowSubDungeonKey FindSubDungeonKey(ITableStore store, int id) => store.FindRow(ById, id);
+    public static RowSubDungeonKey FindSubDungeonKey(this ITableStore store, int id) => store.FindRow(ById, id);
 
     public static IEnumerable<RowSubDungeonKey> GetSubDungeonKeys(ITableStore store) => store.GetRows<RowSubDungeonKey>();
 }

@@ -24,6 +24,6 @@ public static class TrialRiskQueries
 {
     private static readonly RowKey<RowTrialRisk, (TrialType, int)> ByLevel = new(row => (row.Trial, row.Level));
 
-    public static RowTrialRisk FindTrialRisk(ITableStore store, TrialType trial, int level) =>
+    public static RowTrialRisk FindTrialRisk(this ITableStore store, TrialType trial, int level) =>
         store.FindRow(ByLevel, (trial, level));
 }

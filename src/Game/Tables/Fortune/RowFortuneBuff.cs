@@ -32,7 +32,7 @@ public static class FortuneBuffQueries
 {
     private static readonly RowKey<RowFortuneBuff, int> ById = new(row => row.Id);
 
-    public static RowFortuneBuff FindFortuneBuff(ITableStore store, int id) => store.FindRow(ById, id);
+    public static RowFortuneBuff FindFortuneBuff(this ITableStore store, int id) => store.FindRow(ById, id);
 
     /// <summary>The stat that buffs of the action type improve; false for those that do something else.</summary>
     public static bool TryGetSecondaryType(FortuneActionType actionType, out StatsSecondaryType secondaryType)

@@ -20,7 +20,7 @@ public static class EquipmentQueries
 {
     private static readonly RowKey<RowEquipment, int> ById = new(row => row.Id);
 
-    public static RowEquipment FindEquipment(ITableStore store, int id) => store.FindRow(ById, id);
+    public static RowEquipment FindEquipment(this ITableStore store, int id) => store.FindRow(ById, id);
 
     public static RowEquipment FindNextEquipment(ITableStore store, int id) => FindEquipment(store, FindEquipment(store, id).Next);
 }

@@ -21,5 +21,5 @@ public static class EquipmentNewQueries
 {
     private static readonly RowKey<RowEquipmentNew, int> ById = new(row => row.Id);
 
-    public static RowEquipmentNew FindEquipmentNew(ITableStore store, int id) => store.FindRow(ById, id);
+    public static RowEquipmentNew FindEquipmentNew(this ITableStore store, int id) => store.FindRow(ById, id);
 }

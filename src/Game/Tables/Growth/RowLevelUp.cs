@@ -26,6 +26,6 @@ public static class LevelUpQueries
 {
     private static readonly RowKey<RowLevelUp, (LevelUpType, ItemGrade, int)> ByLevel = new(row => (row.Type, row.Grade, row.Level));
 
-    public static RowLevelUp FindLevelUp(ITableStore store, LevelUpType type, ItemGrade grade, int level) =>
+    public static RowLevelUp FindLevelUp(this ITableStore store, LevelUpType type, ItemGrade grade, int level) =>
         store.FindRow(ByLevel, (type, grade, level));
 }

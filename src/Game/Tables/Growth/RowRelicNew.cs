@@ -71,7 +71,7 @@ public static class RelicNewQueries
 {
     private static readonly RowKey<RowRelicNew, int> ById = new(row => row.Id);
 
-    public static RowRelicNew FindRelicNew(ITableStore store, int relicId) => store.FindRow(ById, relicId);
+    public static RowRelicNew FindRelicNew(this ITableStore store, int relicId) => store.FindRow(ById, relicId);
 
     /// <summary>The stat that relics of the action type improve; false for those that do something else.</summary>
     public static bool TryGetSecondaryType(RelicActionType actionType, out StatsSecondaryType secondaryType)

@@ -26,7 +26,7 @@ public static class RuneQueries
     private static readonly RowKey<RowRune, int> ById = new(row => row.Id);
     private static readonly RowKey<RowRune, (RuneType, int, StatsPrimaryType)> ByKind = new(row => (row.RuneType, row.Level, row.PrimaryType));
 
-    public static RowRune FindRune(ITableStore store, int runeId) => store.FindRow(ById, runeId);
+    public static RowRune FindRune(this ITableStore store, int runeId) => store.FindRow(ById, runeId);
 
     /// <summary>The smallest essence of the stat that a trial tests.</summary>
     public static RowRune FindEssence(ITableStore store, TrialType trial) => store.FindRow(ByKind, (RuneType.Essence, 1, trial switch

@@ -22,10 +22,10 @@ public static class StarUpgradeCostQueries
 {
     private static readonly RowKey<RowStarUpgradeCost, (StarType, int)> ByStar = new(row => (row.StarType, row.Star));
 
-    public static RowStarUpgradeCost FindStarUpgradeCost(ITableStore store, StarType starType, int star) =>
+    public static RowStarUpgradeCost FindStarUpgradeCost(this ITableStore store, StarType starType, int star) =>
         store.FindRow(ByStar, (starType, star));
 
     /// <summary>What the star after that one takes; empty when the hero or companion has none.</summary>
     public static RowStarUpgradeCost FindNextStar(ITableStore store, StarType starType, int itemId, int star) =>
-        AbilityQueries.FindAbility(store, itemId, star + 1).IsValid() ? FindStarUpgradeCost(store, starType, star) : default;
+        store.FindAbility(itemId, star + 1).IsValid() ? FindStarUpgradeCost(store, starType, star) : default;
 }

@@ -17,10 +17,10 @@ public static class FeverNewQueries
 {
     private static readonly RowKey<RowFeverNew, int> ByHero = new(row => row.Id);
 
-    public static RowFeverNew FindFeverNew(ITableStore store, int heroId, int star) =>
+    public static RowFeverNew FindFeverNew(this ITableStore store, int heroId, int star) =>
         store.FindRows(ByHero, heroId).FirstOrDefault(row => row.Star == star);
 
     /// <summary>The row of the highest star that is not above the given one.</summary>
-    public static RowFeverNew FindFeverNewUpToStar(ITableStore store, int heroId, int star) =>
+    public static RowFeverNew FindFeverNewUpToStar(this ITableStore store, int heroId, int star) =>
         store.FindRows(ByHero, heroId).Where(row => row.Star <= star).OrderByDescending(row => row.Star).FirstOrDefault();
 }

@@ -92,7 +92,7 @@ public static class HeroNewQueries
 {
     private static readonly RowKey<RowHeroNew, int> ById = new(row => row.Id);
 
-    public static RowHeroNew FindHeroNew(ITableStore store, int heroId) => store.FindRow(ById, heroId);
+    public static RowHeroNew FindHeroNew(this ITableStore store, int heroId) => store.FindRow(ById, heroId);
 
     public static RowHeroNew GetFirstHero(ITableStore store) => store.GetRows<RowHeroNew>().FirstOrDefault();
 }

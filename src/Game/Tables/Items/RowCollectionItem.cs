@@ -18,5 +18,5 @@ public static class CollectionItemQueries
     public static IEnumerable<int> GetCollectionGroups(ITableStore store) =>
         store.GetRows<RowCollectionItem>().GroupBy(row => row.Group).OrderBy(group => group.Min(row => row.Order)).Select(group => group.Key);
 
-    public static RowCollectionItem FindCollectionItem(ITableStore store, int itemId) => store.FindRow(ById, itemId);
+    public static RowCollectionItem FindCollectionItem(this ITableStore store, int itemId) => store.FindRow(ById, itemId);
 }

@@ -15,5 +15,5 @@ public static class FreeItemQueries
 {
     private static readonly RowKey<RowFreeItem, (int, int)> ByStep = new(row => (row.Id, row.Step));
 
-    public static RowFreeItem FindFreeItem(ITableStore store, int id, int step) => store.FindRow(ByStep, (id, step));
+    public static RowFreeItem FindFreeItem(this ITableStore store, int id, int step) => store.FindRow(ByStep, (id, step));
 }

@@ -22,5 +22,5 @@ public static class ItemQueries
 {
     private static readonly RowKey<RowItem, int> ById = new(row => row.Id);
 
-    public static RowItem FindItem(ITableStore store, int itemId) => store.FindRow(ById, itemId);
+    public static RowItem FindItem(this ITableStore store, int itemId) => store.FindRow(ById, itemId);
 }

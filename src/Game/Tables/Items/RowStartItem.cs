@@ -20,7 +20,7 @@ public static class StartItemQueries
     /// <summary>Called when all tables are loaded.</summary>
     public static void BuildStartItemTotal(ITableStore store) => TotalChance = store.GetRows<RowStartItem>().Sum(row => row.Chance);
 
-    public static RowStartItem FindStartItem(ITableStore store, int id) => store.FindRow(ById, id);
+    public static RowStartItem FindStartItem(this ITableStore store, int id) => store.FindRow(ById, id);
 
     /// <summary>Draws offers; one can come several times.</summary>
     public static IEnumerable<RowStartItem> PickStartItems(ITableStore store, int count)

@@ -21,7 +21,7 @@ public static class MonsterNewQueries
 {
     private static readonly RowKey<RowMonsterNew, int> ById = new(row => row.Id);
 
-    public static RowMonsterNew FindMonsterNew(ITableStore store, int monsterId) => store.FindRow(ById, monsterId);
+    public static RowMonsterNew FindMonsterNew(this ITableStore store, int monsterId) => store.FindRow(ById, monsterId);
 
     /// <summary>The first monster that fights with that weapon.</summary>
     public static RowMonsterNew FindOwner(ITableStore store, int weaponId) =>

@@ -24,7 +24,7 @@ public static class TreasurePigQueries
     private static readonly RowKey<RowTreasurePig, (int, int)> ByFloor = new(row => (row.Id, row.Floor));
 
     /// <summary>A floor without a row of its own takes the first one of its dungeon.</summary>
-    public static RowTreasurePig FindTreasurePig(ITableStore store, int dungeonId, int floor)
+    public static RowTreasurePig FindTreasurePig(this ITableStore store, int dungeonId, int floor)
     {
         var ofFloor = store.FindRow(ByFloor, (dungeonId, floor));
         return ofFloor.IsValid() ? ofFloor : store.FindRow(ByDungeon, dungeonId);

@@ -15,5 +15,5 @@ public static class AchievementQueries
 {
     private static readonly RowKey<RowAchievement, (int, int)> ByStep = new(row => (row.Id, row.Step));
 
-    public static RowAchievement FindAchievement(ITableStore store, int id, int step) => store.FindRow(ByStep, (id, step));
+    public static RowAchievement FindAchievement(this ITableStore store, int id, int step) => store.FindRow(ByStep, (id, step));
 }

@@ -13,7 +13,7 @@ public static class BeginnerQuestRewardQueries
 {
     private static readonly RowKey<RowBeginnerQuestReward, int> ByGroup = new(row => row.Group);
 
-    public static RowBeginnerQuestReward FindBeginnerQuestReward(ITableStore store, int group, int condition) =>
+    public static RowBeginnerQuestReward FindBeginnerQuestReward(this ITableStore store, int group, int condition) =>
         store.FindRows(ByGroup, group).FirstOrDefault(row => row.Condition == condition);
 
     /// <summary>The reward of the plan with the highest condition. A plan without rows asks for nothing.</summary>

@@ -16,7 +16,7 @@ public static class DailyAttendanceQueries
 
     private static readonly RowKey<RowDailyAttendance, int> ByDay = new(row => row.Day);
 
-    public static RowDailyAttendance FindDailyAttendance(ITableStore store, int day) => store.FindRow(ByDay, day);
+    public static RowDailyAttendance FindDailyAttendance(this ITableStore store, int day) => store.FindRow(ByDay, day);
 
     public static RowDailyAttendance GetSubstituteReward(ITableStore store) => store.FindRow(ByDay, SubstituteDay);
 

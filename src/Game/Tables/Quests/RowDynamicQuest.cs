@@ -26,7 +26,7 @@ public static class DynamicQuestQueries
     private static readonly RowKey<RowDynamicQuest, int> ById = new(row => row.Id);
     private static readonly RowKey<RowDynamicQuest, (DynamicQuestType, int)> ByPlace = new(row => (row.Type, row.Value));
 
-    public static RowDynamicQuest FindDynamicQuest(ITableStore store, int id) => store.FindRow(ById, id);
+    public static RowDynamicQuest FindDynamicQuest(this ITableStore store, int id) => store.FindRow(ById, id);
 
     /// <summary>What can start at the dungeon, stage or room.</summary>
     public static IEnumerable<RowDynamicQuest> GetCandidateQuests(ITableStore store, DynamicQuestType type, int value)

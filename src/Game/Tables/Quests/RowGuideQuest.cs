@@ -16,7 +16,7 @@ public static class GuideQuestQueries
     private static readonly RowKey<RowGuideQuest, int> ById = new(row => row.Id);
     private static readonly RowKey<RowGuideQuest, int> ByQuest = new(row => row.QuestId);
 
-    public static RowGuideQuest FindGuideQuest(ITableStore store, int id) => store.FindRow(ById, id);
+    public static RowGuideQuest FindGuideQuest(this ITableStore store, int id) => store.FindRow(ById, id);
 
-    public static RowGuideQuest FindGuideQuestByQuestId(ITableStore store, int questId) => store.FindRow(ByQuest, questId);
+    public static RowGuideQuest FindGuideQuestByQuestId(this ITableStore store, int questId) => store.FindRow(ByQuest, questId);
 }

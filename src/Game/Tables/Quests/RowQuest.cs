@@ -15,5 +15,5 @@ public static class QuestQueries
 {
     private static readonly RowKey<RowQuest, int> ById = new(row => row.Id);
 
-    public static RowQuest FindQuest(ITableStore store, int questId) => store.FindRow(ById, questId);
+    public static RowQuest FindQuest(this ITableStore store, int questId) => store.FindRow(ById, questId);
 }

@@ -12,7 +12,7 @@ public static class WeeklyRewardQueries
 {
     private static readonly RowKey<RowWeeklyReward, int> ByCondition = new(row => row.Condition);
 
-    public static RowWeeklyReward FindWeeklyReward(ITableStore store, int condition) => store.FindRow(ByCondition, condition);
+    public static RowWeeklyReward FindWeeklyReward(this ITableStore store, int condition) => store.FindRow(ByCondition, condition);
 
     /// <summary>The reward with the highest condition. Fails without rows.</summary>
     public static RowWeeklyReward GetLastWeeklyReward(ITableStore store) =>

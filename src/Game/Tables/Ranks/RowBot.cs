@@ -42,7 +42,7 @@ public static class BotQueries
     private static readonly RowKey<RowBot, int> ById = new(row => row.Id);
     private static readonly RowKey<RowBot, int> ByGroup = new(row => row.Group);
 
-    public static RowBot FindBot(ITableStore store, int id) => store.FindRow(ById, id);
+    public static RowBot FindBot(this ITableStore store, int id) => store.FindRow(ById, id);
 
     public static IEnumerable<RowBot> GetBotsOfGroup(ITableStore store, int group) => store.FindRows(ByGroup, group);
 }

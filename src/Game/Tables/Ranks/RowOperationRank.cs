@@ -14,5 +14,5 @@ public static class OperationRankQueries
     private static readonly RowKey<RowOperationRank, int> ByLevel = new(row => row.Level);
 
     /// <summary>What the rank needs to rise; the last rank has no row.</summary>
-    public static RowOperationRank FindOperationRank(ITableStore store, int level) => store.FindRow(ByLevel, level);
+    public static RowOperationRank FindOperationRank(this ITableStore store, int level) => store.FindRow(ByLevel, level);
 }

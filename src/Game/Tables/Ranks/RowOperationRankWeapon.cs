@@ -16,6 +16,6 @@ public static class OperationRankWeaponQueries
 {
     private static readonly RowKey<RowOperationRankWeapon, (int, ItemGrade)> ByLevel = new(row => (row.Level, row.Grade));
 
-    public static RowOperationRankWeapon FindOperationRankWeapon(ITableStore store, int level, ItemGrade grade) =>
+    public static RowOperationRankWeapon FindOperationRankWeapon(this ITableStore store, int level, ItemGrade grade) =>
         store.FindRow(ByLevel, (level, grade));
 }

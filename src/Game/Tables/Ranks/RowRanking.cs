@@ -27,8 +27,8 @@ public static class RankingQueries
 {
     private static readonly RowKey<RowRanking, int> ById = new(row => row.Id);
 
-    public static RowRanking FindRanking(ITableStore store, int id) => store.FindRow(ById, id);
+    public static RowRanking FindRanking(this ITableStore store, int id) => store.FindRow(ById, id);
 
-    public static RowRanking FindRankingByCombat(ITableStore store, int combatRating) =>
+    public static RowRanking FindRankingByCombat(this ITableStore store, int combatRating) =>
         store.FindRow<RowRanking>(row => row.ComabatMin <= combatRating && combatRating <= row.ComabatMax);
 }

@@ -26,7 +26,7 @@ public static class RoomQueries
     private static readonly RowKey<RowRoom, int> ById = new(row => row.Id);
     private static readonly RowKey<RowRoom, (int, int, RoomCategory)> ByPlace = new(row => (row.Dungeon, row.Stage, row.Category));
 
-    public static RowRoom FindRoom(ITableStore store, int roomId) => store.FindRow(ById, roomId);
+    public static RowRoom FindRoom(this ITableStore store, int roomId) => store.FindRow(ById, roomId);
 
     public static int GetChance(RowRoom row) => row.Chance;
 

@@ -22,7 +22,7 @@ public static class ShopQueries
     private static readonly RowKey<RowShop, (int, int)> ByItem = new(row => (row.Id, row.ItemId));
     private static Dictionary<int, ShopGroup> groups = [];
 
-    public static RowShop FindShop(ITableStore store, int shopId, int itemId) => store.FindRow(ByItem, (shopId, itemId));
+    public static RowShop FindShop(this ITableStore store, int shopId, int itemId) => store.FindRow(ByItem, (shopId, itemId));
 
     /// <summary>Called when all tables are loaded.</summary>
     public static void BuildShopGroups(ITableStore store) =>

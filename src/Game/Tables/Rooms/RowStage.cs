@@ -27,5 +27,5 @@ public static class StageQueries
 {
     private static readonly RowKey<RowStage, int> ById = new(row => row.Id);
 
-    public static RowStage FindStage(ITableStore store, int stageId) => store.FindRow(ById, stageId);
+    public static RowStage FindStage(this ITableStore store, int stageId) => store.FindRow(ById, stageId);
 }

@@ -21,7 +21,7 @@ public static class AbilityQueries
     public static IEnumerable<RowAbility> GetStarAbilities(ITableStore store, int itemId, int star) =>
         store.FindRows(ById, itemId).Where(row => row.Star <= star);
 
-    public static RowAbility FindAbility(ITableStore store, int itemId, int star) =>
+    public static RowAbility FindAbility(this ITableStore store, int itemId, int star) =>
         store.FindRows(ById, itemId).FirstOrDefault(row => row.Star == star);
 
     public static float SumStarAbilityBonus(

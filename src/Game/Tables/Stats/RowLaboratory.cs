@@ -25,5 +25,5 @@ public static class LaboratoryQueries
 {
     private static readonly RowKey<RowLaboratory, (int, int)> ByLevel = new(row => (row.Id, row.Level));
 
-    public static RowLaboratory FindLaboratory(ITableStore store, int id, int level) => store.FindRow(ByLevel, (id, level));
+    public static RowLaboratory FindLaboratory(this ITableStore store, int id, int level) => store.FindRow(ByLevel, (id, level));
 }

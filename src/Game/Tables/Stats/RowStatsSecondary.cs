@@ -44,7 +44,7 @@ public static class StatsSecondaryQueries
     private static readonly RowKey<RowStatsSecondary, StatsSecondaryType> ByType = new(row => row.SecondaryType);
     private static readonly RowKey<RowStatsSecondary, StatsPrimaryType> ByPrimary = new(row => row.PrimaryType);
 
-    public static RowStatsSecondary FindStatsSecondary(ITableStore store, StatsSecondaryType type) => store.FindRow(ByType, type);
+    public static RowStatsSecondary FindStatsSecondary(this ITableStore store, StatsSecondaryType type) => store.FindRow(ByType, type);
 
     public static IEnumerable<RowStatsSecondary> GetSecondaryRows(ITableStore store, StatsPrimaryType primaryType) =>
         store.FindRows(ByPrimary, primaryType);

@@ -8,17 +8,17 @@ public static class ProductNames
     {
         if (StoreFundQueries.FindCategory(tables, pid) is { } fund)
             return $"Fund_{fund}";
-        if (StoreBankQueries.FindStoreBankByPid(tables, pid).IsValid())
+        if (tables.FindStoreBankByPid(pid).IsValid())
             return "Unlock_Bank";
         if (tables.GetRows<RowStoreBattlePass>().Any(row => row.Pid == pid))
             return "Unlock_BattlePass";
         return new[]
         {
-            StoreIAPItemQueries.FindStoreIAPItemByPid(tables, pid).Name,
-            StoreVIPItemQueries.FindStoreVIPItemByPid(tables, pid).Name,
-            StoreAdFreeQueries.FindStoreAdFreeByPid(tables, pid).Name,
-            StorePackageItemQueries.FindStorePackageItemByPid(tables, pid).Name,
-            StoreRepeatPackageItemQueries.FindStoreRepeatPackageItemByPid(tables, pid).Name,
+            tables.FindStoreIAPItemByPid(pid).Name,
+            tables.FindStoreVIPItemByPid(pid).Name,
+            tables.FindStoreAdFreeByPid(pid).Name,
+            tables.FindStorePackageItemByPid(pid).Name,
+            tables.FindStoreRepeatPackageItemByPid(pid).Name,
         }.FirstOrDefault(name => !string.IsNullOrEmpty(name)) ?? "";
     }
 }

@@ -13,5 +13,5 @@ public static class StoreAdFreeQueries
 {
     private static readonly RowKey<RowStoreAdFree, string> ByPid = new(row => row.Pid);
 
-    public static RowStoreAdFree FindStoreAdFreeByPid(ITableStore store, string pid) => store.FindRow(ByPid, pid);
+    public static RowStoreAdFree FindStoreAdFreeByPid(this ITableStore store, string pid) => store.FindRow(ByPid, pid);
 }

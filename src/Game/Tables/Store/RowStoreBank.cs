@@ -16,7 +16,7 @@ public static class StoreBankQueries
     private static readonly RowKey<RowStoreBank, int> ByLevel = new(row => row.Level);
     private static readonly RowKey<RowStoreBank, string> ByPid = new(row => row.Pid);
 
-    public static RowStoreBank FindStoreBank(ITableStore store, int level) => store.FindRow(ByLevel, level);
+    public static RowStoreBank FindStoreBank(this ITableStore store, int level) => store.FindRow(ByLevel, level);
 
-    public static RowStoreBank FindStoreBankByPid(ITableStore store, string pid) => store.FindRow(ByPid, pid);
+    public static RowStoreBank FindStoreBankByPid(this ITableStore store, string pid) => store.FindRow(ByPid, pid);
 }

@@ -17,7 +17,7 @@ public static class StoreCashItemQueries
     private static readonly RowKey<RowStoreCashItem, int> ById = new(row => row.Id);
     private static readonly RowKey<RowStoreCashItem, int> ByItem = new(row => row.ItemId);
 
-    public static RowStoreCashItem FindStoreCashItem(ITableStore store, int id) => store.FindRow(ById, id);
+    public static RowStoreCashItem FindStoreCashItem(this ITableStore store, int id) => store.FindRow(ById, id);
 
     /// <summary>The first row that sells the item.</summary>
     public static RowStoreCashItem FindOffer(ITableStore store, int itemId) => store.FindRow(ByItem, itemId);

@@ -41,7 +41,7 @@ public static class StoreFundQueries
     private static readonly RowKey<RowStoreFund, int> ById = new(row => row.Id);
     private static readonly RowKey<RowStoreFund, string> ByPid = new(row => row.Pid);
 
-    public static RowStoreFund FindStoreFund(ITableStore store, int id) => store.FindRow(ById, id);
+    public static RowStoreFund FindStoreFund(this ITableStore store, int id) => store.FindRow(ById, id);
 
     public static RowStoreFund FindFundStep(ITableStore store, FundCategory category, string pid, FundLayer layer, int step) =>
         GetFundLayer(store, category, pid, layer).FirstOrDefault(row => row.Step == step);

@@ -17,5 +17,5 @@ public static class StoreIAPItemQueries
 {
     private static readonly RowKey<RowStoreIAPItem, string> ByPid = new(row => row.Pid);
 
-    public static RowStoreIAPItem FindStoreIAPItemByPid(ITableStore store, string pid) => store.FindRow(ByPid, pid);
+    public static RowStoreIAPItem FindStoreIAPItemByPid(this ITableStore store, string pid) => store.FindRow(ByPid, pid);
 }

@@ -22,7 +22,7 @@ public readonly record struct RowStorePackageItem(
 
     /// <summary>Whether the offer waits for a dungeon.</summary>
     public bool HasTopDungeonCondition() =>
-        DungeonQueries.FindDungeon(Framework.GetInstance().GetTableStore(), ConditionTopDungeon).IsValid();
+        Framework.GetInstance().GetTableStore().FindDungeon(ConditionTopDungeon).IsValid();
 }
 
 public static class StorePackageItemQueries
@@ -30,7 +30,7 @@ public static class StorePackageItemQueries
     private static readonly RowKey<RowStorePackageItem, int> ById = new(row => row.Id);
     private static readonly RowKey<RowStorePackageItem, string> ByPid = new(row => row.Pid);
 
-    public static RowStorePackageItem FindStorePackageItem(ITableStore store, int id) => store.FindRow(ById, id);
+    public static RowStorePackageItem FindStorePackageItem(this ITableStore store, int id) => store.FindRow(ById, id);
 
-    public static RowStorePackageItem FindStorePackageItemByPid(ITableStore store, string pid) => store.FindRow(ByPid, pid);
+    public static RowStorePackageItem FindStorePackageItemByPid(this ITableStore store, string pid) => store.FindRow(ByPid, pid);
 }

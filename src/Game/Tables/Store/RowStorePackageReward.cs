@@ -12,7 +12,7 @@ public static class StorePackageRewardQueries
 {
     private static readonly RowKey<RowStorePackageReward, int> ByCondition = new(row => row.Condition);
 
-    public static RowStorePackageReward FindStorePackageReward(ITableStore store, int condition) => store.FindRow(ByCondition, condition);
+    public static RowStorePackageReward FindStorePackageReward(this ITableStore store, int condition) => store.FindRow(ByCondition, condition);
 
     /// <summary>The reward with the highest condition, the empty row without any.</summary>
     public static RowStorePackageReward GetLastReward(ITableStore store) =>

@@ -23,5 +23,5 @@ public static class StoreProductQueries
 {
     private static readonly RowKey<RowStoreProduct, string> ByPid = new(row => row.Pid);
 
-    public static RowStoreProduct FindStoreProductByPid(ITableStore store, string pid) => store.FindRow(ByPid, pid);
+    public static RowStoreProduct FindStoreProductByPid(this ITableStore store, string pid) => store.FindRow(ByPid, pid);
 }

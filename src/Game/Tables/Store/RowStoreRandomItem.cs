@@ -20,7 +20,7 @@ public static class StoreRandomItemQueries
     private static readonly RowKey<RowStoreRandomItem, int> ById = new(row => row.Id);
     private static readonly RowKey<RowStoreRandomItem, bool> ByFree = new(row => row.Free);
 
-    public static RowStoreRandomItem FindStoreRandomItem(ITableStore store, int id) => store.FindRow(ById, id);
+    public static RowStoreRandomItem FindStoreRandomItem(this ITableStore store, int id) => store.FindRow(ById, id);
 
     public static int FreeChanceTotal { get; private set; }
 

@@ -40,7 +40,7 @@ public static class StoreRepeatPackageItemQueries
     private static readonly RowKey<RowStoreRepeatPackageItem, string> ByPid = new(row => row.Pid);
     private static readonly RowKey<RowStoreRepeatPackageItem, RepeatPackageType> ByType = new(row => row.PackageType);
 
-    public static RowStoreRepeatPackageItem FindStoreRepeatPackageItemByPid(ITableStore store, string pid) => store.FindRow(ByPid, pid);
+    public static RowStoreRepeatPackageItem FindStoreRepeatPackageItemByPid(this ITableStore store, string pid) => store.FindRow(ByPid, pid);
 
     public static IEnumerable<RowStoreRepeatPackageItem> GetRepeatPackagesOfType(ITableStore store, RepeatPackageType type) =>
         store.FindRows(ByType, type);

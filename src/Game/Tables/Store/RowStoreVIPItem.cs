@@ -40,7 +40,7 @@ public static class StoreVIPItemQueries
     private static readonly RowKey<RowStoreVIPItem, string> ByPid = new(row => row.Pid);
 
     /// <summary>The row with the product's benefits.</summary>
-    public static RowStoreVIPItem FindStoreVIPItemByPid(ITableStore store, string pid) => store.FindRow(ByPid, pid);
+    public static RowStoreVIPItem FindStoreVIPItemByPid(this ITableStore store, string pid) => store.FindRow(ByPid, pid);
 
     public static IEnumerable<RowStoreVIPItem> GetVIPItems(ITableStore store, string pid) => store.FindRows(ByPid, pid);
 

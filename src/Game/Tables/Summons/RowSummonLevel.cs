@@ -15,7 +15,7 @@ public static class SummonLevelQueries
 {
     private static readonly RowKey<RowSummonLevel, int> ById = new(row => row.Id);
 
-    public static RowSummonLevel FindSummonLevel(ITableStore store, int summonId, int level) =>
+    public static RowSummonLevel FindSummonLevel(this ITableStore store, int summonId, int level) =>
         store.FindRows(ById, summonId).FirstOrDefault(row => row.Level == level);
 
     /// <summary>The level that so much experience has reached.</summary>

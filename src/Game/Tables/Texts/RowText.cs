@@ -61,7 +61,7 @@ public readonly record struct RowText(
 
     public static string GetWorldMapName(int dungeonId)
     {
-        var dungeon = DungeonQueries.FindDungeon(Framework.GetInstance().GetTableStore(), dungeonId);
+        var dungeon = Framework.GetInstance().GetTableStore().FindDungeon(dungeonId);
         return dungeon.IsValid() ? GetText(dungeon.WorldMapName) : "0";
     }
 

@@ -40,7 +40,7 @@ public static class WeaponNewQueries
     private static readonly RowKey<RowWeaponNew, int> ById = new(row => row.Id);
     private static readonly RowKey<RowWeaponNew, WeaponCategory> ByCategory = new(row => row.Category);
 
-    public static RowWeaponNew FindWeaponNew(ITableStore store, int weaponId) => store.FindRow(ById, weaponId);
+    public static RowWeaponNew FindWeaponNew(this ITableStore store, int weaponId) => store.FindRow(ById, weaponId);
 
     public static IEnumerable<RowWeaponNew> GetWeaponsByCategory(ITableStore store, WeaponCategory category) =>
         store.FindRows(ByCategory, category);

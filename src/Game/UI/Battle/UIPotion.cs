@@ -25,7 +25,7 @@ public sealed class UIPotion : UIObject
 
     public void SetUp(int itemId)
     {
-        rowItem = ItemQueries.FindItem(GetFramework().GetTableStore(), itemId);
+        rowItem = this.GetTableStore().FindItem(itemId);
         icon.SetUp(rowItem.Icon);
         Refresh();
     }

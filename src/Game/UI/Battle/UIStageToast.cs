@@ -37,7 +37,7 @@ public sealed class UIStageToast : UIObject
     public void Show()
     {
         var stage = DataBase.Current.GetDungeon().GetStage();
-        var dungeon = DungeonQueries.FindDungeon(DataBase.Current.Tables, stage.GetDungeon());
+        var dungeon = DataBase.Current.Tables.FindDungeon(stage.GetDungeon());
         dungeonText.Content = RowText.GetDungeonName(dungeon.Id);
         stageText.Content = RowText.GetText("Stage_Text")
             .Replace("{Value1}", $"{DungeonQueries.GetStageNumber(dungeon, stage.GetStage())}", StringComparison.Ordinal)

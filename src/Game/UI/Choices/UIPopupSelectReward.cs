@@ -76,9 +76,9 @@ public sealed class UIPopupSelectReward : UIPopup, IChoosesContent
 
     private static bool IsAble(in RowItem row) => row.ItemType switch
     {
-        ItemType.MovingWeapon => WeaponNewQueries.FindWeaponNew(Tables, row.Id).IsValid(),
-        ItemType.Equipment => EquipmentQueries.FindEquipment(Tables, row.Id).IsValid(),
-        ItemType.Hero => HeroNewQueries.FindHeroNew(Tables, row.Id).IsValid() && !DataBase.Current.GetLobby().GetInventory().HasHero(row.Id),
+        ItemType.MovingWeapon => Tables.FindWeaponNew(row.Id).IsValid(),
+        ItemType.Equipment => Tables.FindEquipment(row.Id).IsValid(),
+        ItemType.Hero => Tables.FindHeroNew(row.Id).IsValid() && !DataBase.Current.GetLobby().GetInventory().HasHero(row.Id),
         _ => true,
     };
 

@@ -9,7 +9,7 @@ public sealed class UISelectRewardDetail : UIObject
 
     public void SetUp(int itemId)
     {
-        var kind = ItemQueries.FindItem(DataBase.Current.Tables, itemId).ItemType switch
+        var kind = DataBase.Current.Tables.FindItem(itemId).ItemType switch
         {
             ItemType.MovingWeapon => ItemPanelType.MovingWeapon,
             ItemType.Hero => ItemPanelType.Hero,

@@ -24,7 +24,7 @@ public sealed class UIDialogue : UIObject
         next.SetActive(false);
         button.Clicked += OnTap;
         // Whoever will speak is drawn before, so that no frame waits for him.
-        foreach (var speaker in GetFramework().GetTableStore().GetRows<RowTutorial>().Select(row => row.Icon).Distinct())
+        foreach (var speaker in this.GetTableStore().GetRows<RowTutorial>().Select(row => row.Icon).Distinct())
             icon.Sprite = Icons.GetIcon(speaker);
     }
 

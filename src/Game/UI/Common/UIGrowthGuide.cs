@@ -67,7 +67,7 @@ public sealed class UIGrowthGuide : UIPopup
 
     private async Task OnGrowthGuide(int id, int number)
     {
-        foreach (var line in GrowthGuideQueries.GetGrowthGuideSteps(GetFramework().GetTableStore(), id).ToList())
+        foreach (var line in GrowthGuideQueries.GetGrowthGuideSteps(this.GetTableStore(), id).ToList())
         {
             dialogue.SetUp(line);
             await Wait.Until(() => dialogue.Confirmed || reading != number, GetCancellationToken());

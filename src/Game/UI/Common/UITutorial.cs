@@ -75,7 +75,7 @@ public sealed class UITutorial : UIObject
         {
             while (waiting.TryDequeue(out var step))
             {
-                if (TutorialQueries.GetTutorialSteps(GetFramework().GetTableStore(), step.Id).ToList() is { Count: > 0 } lines)
+                if (TutorialQueries.GetTutorialSteps(this.GetTableStore(), step.Id).ToList() is { Count: > 0 } lines)
                 {
                     await WaitForFreeHands();
                     await Say(step.Id, lines, step.IsForResult);

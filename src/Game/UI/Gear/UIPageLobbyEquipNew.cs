@@ -169,7 +169,7 @@ public sealed class UIPageLobbyEquipNew : UIPage, IShowsPurchases
     private void ShowHero()
     {
         var heroId = Data.SelectedHero;
-        var row = HeroNewQueries.FindHeroNew(Data.Tables, heroId);
+        var row = Data.Tables.FindHeroNew(heroId);
         player.SetUp();
         ShowPicture((heroId, Data.GetLobby().GetEquipment().GetEquipped(EquipCategory.MovingWeapon)));
         uiJob.SetJob(row.Job);

@@ -56,7 +56,7 @@ public sealed class UIAcquireItem : UIObject
     /// <param name="count">how many icons fly</param>
     public void Play(Vector3 position, int itemId, int count)
     {
-        var picture = ItemQueries.FindItem(DataBase.Current.Tables, itemId).Icon;
+        var picture = DataBase.Current.Tables.FindItem(itemId).Icon;
         effect.SetActive(false);
         rest.Stop();
         bag.SetActive(true);

@@ -30,14 +30,14 @@ public sealed class UIContentsReward : UIObject
 
     public void SetUpBeginnerQuest(int group, int progress)
     {
-        var row = BeginnerQuestRewardQueries.FindBeginnerQuestReward(Data.Tables, group, id);
+        var row = Data.Tables.FindBeginnerQuestReward(group, id);
         Show(row.Reward, row.Condition, RecordType.BeginnerQuestRewarded);
         ShowClaim(progress < row.Condition);
     }
 
     public void SetUpWeekly(int exp)
     {
-        var row = WeeklyRewardQueries.FindWeeklyReward(Data.Tables, id);
+        var row = Data.Tables.FindWeeklyReward(id);
         Show(row.Reward, row.Condition, RecordType.WeeklyRewarded);
         ShowClaim(exp < row.Condition);
     }
@@ -45,7 +45,7 @@ public sealed class UIContentsReward : UIObject
     public void SetUpPackage(int value)
     {
         _ = value;
-        var row = StorePackageRewardQueries.FindStorePackageReward(Data.Tables, id);
+        var row = Data.Tables.FindStorePackageReward(id);
         Show(row.Reward, row.Condition, RecordType.PackageExp);
         locked.SetActive(false);
         redDot.SetActive(false);

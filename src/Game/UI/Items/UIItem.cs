@@ -32,7 +32,7 @@ public sealed class UIItem : UIObject
     public void SetUp(int id, int level, int amount, bool able)
     {
         ItemId = id;
-        var row = ItemQueries.FindItem(GetFramework().GetTableStore(), id);
+        var row = this.GetTableStore().FindItem(id);
         icon.SetUp(able ? row.Icon : row.Icon + "_B");
         var hasLevel = row.ItemType is ItemType.MovingWeapon or ItemType.Equipment;
         levelText.Entity.SetActive(hasLevel);

@@ -49,7 +49,7 @@ public sealed class UIItemBubble : UIObject
 
     public void SetUp(int itemId)
     {
-        nameText.SetLocalizedText(ItemQueries.FindItem(GetFramework().GetTableStore(), itemId).Name);
+        nameText.SetLocalizedText(this.GetTableStore().FindItem(itemId).Name);
         descText.SetLocalizedText($"ItemDesc_{itemId}");
     }
 

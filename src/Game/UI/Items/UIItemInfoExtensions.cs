@@ -9,7 +9,7 @@ public static class UIItemInfoExtensions
         var views = anchor.GetUIManager();
         if (views.FindObject<UIItemBubble>() is not { } bubble || bubble.Entity.ActiveInHierarchy)
             return;
-        var type = ItemQueries.FindItem(DataBase.Current.Tables, itemId).ItemType;
+        var type = DataBase.Current.Tables.FindItem(itemId).ItemType;
         if (type == ItemType.ActionPoint)
         {
             views.FindPopup<UIPopupDungeonKeyInfo>()?.Open();

@@ -37,7 +37,7 @@ public sealed class UIWeaponInfo : UIObject
     public void SetUp(int id)
     {
         itemId = id;
-        var (item, row) = (ItemQueries.FindItem(Data.Tables, id), WeaponNewQueries.FindWeaponNew(Data.Tables, id));
+        var (item, row) = (Data.Tables.FindItem(id), Data.Tables.FindWeaponNew(id));
         icon.SetUp(item.Icon);
         grade.SetGrade(item.ItemGrade);
         subCategory.SetUp(row.SubCategory);
@@ -50,7 +50,7 @@ public sealed class UIWeaponInfo : UIObject
         else
             SetAmmo(row.Reload, row.Reload);
         var isGun = row.Category == WeaponCategory.Fixed;
-        var inHand = ItemQueries.FindItem(Data.Tables, Data.GetDungeon().GetHero().GetFixedWeapon().GetId()).ItemGrade;
+        var inHand = Data.Tables.FindItem(Data.GetDungeon().GetHero().GetFixedWeapon().GetId()).ItemGrade;
         upItem.SetActive(isGun && inHand < item.ItemGrade);
         downItem.SetActive(isGun && inHand > item.ItemGrade);
         newItem.SetActive(isGun && !owned.IsOwned());

@@ -43,7 +43,7 @@ public static class MailText
 
     private static string FindName(int itemId)
     {
-        var row = ItemQueries.FindItem(DataBase.Current.Tables, itemId);
+        var row = DataBase.Current.Tables.FindItem(itemId);
         return row.IsValid() && !string.IsNullOrEmpty(row.Name) ? RowText.GetText(row.Name) : $"#{itemId}";
     }
 }

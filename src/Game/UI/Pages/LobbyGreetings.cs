@@ -55,7 +55,7 @@ internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
     // He has just cleared all dungeons that there are.
     private Task OnLastDungeon()
     {
-        var top = DungeonQueries.FindDungeon(Data.Tables, Data.GetRecord().GetRecord(RecordType.TopDungeon, 0));
+        var top = Data.Tables.FindDungeon(Data.GetRecord().GetRecord(RecordType.TopDungeon, 0));
         return Tell(Lesson.LastDungeon, top.IsValid() && top.NextDungeon == 0);
     }
 
@@ -141,7 +141,7 @@ internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
     private async Task PointAtGrowth(int dungeon)
     {
         var told = new DailySkip("GrowthHint");
-        var isWeak = page.GetCombatRate()?.CurrentCombatRate < DungeonCombatQueries.FindDungeonCombat(Data.Tables, dungeon).RecommendCombat;
+        var isWeak = page.GetCombatRate()?.CurrentCombatRate < Data.Tables.FindDungeonCombat(dungeon).RecommendCombat;
         if (told.IsOn || !isWeak || page.GetUIManager().FindObject<UILobbyOnboarding>() is not { } lessons)
             return;
         told.Set(true);

@@ -91,10 +91,10 @@ internal sealed class MapTaps
                 NotOpenYet.Tell(page);
                 break;
             case AWorldMapSubDungeon:
-                EnterSideRun(page, DungeonQueries.FindDungeon(DataBase.Current.Tables, node.Id));
+                EnterSideRun(page, DataBase.Current.Tables.FindDungeon(node.Id));
                 break;
             case AWorldMapProbe:
-                SendProbe(page, ProbeQueries.FindProbe(DataBase.Current.Tables, node.Id));
+                SendProbe(page, DataBase.Current.Tables.FindProbe(node.Id));
                 break;
             case AWorldMapPortal portal:
                 AskForTravel(page, portal);
@@ -104,7 +104,7 @@ internal sealed class MapTaps
 
     private static void Enter(PageWorldMap page, int dungeonId, UIPopupEnter? popup)
     {
-        if (DungeonQueries.FindDungeon(DataBase.Current.Tables, dungeonId).Lock)
+        if (DataBase.Current.Tables.FindDungeon(dungeonId).Lock)
             NotOpenYet.Tell(page);
         else if (DataBase.Current.GetRecord().GetRecord(RecordType.CurrentDungeon, 0) == dungeonId)
             popup?.OpenFor(dungeonId);

@@ -103,7 +103,7 @@ public sealed class PageDungeon : PageActivity, IOverWorld
                 await Watch(mode, first.PlayEnter(null));
             return;
         }
-        var isFlight = DungeonQueries.FindDungeon(DataBase.Current.Tables, Stage.GetDungeon()).DungeonSubType == DungeonSubType.Helicopter;
+        var isFlight = DataBase.Current.Tables.FindDungeon(Stage.GetDungeon()).DungeonSubType == DungeonSubType.Helicopter;
         if (!settings.Has(StoredNotes.Landing) || isFlight)
             return;
         settings.Delete(StoredNotes.Landing);
@@ -192,7 +192,7 @@ public sealed class PageDungeon : PageActivity, IOverWorld
     {
         var (isTutorial, isStart) = (DataBase.Current.IsTutorialDungeon(), Stage.GetCurrentRoom().GetRoomType() == RoomType.Start);
         var isNew = Stage.IsFirstAfterEnter();   // he may come back to its first room
-        var dungeon = DungeonQueries.FindDungeon(DataBase.Current.Tables, Stage.GetDungeon());
+        var dungeon = DataBase.Current.Tables.FindDungeon(Stage.GetDungeon());
         var lessons = new PageDungeonLessons(mode, this);
         lessons.ExplainRoom();
         if (!isTutorial)

@@ -29,7 +29,7 @@ public sealed class PageDungeonResult : PageActivity
         this.GetGameCamera()?.UsePlayerCamera();
         await Wait.Seconds(PauseSec, GetCancellationToken());
         var playSec = Run.GetPlaySec();
-        var dungeon = DungeonQueries.FindDungeon(Data.Tables, Run.GetStage().GetDungeon());
+        var dungeon = Data.Tables.FindDungeon(Run.GetStage().GetDungeon());
         if (this.GetPlayer() is { } hero)
             hero.NoDamage = true;
         this.GetUIManager().FindObject<UIFixedWeaponMagazine>()?.Close();

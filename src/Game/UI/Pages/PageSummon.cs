@@ -101,15 +101,15 @@ public abstract class PageSummon : PageActivity, ISummonPage
 
     private void OnCaught(SummonSlot slot, ABone? hand)
     {
-        SummonSounds.Play(ItemQueries.FindItem(GetFramework().GetTableStore(), slot.Drop.Id).ItemGrade);
+        SummonSounds.Play(this.GetTableStore().FindItem(slot.Drop.Id).ItemGrade);
         if (slot.IsReward)
             Page?.Summon(slot.Drop, hand?.GetScreenPosition() ?? default);
     }
 
     private async Task LoadHero()
     {
-        var tables = GetFramework().GetTableStore();
-        var row = HeroNewQueries.FindHeroNew(tables, DataBase.Current.SelectedHero);
+        var tables = this.GetTableStore();
+        var row = tables.FindHeroNew(DataBase.Current.SelectedHero);
         if (!row.IsValid())
             row = HeroNewQueries.GetFirstHero(tables);
         Hero = await this.GetSceneObjectFactory().Allocate<APlayer>(row.Path);

@@ -260,8 +260,8 @@ public sealed class PageWorldMap : PageActivity, ILobbyPage, IOverWorld
             if (await map.FirstOpenProbe() is { } probe)
                 await Explain(probe);
             map.SetUp();   // side runs have no opening of their own
-            var top = DungeonQueries.FindDungeon(Data.Tables, Data.GetRecord().GetRecord(RecordType.TopDungeon, 0));
-            var next = DungeonQueries.FindDungeon(Data.Tables, top.NextDungeon);
+            var top = Data.Tables.FindDungeon(Data.GetRecord().GetRecord(RecordType.TopDungeon, 0));
+            var next = Data.Tables.FindDungeon(top.NextDungeon);
             if (next.WorldType == WorldType.World1)
                 await MoveTo(next.Id);
         }
@@ -296,7 +296,7 @@ public sealed class PageWorldMap : PageActivity, ILobbyPage, IOverWorld
         var area = Data.GetWorldMap().GetArea();
         if (!area.HasPendingOpenArea())
             return;
-        var row = DungeonAreaQueries.FindDungeonArea(Data.Tables, area.GetPendingOpenArea());
+        var row = Data.Tables.FindDungeonArea(area.GetPendingOpenArea());
         if (WorldMap?.FindFog(row.Area) is { } fog)
         {
             fog.Entity.SetActive(true);

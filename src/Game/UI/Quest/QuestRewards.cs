@@ -10,7 +10,7 @@ internal static class QuestRewards
     public static void ShowReward(this UIItem cell, int questId)
     {
         var tables = DataBase.Current.Tables;
-        var drop = ItemDropQueries.RollDrops(tables, QuestQueries.FindQuest(tables, questId).Reward).FirstOrDefault();
+        var drop = ItemDropQueries.RollDrops(tables, tables.FindQuest(questId).Reward).FirstOrDefault();
         cell.SetUp(drop.Id, 1, drop.Amount, true);
     }
 

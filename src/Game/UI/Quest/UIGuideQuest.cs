@@ -70,7 +70,7 @@ public sealed class UIGuideQuest : UIObject
     private bool FindQuest()
     {
         quest = Data.GetQuest().GetCurrentGuideQuest();
-        var row = QuestQueries.FindQuest(Data.Tables, quest.GetId());
+        var row = Data.Tables.FindQuest(quest.GetId());
         if (!quest.IsValid() || !row.IsValid())
             return false;
         nameText.SetLocalizedText(row.TextKey);
@@ -80,7 +80,7 @@ public sealed class UIGuideQuest : UIObject
 
     private void Reward()
     {
-        var row = GuideQuestQueries.FindGuideQuestByQuestId(Data.Tables, quest.GetId());
+        var row = Data.Tables.FindGuideQuestByQuestId(quest.GetId());
         this.GetUIManager().FindObject<UIGuideQuestReward>()?.SetUp(row.Id);
         this.Ring(isDone: true);
         this.GetPlayMode()?.ClaimGuideQuest(quest);
@@ -106,7 +106,7 @@ public sealed class UIGuideQuest : UIObject
         if (this.GetUIManager().FindPopup<UIPopupGuideQuest>() is not { } hint)
             return;
         hint.Open();
-        hint.SetUp(GuideQuestQueries.FindGuideQuestByQuestId(Data.Tables, quest.GetId()).Id);
+        hint.SetUp(Data.Tables.FindGuideQuestByQuestId(quest.GetId()).Id);
         Data.GetTutorial().Complete(Lesson.GuideQuestSeen);
     }
 }

@@ -28,7 +28,7 @@ public sealed class UIGuideQuestReward : UIObject
 
     public void SetUp(int guideQuestId)
     {
-        item.ShowReward(GuideQuestQueries.FindGuideQuest(DataBase.Current.Tables, guideQuestId).QuestId);
+        item.ShowReward(DataBase.Current.Tables.FindGuideQuest(guideQuestId).QuestId);
         Open();
         shown.Start(ShownSec, Close);
     }

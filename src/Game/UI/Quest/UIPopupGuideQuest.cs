@@ -26,7 +26,7 @@ public sealed class UIPopupGuideQuest : UIPopup
 
     public void SetUp(int guideQuestId)
     {
-        var row = GuideQuestQueries.FindGuideQuest(DataBase.Current.Tables, guideQuestId);
+        var row = DataBase.Current.Tables.FindGuideQuest(guideQuestId);
         description.Content = RowText.GetText(row.TextKey);
         reward.ShowReward(row.QuestId);
         LoadContents(row);

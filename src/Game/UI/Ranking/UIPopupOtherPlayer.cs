@@ -32,7 +32,7 @@ public sealed class UIPopupOtherPlayer : UIPopup
         if (entrant.IsPlayer())
             ShowPlayer();
         else
-            ShowRival(BotQueries.FindBot(Data.Tables, entrant.GetRowId()), entrant.GetCurrentRating());
+            ShowRival(Data.Tables.FindBot(entrant.GetRowId()), entrant.GetCurrentRating());
     }
 
     private void ShowPlayer()
@@ -73,7 +73,7 @@ public sealed class UIPopupOtherPlayer : UIPopup
 
     private void ShowHero(int heroId, int level, int rating)
     {
-        var row = ItemQueries.FindItem(Data.Tables, heroId);
+        var row = Data.Tables.FindItem(heroId);
         txtName.Content = RowText.GetText(row.Name);
         txtLevel.Content = NumberFormat.FormatLevel(level);
         txtCombat.Content = rating.ToString(CultureInfo.InvariantCulture);

@@ -108,7 +108,7 @@ public sealed class UIPopupRanking : UIPopup
     {
         txtStart.Content = Race.GetStart().ToString(CultureInfo.InvariantCulture);
         txtGoal.Content = Race.GetGoal().ToString(CultureInfo.InvariantCulture);
-        var row = RankingQueries.FindRanking(Data.Tables, Race.GetId());
+        var row = Data.Tables.FindRanking(Race.GetId());
         for (var place = 1; place <= 4; place++)
         {
             var (itemId, amount) = row.GetPrize(place);

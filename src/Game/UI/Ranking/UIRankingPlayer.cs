@@ -37,8 +37,8 @@ public sealed class UIRankingPlayer : UIObject
         if (!bot.IsValid())
             return;
         var data = DataBase.Current;
-        var heroId = bot.IsPlayer() ? data.SelectedHero : BotQueries.FindBot(data.Tables, bot.GetRowId()).HeroId;
-        hero.SetUp(ItemQueries.FindItem(data.Tables, heroId).Icon);
+        var heroId = bot.IsPlayer() ? data.SelectedHero : data.Tables.FindBot(bot.GetRowId()).HeroId;
+        hero.SetUp(data.Tables.FindItem(heroId).Icon);
         myPlayer.SetActive(bot.IsPlayer());
         online.SetActive(!bot.IsPlayer() && bot.IsOnline());
         txtCombat.Content = bot.GetCurrentRating().ToString(CultureInfo.InvariantCulture);

@@ -43,7 +43,7 @@ public sealed class UIPageLobbyRelic : UIPage
         foreach (var list in (ReadOnlySpan<GridLayout>)[hasRoot, notHasRoot])
             list.GrowsFrom = list.Entity.Get<Element>()!.Size with { Y = 0 };   // one below the other, however many there are
         Entity.Add(new SaveWatch(RefreshSummonButtons));
-        Entity.Add(new ItemWatch(itemId => isOutdated |= ItemQueries.FindItem(Data.Tables, itemId).ItemType is ItemType.Relic or ItemType.Currency));
+        Entity.Add(new ItemWatch(itemId => isOutdated |= Data.Tables.FindItem(itemId).ItemType is ItemType.Relic or ItemType.Currency));
         summonRelic.OnClick += OnSummonClicked;
         summonFreeRelic.OnClick += OnFreeSummonClicked;
         summonFreeRelic.OnDue += isDue =>
@@ -109,7 +109,7 @@ public sealed class UIPageLobbyRelic : UIPage
     private static int GetSortKey(int relicId)
     {
         var item = Data.GetLobby().GetInventory().FindItem(relicId);
-        return (item.CanLevelUp() ? 300000 : 100000) + (item.IsNew() ? 100000 : 0) - RelicNewQueries.FindRelicNew(Data.Tables, relicId).Order;
+        return (item.CanLevelUp() ? 300000 : 100000) + (item.IsNew() ? 100000 : 0) - Data.Tables.FindRelicNew(relicId).Order;
     }
 
     private void OnRelicClicked(int relicId)

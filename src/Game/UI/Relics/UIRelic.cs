@@ -17,7 +17,7 @@ public sealed class UIRelic : UICollectionCard
     public void SetUp(int itemId)
     {
         ItemId = itemId;
-        var (row, item) = (ItemQueries.FindItem(Data.Tables, itemId), Data.GetLobby().GetInventory().FindItem(itemId));
+        var (row, item) = (Data.Tables.FindItem(itemId), Data.GetLobby().GetInventory().FindItem(itemId));
         var isFound = item.IsOwned();
         icon.SetUp(isFound ? row.Icon : row.Icon + "_B");
         grade.SetGrade(row.ItemGrade);

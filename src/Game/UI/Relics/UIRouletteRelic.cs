@@ -86,7 +86,7 @@ public sealed class UIRouletteRelic : UIObject, IShowsNews
     private void ShowRelic(int relicId)
     {
         var item = Data.GetLobby().GetInventory().FindItem(relicId);
-        var row = ItemQueries.FindItem(Data.Tables, relicId);
+        var row = Data.Tables.FindItem(relicId);
         grade = row.ItemGrade;
         pick.SetUp(relicId, 1, 1, true);
         goLevelUp.SetActive(item.CanLevelUp());
@@ -104,7 +104,7 @@ public sealed class UIRouletteRelic : UIObject, IShowsNews
         var landing = this.GetRandom().Range(0, items.Length - 1);
         // Counted from the relic on, so that nothing lies twice while there is enough else.
         for (var i = 0; i < items.Length; i++)
-            items[(landing + i) % items.Length].SetUp(ItemQueries.FindItem(Data.Tables, i == 0 || others.Count == 0 ? relicId : others[(i - 1) % others.Count]).Icon);
+            items[(landing + i) % items.Length].SetUp(Data.Tables.FindItem(i == 0 || others.Count == 0 ? relicId : others[(i - 1) % others.Count]).Icon);
         return landing;
     }
 

@@ -74,7 +74,7 @@ public abstract class MainResultPage : RetryResultPage, IShowsPurchases
     /// <summary>Whoever has beaten a boss jumps on his head.</summary>
     private void ShowPodium()
     {
-        var name = MonsterNewQueries.FindMonsterNew(DataBase.Current.Tables, RunPlace.Current().FindBoss()).Path?.ToLowerInvariant();
+        var name = DataBase.Current.Tables.FindMonsterNew(RunPlace.Current().FindBoss()).Path?.ToLowerInvariant();
         var sprites = Runtime.Current.Sprites;
         var boss = name == null || Run.IsFailed() ? null : sprites.Find(sprites.Has(name) ? name : $"{name}-head");   // of the giant nothing else is in reach
         podium.Entity.SetActive(boss != null);

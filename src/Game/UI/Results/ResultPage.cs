@@ -40,7 +40,7 @@ public abstract class ResultPage : UIPage
     /// <summary>The one who was there.</summary>
     private protected void ShowHero(bool cheers)
     {
-        var row = HeroNewQueries.FindHeroNew(DataBase.Current.Tables, Run.GetHero().GetId());
+        var row = DataBase.Current.Tables.FindHeroNew(Run.GetHero().GetId());
         hero.Sprite = row.IsValid() ? Runtime.Current.Sprites.Find(row.Path.ToLowerInvariant()) : hero.Sprite;
         if (cheers && !isCheering)
             Cheer().Forget();
@@ -65,7 +65,7 @@ public abstract class ResultPage : UIPage
     {
         foreach (var item in Run.GetInventory().GetItemsInIdOrder())
         {
-            var row = ItemQueries.FindItem(DataBase.Current.Tables, item.GetId());
+            var row = DataBase.Current.Tables.FindItem(item.GetId());
             if (item.GetAmount() == 0 || row.Id == except || !(row.Id == ItemIds.Gold || row.LobbyItem || row.ItemType == ItemType.FixedWeapon))
                 continue;
             AddItem(row.Id);

@@ -44,12 +44,12 @@ public sealed class UIDefeat : UIObject
         words.SetActive(weaponId != null);
         var monster = MonsterNewQueries.FindOwner(Tables, weaponId ?? 0);
         if (monster.IsValid())
-            monster = MonsterNewQueries.FindMonsterNew(Tables, RunPlace.Current().FindTwin(monster.Id));
+            monster = Tables.FindMonsterNew(RunPlace.Current().FindTwin(monster.Id));
         winnerName.SetLocalizedText(monster.IsValid() ? MonsterNewQueries.FindName(Tables, monster.Id) : "MonsterName_Trap");
         winnerDesc.SetLocalizedText(monster.IsValid() ? MonsterNewQueries.FindDescription(Tables, monster.Id) : "MonsterDesc_Trap");
         var advice = MonsterNewQueries.FindAdvice(Tables, monster, weaponId ?? 0);
         tip.SetLocalizedText(monster.Type == MonsterType.Boss && TextQueries.Has(advice) ? advice : $"MonsterTip_{FindAttack(weaponId ?? 0)}");
-        ShowDancers(monster.IsValid() ? monster : MonsterNewQueries.FindMonsterNew(Tables, RunPlace.Current().FindLocal(1)));
+        ShowDancers(monster.IsValid() ? monster : Tables.FindMonsterNew(RunPlace.Current().FindLocal(1)));
         if (!words.ActiveSelf)
             return;
         words.Transform.LocalScale = new Vector3(0, 0, 1);
@@ -67,7 +67,7 @@ public sealed class UIDefeat : UIObject
     /// <summary>The path of a monster's weapon tells how it is used.</summary>
     private static string FindAttack(int weaponId)
     {
-        var parts = WeaponNewQueries.FindWeaponNew(Tables, weaponId).Path?.Split('/') ?? [];
+        var parts = Tables.FindWeaponNew(weaponId).Path?.Split('/') ?? [];
         return parts.Length < 3 ? "Trap" : parts[1] is "Fist" or "Quake" ? "Map" : parts[1];
     }
 

@@ -31,7 +31,7 @@ public sealed class UIHardReward : UIObject
     /// <summary>Done when the player has seen it.</summary>
     public async Task Process(int itemId, int count)
     {
-        icon.SetUp(ItemQueries.FindItem(DataBase.Current.Tables, itemId).Icon);
+        icon.SetUp(DataBase.Current.Tables.FindItem(itemId).Icon);
         amount.Content = count.ToString(CultureInfo.InvariantCulture);
         Open();
         sound.Entity.SetActive(true);

@@ -24,7 +24,7 @@ public sealed class UIPageDungeonReward : MainResultPage
     public void SetUp(int playSec)
     {
         var dungeonId = Run.GetStage().GetDungeon();
-        starLimitSec.Content = NumberFormat.FormatDurationInt(StarQueries.FindStar(DataBase.Current.Tables, dungeonId).StarSec);
+        starLimitSec.Content = NumberFormat.FormatDurationInt(DataBase.Current.Tables.FindStar(dungeonId).StarSec);
         var hasStars = !Run.IsSubDungeon() && !DataBase.Current.IsTutorialDungeon();
         uiStar.Entity.SetActive(hasStars && !Run.IsFailed());
         uiStarDetail.Entity.Parent!.SetActive(hasStars);   // the time limit stands beside it

@@ -45,7 +45,7 @@ public sealed class UIReward : UIObject
     {
         ShowItem(id);
         var run = DataBase.Current.GetDungeon();
-        var hasBonus = ItemQueries.FindItem(DataBase.Current.Tables, id).ItemType is not (ItemType.Exp or ItemType.BattlePass);
+        var hasBonus = DataBase.Current.Tables.FindItem(id).ItemType is not (ItemType.Exp or ItemType.BattlePass);
         var multi = applyMulti && hasBonus ? run.GetRewardMulti() : 1;
         var found = run.GetInventory().GetAmount(id);
         var added = found * (multi - 1);
@@ -77,7 +77,7 @@ public sealed class UIReward : UIObject
     private void ShowItem(int id)
     {
         itemId = id;
-        var row = ItemQueries.FindItem(DataBase.Current.Tables, id);
+        var row = DataBase.Current.Tables.FindItem(id);
         icon.SetUp(row.Icon);
         grade.SetGrade(row.ItemGrade);
         nameText.SetLocalizedText(row.Name);

@@ -21,7 +21,7 @@ public sealed class UIRewardList : UIObject
         Cells.Clear();
         foreach (var item in DataBase.Current.GetDungeon().GetInventory().GetItemsInIdOrder())
         {
-            if (ItemQueries.FindItem(DataBase.Current.Tables, item.GetId()).LobbyItem)
+            if (DataBase.Current.Tables.FindItem(item.GetId()).LobbyItem)
                 Cells.Add().SetUp(item.GetId(), applyMulti);
         }
         empty?.SetActive(Cells.Count == 0);

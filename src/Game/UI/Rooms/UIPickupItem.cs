@@ -30,7 +30,7 @@ public sealed class UIPickupItem : UIBoneView
     {
         (OnPickup, OnSell) = (null, null);   // the card is lent from item to item
         SetUp(target);
-        var row = ItemQueries.FindItem(GetFramework().GetTableStore(), itemId);
+        var row = this.GetTableStore().FindItem(itemId);
         itemNameText.Content = RowText.GetText(row.Name);
         sellPriceText.Content = RowText.GetText("Ingame_Sell").Replace("{Value1}", row.SellPrice.ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal);
         sell.Entity.SetActive(row.ItemType is not (ItemType.Equipment or ItemType.Relic));

@@ -31,7 +31,7 @@ public sealed class UIShopItem : UIBoneView
     public void SetUp(int itemId, int price, int amount, ABone target)
     {
         SetUp(target);
-        var row = ItemQueries.FindItem(GetFramework().GetTableStore(), itemId);
+        var row = this.GetTableStore().FindItem(itemId);
         itemNameText.Content = RowText.GetText(row.Name);
         buyPriceText.Content = RowText.GetText("Ingame_Buy").Replace("{Value1}", price.ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal);
         ItemCard.Show(weapon, item, row, level: 1, amount);

@@ -38,7 +38,7 @@ public sealed class UITreasureChestButton : UIObject
         key.SetActive(keyId > 0);
         info.Entity.SetActive(keyId > 0);
         if (keyId > 0)
-            iconKey.SetUp(ItemQueries.FindItem(GetFramework().GetTableStore(), keyId).Icon);
+            iconKey.SetUp(this.GetTableStore().FindItem(keyId).Icon);
     }
 
     private void OpenChest() => Once.Call(ref onOpenChest);

@@ -122,7 +122,7 @@ public sealed class UILoading : UIObject, ILoadingView
         if (!DataBase.HasLoaded)
             return;
         var record = DataBase.Current.GetRecord();
-        hero.Sprite = Icons.GetIcon(HeroNewQueries.FindHeroNew(DataBase.Current.Tables, DataBase.Current.SelectedHero).Illust) ?? hero.Sprite;
+        hero.Sprite = Icons.GetIcon(DataBase.Current.Tables.FindHeroNew(DataBase.Current.SelectedHero).Illust) ?? hero.Sprite;
         var place = RunPlace.Of(record.GetRecord(RecordType.CurrentDungeon, 1));
         var wanted = DataBase.Current.IsTutorialDungeon() ? RoomTheme.OfLessons : RoomTheme.Of(place);
         if (wanted == theme)

@@ -24,7 +24,7 @@ public sealed class UISimpleUserData : UIObject
 
     public void SetUp(SimpleUserData data)
     {
-        hero.Sprite = Icons.GetIcon(ItemQueries.FindItem(GetFramework().GetTableStore(), data.SelectHeroId).Icon);
+        hero.Sprite = Icons.GetIcon(this.GetTableStore().FindItem(data.SelectHeroId).Icon);
         combatRate.Content = data.CombatRate.ToString(CultureInfo.CurrentCulture);
         (signupAt.Content, loginAt.Content) = (data.SignupAt, data.LoginAt);
     }

@@ -17,7 +17,7 @@ public sealed class UIPopupBuy : UIPopupPayment
     public UIPopupBuy SetUp(int itemId, int amount, int costItemId, int cost, Action? ok, Action? cancel)
     {
         uiItem.SetUp(itemId, 0, amount, able: true);
-        Ask(ItemQueries.FindItem(GetFramework().GetTableStore(), itemId).Name, costItemId, cost, ok, cancel);
+        Ask(this.GetTableStore().FindItem(itemId).Name, costItemId, cost, ok, cancel);
         return this;
     }
 }

@@ -80,7 +80,7 @@ public sealed class UIPageSummonWeapon : UIPageSummon
         var (row, inventory) = (FindLevel(page.SummonId), Data.GetLobby().GetInventory());
         SetCost(summonButton, 1);
         SetCost(summonButtonX10, TenTimes);
-        var elite = SummonLevelQueries.FindSummonLevel(Data.Tables, SummonIds.Elite, 1);
+        var elite = Data.Tables.FindSummonLevel(SummonIds.Elite, 1);
         summonButtonSS.SetUp(elite.CostItemId, elite.Cost, disable: false);
         redDot.SetActive(summonButtonSS.Entity.ActiveSelf && inventory.GetAmount(elite.CostItemId) >= elite.Cost);
 
@@ -116,7 +116,7 @@ public sealed class UIPageSummonWeapon : UIPageSummon
 
     public void SummonElite()
     {
-        var row = SummonLevelQueries.FindSummonLevel(Data.Tables, SummonIds.Elite, 1);
+        var row = Data.Tables.FindSummonLevel(SummonIds.Elite, 1);
         if (Data.GetLobby().GetInventory().GetAmount(row.CostItemId) < row.Cost)
         {
             this.GetUIManager().ShowToast(RowText.GetText("EliteSummon_Explain"));

@@ -29,11 +29,11 @@ public sealed class UISummonButton : UIObject
         var inventory = lobby.GetInventory();
         var row = lobby.GetSummon(summonId).GetLevel();
         var held = inventory.GetAmount(row.CostItemId);
-        icon.SetUp(ItemQueries.FindItem(tables, row.CostItemId).Icon);
+        icon.SetUp(tables.FindItem(row.CostItemId).Icon);
         costText.Content = $"{CostColors.Mark(NumberFormat.FormatShort(held), held < row.Cost)}/{row.Cost}";
         if (row.CostItemId == ItemIds.GunTicket)
         {
-            var elite = SummonLevelQueries.FindSummonLevel(tables, SummonIds.Elite, 1);
+            var elite = tables.FindSummonLevel(SummonIds.Elite, 1);
             redDot.SetActive(inventory.GetAmount(elite.CostItemId) >= elite.Cost || held >= TenTimes * row.Cost);
             return;
         }
@@ -45,17 +45,17 @@ public sealed class UISummonButton : UIObject
     private void OfferGems()
     {
         var (tables, inventory) = (DataBase.Current.Tables, DataBase.Current.GetLobby().GetInventory());
-        var row = SummonLevelQueries.FindSummonLevel(tables, SummonIds.Relics, 1);
+        var row = tables.FindSummonLevel(SummonIds.Relics, 1);
         var gems = StoreCashItemQueries.GetGemPrice(tables, row.CostItemId, row.Cost);
         if (gems == 0)
             return;
-        icon.SetUp(ItemQueries.FindItem(tables, ItemIds.Cash).Icon);
+        icon.SetUp(tables.FindItem(ItemIds.Cash).Icon);
         costText.Content = CostColors.Mark($"{gems}", inventory.GetAmount(ItemIds.Cash) < gems);
     }
 
     private void OnItemChanged(int itemId)
     {
-        if (Entity.ActiveInHierarchy && ItemQueries.FindItem(DataBase.Current.Tables, itemId).ItemType == ItemType.Currency)
+        if (Entity.ActiveInHierarchy && DataBase.Current.Tables.FindItem(itemId).ItemType == ItemType.Currency)
             SetUp();
     }
 

@@ -21,7 +21,7 @@ public sealed class UISummonChance : UIObject
     /// <summary>One of the things that the line stands for.</summary>
     public void ShowExample(int itemId)
     {
-        var row = ItemQueries.FindItem(GetFramework().GetTableStore(), itemId);
+        var row = this.GetTableStore().FindItem(itemId);
         icon.SetUp(row.Icon);
         grade.SetGrade(row.ItemGrade);
     }

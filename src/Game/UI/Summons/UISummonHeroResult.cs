@@ -86,10 +86,10 @@ public sealed class UISummonHeroResult : UIObject, IShowsNews
 
     private void SetUp(in Data data)
     {
-        var row = ItemQueries.FindItem(GetFramework().GetTableStore(), data.FormId);
+        var row = this.GetTableStore().FindItem(data.FormId);
         form.SetUp(data.FormId, 0, data.FormAmount, true);
         to.SetUp(data.ToId, 0, data.ToAmount, true);
-        var hero = HeroNewQueries.FindHeroNew(GetFramework().GetTableStore(), data.FormId);
+        var hero = this.GetTableStore().FindHeroNew(data.FormId);
         gold.SetUp(ItemIds.GoldMedal, 0, data.ToAmount / Math.Max(1, hero.MedalSilverSell) * hero.MedalGoldSell, true);
         fromNameText.SetLocalizedText(row.Name);
         conversion.SetActive(data.ToAmount > 0);
@@ -100,10 +100,10 @@ public sealed class UISummonHeroResult : UIObject, IShowsNews
 
     private void ShowStrengths(int heroId)
     {
-        var (data, row) = (DataBase.Current, HeroNewQueries.FindHeroNew(DataBase.Current.Tables, heroId));
+        var (data, row) = (DataBase.Current, DataBase.Current.Tables.FindHeroNew(heroId));
         var star = data.GetLobby().GetHeroDatas().GetHero(heroId).GetStar();
         job.SetJob(row.Job);
-        txtDesc.SetLocalizedText(ItemQueries.FindItem(data.Tables, heroId).Desc);
+        txtDesc.SetLocalizedText(data.Tables.FindItem(heroId).Desc);
         for (var i = 0; i < listAbility.Count; i++)
             listAbility[i].SetUp(heroId, i + 1, isLock: i >= star);
         txtTotalDamageUp.Content = NumberFormat.FormatPercent(row.GetTotalDamageUp(star));

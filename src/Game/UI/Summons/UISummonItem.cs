@@ -50,7 +50,7 @@ public sealed class UISummonItem : UIObject, IItemClicked
         uiItem.SetUp(id, level, amount, true);
         absorbEffect?.SetActive(false);
         x10.SetActive(isX10);
-        var grade = ItemQueries.FindItem(Data.Tables, id).ItemGrade;
+        var grade = Data.Tables.FindItem(id).ItemGrade;
         isRare = grade >= ItemGrade.S;
         glow.SetActive(isRare);
         rays.Color = light.Color = Materials.Current.FindGrade(grade)?.color ?? Color.White;
@@ -97,7 +97,7 @@ public sealed class UISummonItem : UIObject, IItemClicked
 
     private bool IsWorthNews()
     {
-        var row = ItemQueries.FindItem(Data.Tables, itemId);
+        var row = Data.Tables.FindItem(itemId);
         return row.ItemType is not (ItemType.Currency or ItemType.Equipment)
             && (row.ItemType != ItemType.FixedWeapon || row.ItemGrade > ItemGrade.A);
     }

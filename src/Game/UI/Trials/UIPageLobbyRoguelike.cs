@@ -78,7 +78,7 @@ public sealed class UIPageLobbyRoguelike : UIPage
         shownSeason = Season.GetAt();
         player.SetUp();
         RefreshFund();
-        var row = HeroNewQueries.FindHeroNew(Data.Tables, Data.SelectedHero);
+        var row = Data.Tables.FindHeroNew(Data.SelectedHero);
         heroIcon.SetUp(row.Illust);
         hero.Sprite = Icons.GetIcon(row.Illust);
         var topRecord = Data.GetRecord().GetRecord(RecordType.TopRoguelike, 0);

@@ -34,7 +34,7 @@ public sealed class UIPopupEntranceHard : UIPopup
         base.OnOpen();
         OnSelect = null;
         var reward = DataBase.Current.GetDungeon().GetStage().GetHardReward();
-        icon.Sprite = Icons.GetIcon(ItemQueries.FindItem(GetFramework().GetTableStore(), reward.GetItemId()).Icon);
+        icon.Sprite = Icons.GetIcon(this.GetTableStore().FindItem(reward.GetItemId()).Icon);
         amount.Content = reward.GetAmount().ToString(CultureInfo.InvariantCulture);
         var keys = Inventory.GetAmount(Key);
         cost.Content = $"{CostColors.Mark(NumberFormat.FormatShort(keys), keys < 1)}/1";

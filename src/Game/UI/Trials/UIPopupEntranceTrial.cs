@@ -34,9 +34,9 @@ public sealed class UIPopupEntranceTrial : UIPopup
     public void SetUp(TrialType type)
     {
         trialType = type;
-        var info = RoguelikeStageInfoQueries.FindRoguelikeStageInfo(GetFramework().GetTableStore(), Run.GetStage().GetStage());
+        var info = this.GetTableStore().FindRoguelikeStageInfo(Run.GetStage().GetStage());
         txtStageName.Content = RowText.GetText(info.Name);
-        rewardIcon.SetUp(ItemQueries.FindItem(GetFramework().GetTableStore(), RuneQueries.FindEssence(GetFramework().GetTableStore(), type).Id).Icon);
+        rewardIcon.SetUp(this.GetTableStore().FindItem(RuneQueries.FindEssence(this.GetTableStore(), type).Id).Icon);
         rewardItemAmount.Content = info.RewardItemAmount.ToString(CultureInfo.InvariantCulture);
         selector.SetUp(type);
         var taken = Run.GetRoguelike().GetSelectedTrials();

@@ -11,7 +11,7 @@ public sealed class UIPopupWeaponInventory : UIWeaponShelves
         base.OnOpen();
         var inHand = Data.GetDungeon().GetHero().GetFixedWeapon();
         if (!inHand.IsEmpty())
-            Selected = WeaponNewQueries.FindWeaponNew(Data.Tables, inHand.GetId()).SubCategory;
+            Selected = Data.Tables.FindWeaponNew(inHand.GetId()).SubCategory;
         tabs.Find(tab => tab.Category == Selected)?.Select();
         SetUp(Selected);
     }

@@ -18,7 +18,7 @@ public sealed class UIWeapon : UICollectionCard
     public void SetUp(int itemId, bool mustHas)
     {
         ItemId = itemId;
-        var (row, item) = (ItemQueries.FindItem(Data.Tables, itemId), Data.GetLobby().GetInventory().FindItem(itemId));
+        var (row, item) = (Data.Tables.FindItem(itemId), Data.GetLobby().GetInventory().FindItem(itemId));
         var isOwned = mustHas || item.IsOwned();
         icon.SetUp(isOwned ? row.Icon : row.Icon + "_B");
         goNew.SetActive(isOwned && item.IsNew());
@@ -26,7 +26,7 @@ public sealed class UIWeapon : UICollectionCard
         gradeDisable.Entity.SetActive(!isOwned);
         shine.SetActive(isOwned);
         (isOwned ? grade : gradeDisable).SetGrade(row.ItemGrade);
-        subCategory.SetUp(WeaponNewQueries.FindWeaponNew(Data.Tables, itemId).SubCategory);
+        subCategory.SetUp(Data.Tables.FindWeaponNew(itemId).SubCategory);
         nameText.SetLocalizedText(row.Name);
         foreach (var part in (ReadOnlySpan<Entity>)[progress.Entity, gauge.Entity, level.Entity])
             part.SetActive(false);
@@ -36,7 +36,7 @@ public sealed class UIWeapon : UICollectionCard
     public void SetIcon(int itemId)
     {
         ItemId = itemId;
-        var row = ItemQueries.FindItem(Data.Tables, itemId);
+        var row = Data.Tables.FindItem(itemId);
         icon.SetUp(row.Icon);
         grade.SetGrade(row.ItemGrade);
     }

@@ -40,7 +40,7 @@ public sealed class UICostButton : UIObject
         isAd = false;
         ads?.SetActive(false);
         (ItemId, cost, isDisabled) = (itemId, amount, disable);
-        var row = ItemQueries.FindItem(DataBase.Current.Tables, itemId);
+        var row = DataBase.Current.Tables.FindItem(itemId);
         icon.SetUp(row.Icon);
         icon.Open();
         var isShort = row.ItemType switch
@@ -113,7 +113,7 @@ public sealed class UICostButton : UIObject
 
     private void OnButtonClick()
     {
-        var isPoints = ItemQueries.FindItem(DataBase.Current.Tables, ItemId).ItemType == ItemType.ActionPoint;
+        var isPoints = DataBase.Current.Tables.FindItem(ItemId).ItemType == ItemType.ActionPoint;
         if (isAd || !CheckCost || isPoints)
         {
             OnClick?.Invoke();

@@ -40,7 +40,7 @@ public sealed class UICostButton2 : UIObject
 
     private static void ShowCost(UIIcon icon, Text text, (int ItemId, int Cost) part)
     {
-        icon.SetUp(ItemQueries.FindItem(DataBase.Current.Tables, part.ItemId).Icon);
+        icon.SetUp(DataBase.Current.Tables.FindItem(part.ItemId).Icon);
         text.Content = NumberFormat.FormatShort(part.Cost);
         text.Color = HasCost(part) ? CostColors.CanPay : CostColors.CannotPay;
     }

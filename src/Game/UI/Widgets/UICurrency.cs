@@ -41,7 +41,7 @@ public sealed class UICurrency : UIObject
         if (!DataBase.HasLoaded)
             return;
         var data = DataBase.Current;
-        var row = ItemQueries.FindItem(data.Tables, id);
+        var row = data.Tables.FindItem(id);
         if (!row.IsValid())
             return;
         icon.SetUp(row.Icon);
@@ -57,7 +57,7 @@ public sealed class UICurrency : UIObject
             });
         }
         var text = NumberFormat.FormatShort(owned);
-        var key = SubDungeonKeyQueries.FindSubDungeonKey(data.Tables, id);
+        var key = data.Tables.FindSubDungeonKey(id);
         amount.Content = key.IsValid() ? $"{CostColors.Mark(text, owned < 1)}/{key.GetMaxAmount()}" : text;
     }
 

@@ -36,7 +36,7 @@ public sealed class UIHeroPicture : UIObject
     public void Show(int heroId, int weaponId = 0)
     {
         hero = heroId;
-        frame.Placeholder = Icons.GetIcon(HeroNewQueries.FindHeroNew(DataBase.Current.Tables, heroId).Illust);
+        frame.Placeholder = Icons.GetIcon(DataBase.Current.Tables.FindHeroNew(heroId).Illust);
         if (painter == null && Entity.ActiveInHierarchy)
         {
             painter = this.GetPlayMode()?.RenderTexture;

@@ -215,7 +215,7 @@ public sealed class GearPageTests : LobbyTest
     public void Companions_grow_by_their_copies_as_far_as_they_go()
     {
         var gun = Items.FindItem(CorkGun);
-        var cost = LevelUpQueries.FindLevelUp(Data.Tables, LevelUpType.Weapon, ItemGrade.C, 1).Amount;
+        var cost = Data.Tables.FindLevelUp(LevelUpType.Weapon, ItemGrade.C, 1).Amount;
         gun.SubtractAmount(gun.GetAmount());
         gun.AddAmount(cost - 1);
         Assert.That(UIInventoryItem.CanLevelUpMovingWeapon(CorkGun), Is.False);
@@ -226,7 +226,7 @@ public sealed class GearPageTests : LobbyTest
         Game.Step(0.05);
         Assert.That((gun.GetLevel(), gun.GetAmount(), Page.weaponRedDot.ActiveSelf), Is.EqualTo((2, 0, false)));
 
-        gun.SetLevel(WeaponNewQueries.FindWeaponNew(Data.Tables, CorkGun).MaxLevel);
+        gun.SetLevel(Data.Tables.FindWeaponNew(CorkGun).MaxLevel);
         gun.AddAmount(1000);
         Assert.That(UIInventoryItem.CanLevelUpMovingWeapon(CorkGun), Is.False, "it is as good as it gets");
     }
@@ -234,7 +234,7 @@ public sealed class GearPageTests : LobbyTest
     [Test]
     public void A_star_costs_medals_and_brings_a_talent_and_three_points()
     {
-        var cost = StarUpgradeCostQueries.FindStarUpgradeCost(Data.Tables, StarType.Hero, 0);
+        var cost = Data.Tables.FindStarUpgradeCost(StarType.Hero, 0);
         Set(cost.CostItemId1, cost.Cost1);
         Set(cost.CostItemId2, cost.Cost2 - 1);
         Assert.That((UIPanelHeroStar.CanStarUp(), Lobby.UpgradeHero(Pip)), Is.EqualTo((false, false)));
@@ -447,7 +447,7 @@ public sealed class GearPageTests : LobbyTest
     {
         const int Relic = 6001;
         Lobby.AddItem(Relic, 1);
-        var cost = LevelUpQueries.FindLevelUp(Data.Tables, LevelUpType.Relic, ItemQueries.FindItem(Data.Tables, Relic).ItemGrade, 1);
+        var cost = Data.Tables.FindLevelUp(LevelUpType.Relic, Data.Tables.FindItem(Relic).ItemGrade, 1);
         Set(Relic, cost.Amount);
         Set(cost.CostItemId, cost.Cost - 1);
         Data.GetLobby().GetHeroDatas().GetHero(Pip).GetRelicSlot(0).Equip(Relic);

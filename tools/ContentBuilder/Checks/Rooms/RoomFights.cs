@@ -99,9 +99,9 @@ internal sealed class RoomFights(PlayedGame game, ITableStore tables, Faults fau
 
     private IEnumerable<Entity> WeaponsOf(int monster)
     {
-        var row = MonsterNewQueries.FindMonsterNew(tables, monster);
+        var row = tables.FindMonsterNew(monster);
         return new[] { row.WeaponId1, row.WeaponId2, row.WeaponId3 }.Where(id => id != 0)
-            .Select(id => game.Build(WeaponNewQueries.FindWeaponNew(tables, id).Path).Built).OfType<Entity>();
+            .Select(id => game.Build(tables.FindWeaponNew(id).Path).Built).OfType<Entity>();
     }
 
     private void Report(MapObject thing, string what) => faults.Add(thing.Properties.Path, thing.Fault($"{thing.Class}: {what}").Message);

@@ -63,7 +63,7 @@ internal sealed class RoomWays(PlayedGame game, ITableStore tables, RoomPlan pla
         var ids = spawner.Properties.Text("monsterId", "0");
         foreach (var id in NumberList.Read(plan.Map.Properties, "dungeons").DefaultIfEmpty(0).Select(dungeon => RunPlace.Of(dungeon).ChooseMonster(ids)).Distinct())
         {
-            var row = MonsterNewQueries.FindMonsterNew(tables, id);
+            var row = tables.FindMonsterNew(id);
             if (row.MoveSpeed == 0 || game.Build(row.Path).Built?.Get<NavigationAgent>() is not { } agent)
                 continue;
             var ground = area.GroundFor(agent.Obstacles ?? game.Runtime.Navigation.Obstacles, agent.Radius);

@@ -48,7 +48,7 @@ public sealed class AFever : SceneObject
     {
         owner = player;
         state = State.Cumulating;
-        row = FeverNewQueries.FindFeverNewUpToStar(GetFramework().GetTableStore(), player.GetHeroId(), player.GetHeroStar());
+        row = this.GetTableStore().FindFeverNewUpToStar(player.GetHeroId(), player.GetHeroStar());
         if (!row.IsValid())
             return;
         gauge = DataBase.Current.GetDungeon().GetHero().GetFever();

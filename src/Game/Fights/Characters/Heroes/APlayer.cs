@@ -179,8 +179,8 @@ public sealed class APlayer : ACharacter
     /// <summary>Makes it ready for a run, as the save has it.</summary>
     public async Task SetUp(DungeonHeroDataWrapper heroData)
     {
-        var tables = GetFramework().GetTableStore();
-        MaxMoveSpeed = StatsSecondaryQueries.FindStatsSecondary(tables, StatsSecondaryType.MoveSpeed).MaxValue;
+        var tables = this.GetTableStore();
+        MaxMoveSpeed = tables.FindStatsSecondary(StatsSecondaryType.MoveSpeed).MaxValue;
         heroId = heroData.GetId();
         RefreshStats();
         attackMultiplier = NumberFormat.PerMilleToFloat(this.GetCombatRate()?.PlayerAttackRate ?? 1000);

@@ -89,11 +89,11 @@ public sealed class ARenderTexture : SceneObject
 
     private async Task Show(RenderRequest request)
     {
-        var tables = GetFramework().GetTableStore();
+        var tables = this.GetTableStore();
         if (!hero.Exists() || hero.GetHeroId() != request.HeroId)
         {
             hero.Restore();
-            hero = await this.GetSceneObjectFactory().Allocate<APlayer>(HeroNewQueries.FindHeroNew(tables, request.HeroId).Path);
+            hero = await this.GetSceneObjectFactory().Allocate<APlayer>(tables.FindHeroNew(request.HeroId).Path);
             if (hero == null)
                 return;
             hero.Entity.SetParent(Entity, keepWorldPlace: false);

@@ -103,7 +103,7 @@ internal sealed class HeroDash
     public void LeaveGhost()
     {
         ADungeonSound.Instance?.PlayGhost();
-        var drawing = HeroNewQueries.FindHeroNew(hero.GetFramework().GetTableStore(), hero.GetHeroId()).Path["Hero/".Length..];
+        var drawing = hero.GetTableStore().FindHeroNew(hero.GetHeroId()).Path["Hero/".Length..];
         hero.Take<APlayerGhost>(HeroKit.GhostKey + drawing)?.SetUp(
             hero,
             durationSec: hero.Stats.GetStat(StatsSecondaryType.GhostDuration, 3),

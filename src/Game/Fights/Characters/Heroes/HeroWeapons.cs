@@ -73,7 +73,7 @@ internal sealed class HeroWeapons(APlayer hero)
 
     private int LevelOf(int weaponId)
     {
-        var row = WeaponNewQueries.FindWeaponNew(hero.GetFramework().GetTableStore(), weaponId);
+        var row = hero.GetTableStore().FindWeaponNew(weaponId);
         var data = DataBase.Current;
         var lobby = data.GetLobby();
         return row.Category switch

@@ -78,7 +78,7 @@ public abstract class AFoe : ACharacter, IMonsterAniEventListener
     /// <summary>Makes it as strong as its row says and the run asks for.</summary>
     protected void SetUpStrength(int monsterId)
     {
-        Row = MonsterNewQueries.FindMonsterNew(GetFramework().GetTableStore(), monsterId);
+        Row = this.GetTableStore().FindMonsterNew(monsterId);
         if (!Row.IsValid())
             throw new ArgumentException($"Row monster is invalid: {monsterId}");
         var (damage, health) = (Row.DamageMultiplier, Row.Health);

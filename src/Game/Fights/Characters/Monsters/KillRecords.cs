@@ -10,8 +10,8 @@ internal static class KillRecords
     {
         if (!weapon.Exists() || !DataBase.HasLoaded)
             return;
-        var tables = monster.GetFramework().GetTableStore();
-        var row = WeaponNewQueries.FindWeaponNew(tables, weapon.GetId());
+        var tables = monster.GetTableStore();
+        var row = tables.FindWeaponNew(weapon.GetId());
         Add(row.Category switch
         {
             WeaponCategory.Moving => RecordType.MovingWeaponKillMonster,
@@ -27,7 +27,7 @@ internal static class KillRecords
             WeaponSubCategory.Etc => RecordType.KillMonsterEtcWeapon,
             _ => RecordType.None,
         });
-        Add(ItemQueries.FindItem(tables, weapon.GetId()).ItemGrade switch
+        Add(tables.FindItem(weapon.GetId()).ItemGrade switch
         {
             ItemGrade.C => RecordType.KillMonsterGradeC,
             ItemGrade.B => RecordType.KillMonsterGradeB,

@@ -9,15 +9,15 @@ public static class MonsterScaling
     {
         if (!DataBase.HasLoaded || !DataBase.Current.GetDungeon().IsInProgress())
             return;
-        var (tables, run) = (monster.GetFramework().GetTableStore(), DataBase.Current.GetDungeon());
+        var (tables, run) = (monster.GetTableStore(), DataBase.Current.GetDungeon());
         var stage = run.GetStage();
-        var dungeon = DungeonQueries.FindDungeon(tables, stage.GetDungeon());
-        var difficult = DifficultQueries.FindDifficult(tables, stage.GetStage());
+        var dungeon = tables.FindDungeon(stage.GetDungeon());
+        var difficult = tables.FindDifficult(stage.GetStage());
         damage *= NumberFormat.PerMilleToFloat(dungeon.DamageUp) + difficult.DamageUp + run.GetTrialRisk(TrialType.STR);
         health *= NumberFormat.PerMilleToFloat(dungeon.HealthUp) + difficult.HealthUp;
         if (stage.IsHard())
         {
-            var row = StageQueries.FindStage(tables, stage.GetStage());
+            var row = tables.FindStage(stage.GetStage());
             damage *= NumberFormat.PerMilleToFloat(row.HardDamageUp);
             health *= NumberFormat.PerMilleToFloat(row.HardHealthUp);
         }

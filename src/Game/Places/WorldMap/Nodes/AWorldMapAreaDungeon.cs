@@ -13,7 +13,7 @@ public sealed class AWorldMapAreaDungeon : AWorldMapNode
 
     public override void SetUp()
     {
-        var row = DungeonQueries.FindDungeon(Data.Tables, dungeonId);
+        var row = Data.Tables.FindDungeon(dungeonId);
         if (!row.IsValid())
             return;
         var area = Data.GetWorldMap().GetArea();

@@ -19,7 +19,7 @@ public sealed class AWorldMapDungeon : AWorldMapNode
 
     public override void SetUp()
     {
-        var row = DungeonQueries.FindDungeon(Data.Tables, dungeonId);
+        var row = Data.Tables.FindDungeon(dungeonId);
         if (!row.IsValid() || row.Lock)
         {
             ShowLocked();
@@ -48,7 +48,7 @@ public sealed class AWorldMapDungeon : AWorldMapNode
 
     public void ShowOpen()
     {
-        var next = DungeonQueries.FindDungeon(Data.Tables, TopDungeon).NextDungeon;
+        var next = Data.Tables.FindDungeon(TopDungeon).NextDungeon;
         Show(next == dungeonId ? progressDungeonIcon : activeDungeonIcon, isLocked: false);
     }
 

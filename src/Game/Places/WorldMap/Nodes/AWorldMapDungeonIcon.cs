@@ -31,7 +31,7 @@ public sealed class AWorldMapDungeonIcon : SceneObject
 
     public void SetUp(int dungeonId)
     {
-        var row = DungeonQueries.FindDungeon(DataBase.Current.Tables, dungeonId);
+        var row = DataBase.Current.Tables.FindDungeon(dungeonId);
         nameKey = row.WorldMapName;
         ShowName();
         if (IconOf(row.DungeonType) is not { } shown)

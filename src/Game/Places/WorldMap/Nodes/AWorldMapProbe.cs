@@ -14,7 +14,7 @@ public sealed class AWorldMapProbe : AWorldMapNode
 
     public override void SetUp()
     {
-        var row = ProbeQueries.FindProbe(Data.Tables, probId);
+        var row = Data.Tables.FindProbe(probId);
         if (!row.IsValid() || row.Lock)
             ShowLocked();
         else if (TopDungeon < row.ConditionDungeon)

@@ -12,7 +12,7 @@ public sealed class AWorldMapSubDungeon : AWorldMapNode
 
     public override void SetUp()
     {
-        var row = DungeonQueries.FindDungeon(Data.Tables, dungeonId);
+        var row = Data.Tables.FindDungeon(dungeonId);
         if (!row.IsValid() || row.Lock)
             ShowLocked();
         else if (Data.GetOperationRank().IsSubDungeonUnlocked(dungeonId))

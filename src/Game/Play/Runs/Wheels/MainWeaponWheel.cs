@@ -50,7 +50,7 @@ public static class MainWeaponWheel
         isLucky = better == 0 && hero?.Stats.RollRelic(RelicActionType.RouletteUpgrade, 0) == true;
         if (better == 1 || isLucky)
             return PickWeapons(ItemGrade.A, ItemGrade.S);
-        return DungeonQueries.FindDungeon(Tables, run.GetStage().GetDungeon()).Area == FirstArea
+        return Tables.FindDungeon(run.GetStage().GetDungeon()).Area == FirstArea
             ? PickWeapons(ItemGrade.B, ItemGrade.C)
             : PickWeapons(ItemGrade.C, ItemGrade.B);
     }
@@ -63,7 +63,7 @@ public static class MainWeaponWheel
     // What the player has trained comes before what only the table knows.
     private static int PickWeapon(Func<RowWeaponNew, bool> isWanted, params ItemGrade[] grades)
     {
-        var owned = Owned.GetFixedWeaponItems().Select(item => WeaponNewQueries.FindWeaponNew(Tables, item.GetId()))
+        var owned = Owned.GetFixedWeaponItems().Select(item => Tables.FindWeaponNew(item.GetId()))
             .Where(row => row.Category == WeaponCategory.Fixed && grades.Contains(row.Grade) && isWanted(row)).ToList();
         var weapons = owned.Count > 0
             ? owned

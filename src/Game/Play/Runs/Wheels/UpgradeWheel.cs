@@ -12,7 +12,7 @@ public sealed class UpgradeWheel
 
     private UpgradeWheel(int heldWeaponId)
     {
-        held = WeaponNewQueries.FindWeaponNew(Tables, heldWeaponId);
+        held = Tables.FindWeaponNew(heldWeaponId);
         var record = DataBase.Current.GetDungeon().GetHero().GetFixedWeapon();
         (enforce, mostEnforce) = (record.GetEnforce(), record.GetMaxEnforce());
     }
@@ -26,7 +26,7 @@ public sealed class UpgradeWheel
     private WheelDraw Draw()
     {
         var stage = DataBase.Current.GetDungeon().GetStage();
-        var grade = ItemQueries.FindItem(Tables, held.Id).ItemGrade;
+        var grade = Tables.FindItem(held.Id).ItemGrade;
         var rows = WeaponRouletteQueries.BuildRouletteSet(Tables, stage.GetDungeon(), grade, WheelDraw.FieldCount)
             .Take(WheelDraw.FieldCount).ToList();
         var landing = Random.Range(0, rows.Count - 1);

@@ -61,10 +61,10 @@ public sealed class UIMinimap : UIObject
             move.Transform.LocalPosition = moveOrigin;
         focusEffect.SetActive(false);
         var stage = data.GetDungeon().GetStage();
-        var dungeon = DungeonQueries.FindDungeon(data.Tables, stage.GetDungeon());
+        var dungeon = data.Tables.FindDungeon(stage.GetDungeon());
         WriteTitle(dungeon, stage);
         ShowDifficulty(dungeon, stage);
-        ClearCells(StageQueries.FindStage(data.Tables, stage.GetStage()));
+        ClearCells(data.Tables.FindStage(stage.GetStage()));
         var hasOtherRooms = stage.GetCurrentRoom().GetRoomType() != RoomType.Ready && !dungeon.IsRoguelike();
         rooms.SetActive(hasOtherRooms);
         if (hasOtherRooms)
@@ -104,7 +104,7 @@ public sealed class UIMinimap : UIObject
     private void ShowDifficulty(in RowDungeon dungeon, in StageDataWrapper stage)
     {
         hard.SetActive(stage.IsHard());
-        var combat = DungeonCombatQueries.FindDungeonCombat(DataBase.Current.Tables, dungeon.Id)
+        var combat = DataBase.Current.Tables.FindDungeonCombat(dungeon.Id)
             .GetCombatDifficult(this.GetCombatRate()?.CurrentCombatRate ?? 0);
         combatHard.SetActive(combat == CombatDifficult.Hard);
         combatVeryHard.SetActive(combat == CombatDifficult.VeryHard);

@@ -50,8 +50,8 @@ public sealed class UIDynamicQuest : UIObject
             Close();
             return;
         }
-        var row = DynamicQuestQueries.FindDynamicQuest(Tables, Timed.GetId());
-        nameText.Content = RowText.GetText(QuestQueries.FindQuest(Tables, row.QuestId).TextKey);
+        var row = Tables.FindDynamicQuest(Timed.GetId());
+        nameText.Content = RowText.GetText(Tables.FindQuest(row.QuestId).TextKey);
         grade.SetGrade(row.Grade);
         quest = DataBase.Current.GetQuest().GetQuest(row.QuestId);
         limitSecText.Entity.SetActive(row.LimitSec > 0);

@@ -13,7 +13,7 @@ public sealed class UIDynamicQuestReward : UIDynamicQuestNotice
     protected override void OnOpen()
     {
         base.OnOpen();
-        var row = DynamicQuestQueries.FindDynamicQuest(DataBase.Current.Tables, DataBase.Current.GetDungeon().GetDynamicQuest().GetId());
+        var row = DataBase.Current.Tables.FindDynamicQuest(DataBase.Current.GetDungeon().GetDynamicQuest().GetId());
         if (!row.IsValid())
         {
             Close();

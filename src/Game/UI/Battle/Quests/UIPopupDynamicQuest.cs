@@ -17,8 +17,8 @@ public sealed class UIPopupDynamicQuest : UIPopup
     {
         base.OnOpen();
         var tables = DataBase.Current.Tables;
-        var row = DynamicQuestQueries.FindDynamicQuest(tables, DataBase.Current.GetDungeon().GetDynamicQuest().GetId());
-        nameText.Content = RowText.GetText(QuestQueries.FindQuest(tables, row.QuestId).TextKey);
+        var row = tables.FindDynamicQuest(DataBase.Current.GetDungeon().GetDynamicQuest().GetId());
+        nameText.Content = RowText.GetText(tables.FindQuest(row.QuestId).TextKey);
         new QuestProgress(progressText, "/").Show(DataBase.Current.GetQuest().GetQuest(row.QuestId));
         limitSecText.Entity.SetActive(row.LimitSec > 0);
         limitSecText.Content = NumberFormat.FormatDurationInt(row.LimitSec);

@@ -39,7 +39,7 @@ public sealed class UIThrowButton : UIObject
     public void SetUp(int itemId, int level)
     {
         _ = level;
-        icon.SetUp(ItemQueries.FindItem(GetFramework().GetTableStore(), itemId).Icon);
+        icon.SetUp(this.GetTableStore().FindItem(itemId).Icon);
     }
 
     public void SetArrow(Vector3 direction) => ArrowAround.Turn(arrow, Entity, direction.Flat());

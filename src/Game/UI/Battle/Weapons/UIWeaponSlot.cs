@@ -64,11 +64,11 @@ public sealed class UIWeaponSlot : UIObject, IPointerClick
     {
         WeaponId = itemId;
         ani.Transform.LocalPosition = home;
-        var tables = GetFramework().GetTableStore();
-        var item = ItemQueries.FindItem(tables, itemId);
+        var tables = this.GetTableStore();
+        var item = tables.FindItem(itemId);
         icon.SetUp(item.Icon);
         grade.SetGrade(item.ItemGrade);
-        var weapon = WeaponNewQueries.FindWeaponNew(tables, itemId);
+        var weapon = tables.FindWeaponNew(itemId);
         levelText.Content = level < weapon.MaxLevel ? NumberFormat.FormatLevel(level) : "Max";
         subCategory.SetUp(weapon.SubCategory);
         if (weapon.Category is WeaponCategory.Moving or WeaponCategory.Helicopter)

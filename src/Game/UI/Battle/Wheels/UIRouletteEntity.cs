@@ -16,7 +16,7 @@ public sealed class UIRouletteEntity : UIObject
 
     public void SetUp(WheelField field)
     {
-        var row = ItemQueries.FindItem(GetFramework().GetTableStore(), field.ItemId);
+        var row = this.GetTableStore().FindItem(field.ItemId);
         icon.SetUp(row.Icon);
         grade.SetGrade(row.ItemGrade);
         enforceText.Content = field.Enforce > 0 ? NumberFormat.FormatPlus(field.Enforce) : "";

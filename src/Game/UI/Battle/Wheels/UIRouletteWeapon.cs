@@ -137,7 +137,7 @@ public sealed class UIRouletteWeapon : UIObject
             Close();
     }
 
-    private static bool IsWeapon(int itemId) => WeaponNewQueries.FindWeaponNew(DataBase.Current.Tables, itemId).IsValid();
+    private static bool IsWeapon(int itemId) => DataBase.Current.Tables.FindWeaponNew(itemId).IsValid();
 
     private void ShowPicked(WheelDraw draw)
     {

@@ -20,7 +20,7 @@ public sealed class UIPopupRewardPistol : UIPopup
         base.OnOpen();
         var lobby = DataBase.Current.GetLobby();
         var worn = lobby.GetInventory().FindItemByUid(lobby.GetEquipment().GetEquipped(EquipCategory.MovingWeapon));
-        icon.SetUp(ItemQueries.FindItem(DataBase.Current.Tables, worn.GetId()).Icon);
+        icon.SetUp(DataBase.Current.Tables.FindItem(worn.GetId()).Icon);
         txtUse.SetLocalizedText(this.GetMode<DungeonMode>() == null ? "Info_Companion_Gift" : "Info_Companion_Fight");
     }
 

@@ -12,7 +12,7 @@ public sealed class UIUpgradeMovingWeaponResult : UIStarResult
 
     public void SetUp(ItemDataWrapper companion)
     {
-        picture.Sprite = Icons.GetIcon(ItemQueries.FindItem(GetFramework().GetTableStore(), companion.GetId()).Icon);
+        picture.Sprite = Icons.GetIcon(this.GetTableStore().FindItem(companion.GetId()).Icon);
         count = companion.GetStar();
     }
 

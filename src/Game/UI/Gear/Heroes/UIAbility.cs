@@ -50,7 +50,7 @@ public sealed class UIAbility : UIObject
         star?.SetStar(isSame ? 0 : starCount);
         if (info == null)
             return;
-        var fever = rows.Exists(row => row.SecondaryType == StatsSecondaryType.Fever) ? FeverNewQueries.FindFeverNew(tables, id, starCount) : default;
+        var fever = rows.Exists(row => row.SecondaryType == StatsSecondaryType.Fever) ? tables.FindFeverNew(id, starCount) : default;
         feverId = fever.Id;
         info.Entity.SetActive(fever.IsValid() && fever.Video != None);
     }

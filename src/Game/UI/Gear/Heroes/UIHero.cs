@@ -38,7 +38,7 @@ public sealed class UIHero : UIObject
     {
         HeroId = heroId;
         var data = DataBase.Current;
-        var row = ItemQueries.FindItem(data.Tables, heroId);
+        var row = data.Tables.FindItem(heroId);
         var (isOwned, isWorn) = (data.GetLobby().GetInventory().GetAmount(heroId) > 0, heroId == DataBase.Current.SelectedHero);
         var isAway = data.GetWorldMap().IsHeroOnProbe(heroId);
         icon.SetUp(row.Icon);

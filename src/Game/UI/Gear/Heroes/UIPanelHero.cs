@@ -18,7 +18,7 @@ public sealed class UIPanelHero : UIObject
     public void SetUp(int heroId)
     {
         var tables = DataBase.Current.Tables;
-        var (item, row) = (ItemQueries.FindItem(tables, heroId), HeroNewQueries.FindHeroNew(tables, heroId));
+        var (item, row) = (tables.FindItem(heroId), tables.FindHeroNew(heroId));
         hero.Show(heroId);
         heroName.SetLocalizedText(item.Name);
         grade.SetGrade(item.ItemGrade);

@@ -19,7 +19,7 @@ public sealed class UIPlayer : UIObject
     public void SetUp()
     {
         var data = DataBase.Current;
-        icon.SetUp(HeroNewQueries.FindHeroNew(data.Tables, data.SelectedHero).Illust);
+        icon.SetUp(data.Tables.FindHeroNew(data.SelectedHero).Illust);
         levelText.Content = NumberFormat.FormatLevel(data.GetOperationRank().GetLevel());
     }
 }

@@ -23,7 +23,7 @@ public sealed class UIPopupFeverInfo : UIPopup
 
     public void SetUp(int feverId, int star)
     {
-        var row = FeverNewQueries.FindFeverNew(GetFramework().GetTableStore(), feverId, star);
+        var row = this.GetTableStore().FindFeverNew(feverId, star);
         description.SetLocalizedText(row.Desc);
         if (row.Video != None)
             film.LoadVideo(row.Video).Forget();

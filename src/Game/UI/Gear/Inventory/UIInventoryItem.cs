@@ -101,7 +101,7 @@ public sealed class UIInventoryItem : UIObject
                 SetIconAndGrade(row, !Data.GetLobby().HasFreeRune(id));
                 break;
             case ItemType.Essence:
-                ShowProgress(Data.GetLobby().GetFreeRuneAmount(id), RuneQueries.FindRune(Data.Tables, id).NextAmount);
+                ShowProgress(Data.GetLobby().GetFreeRuneAmount(id), Data.Tables.FindRune(id).NextAmount);
                 SetIconAndGrade(row, !Data.GetLobby().HasFreeRune(id));
                 break;
         }
@@ -113,7 +113,7 @@ public sealed class UIInventoryItem : UIObject
     public void SetUp(int itemId, bool disable)
     {
         id = itemId;
-        SetIconAndGrade(ItemQueries.FindItem(Data.Tables, itemId), disable);
+        SetIconAndGrade(Data.Tables.FindItem(itemId), disable);
     }
 
     public void HideMarkers()
@@ -162,7 +162,7 @@ public sealed class UIInventoryItem : UIObject
         gauge.FillAmount = expOfLevel >= 1 ? (float)expInLevel / expOfLevel : 1;
         gauge.Entity.SetActive(true);
         SetPlusLevelText(level);
-        equipped.SetActive(uid == Data.GetLobby().GetEquipment().GetEquipped(EquipmentQueries.FindEquipment(Data.Tables, id).Category));
+        equipped.SetActive(uid == Data.GetLobby().GetEquipment().GetEquipped(Data.Tables.FindEquipment(id).Category));
     }
 
     private void ShowRelic(ItemDataWrapper item)

@@ -33,7 +33,7 @@ public sealed class UIEquip : UIObject
     /// <summary>Shows what pieces of that kind look like.</summary>
     public void SetUp(int itemId)
     {
-        var row = ItemQueries.FindItem(Data.Tables, itemId);
+        var row = Data.Tables.FindItem(itemId);
         icon.SetUp(row.Icon);
         level.Content = "";
         grade.SetGrade(row.ItemGrade);
@@ -57,7 +57,7 @@ public sealed class UIEquip : UIObject
             Data.Tables, row.GetLevelUpCategory(), row.ItemGrade, item.GetExp(), out var reached, out var expInLevel, out var expOfLevel);
         level.Content = NumberFormat.FormatPlus(reached);
         gauge.FillAmount = expOfLevel < 1 ? 1 : (float)expInLevel / expOfLevel;
-        var worn = Data.GetLobby().GetEquipment().GetEquipped(EquipmentQueries.FindEquipment(Data.Tables, item.GetId()).Category);
+        var worn = Data.GetLobby().GetEquipment().GetEquipped(Data.Tables.FindEquipment(item.GetId()).Category);
         equip.SetActive(worn == uid);
         isNew.SetActive(item.IsNew());
         redDot?.SetActive(worn == 0);

@@ -56,14 +56,14 @@ public sealed class UIPopupGradeUpEquip : UIPopup
         foreach (var uid in Chosen)
         {
             var material = inventory.FindItemByUid(uid);
-            added += EquipmentQueries.FindEquipment(Data.Tables, material.GetId()).Exp + material.GetExp();
+            added += Data.Tables.FindEquipment(material.GetId()).Exp + material.GetExp();
         }
         var item = inventory.FindItemByUid(target);
         var total = EquipmentLevelUpQueries.GetTotalExp(Data.Tables, item.GetRow().GetLevelUpCategory(), item.GetRow().ItemGrade);
         selectedEquip.SetNextGradeVisible(item.GetExp() + added >= total && EquipmentQueries.FindNextEquipment(Data.Tables, item.GetId()).IsValid());
         exp.SetUp(target, added);
         levelupRedDot.SetActive(equipment.IsEquipped(target)
-            && equipment.CanImprove(EquipmentQueries.FindEquipment(Data.Tables, item.GetId()).Category));
+            && equipment.CanImprove(Data.Tables.FindEquipment(item.GetId()).Category));
     }
 
     private IEnumerable<long> Chosen => Cells.Where(cell => cell.IsSelected).Select(cell => cell.Uid);

@@ -18,13 +18,13 @@ public sealed class UIItemPanelEquip : UIItemPanelWearable
     {
         item.HideGauge();
         var (uid, id, level) = (shown.GetUid(), shown.GetId(), shown.GetEquipmentLevel());
-        var row = EquipmentNewQueries.FindEquipmentNew(Data.Tables, id);
+        var row = Data.Tables.FindEquipmentNew(id);
         // The table's description tells the effect, so what there is to laugh about has a key of its own.
         txtMainStat.Content = RowText.GetText(shown.GetRow().Desc)
             .Replace("{Value}", NumberFormat.FormatPercent(row.MainStat), StringComparison.Ordinal);
         txtDesc.SetLocalizedText($"ItemDesc_{id}");
         txtEnforceStat.Content = $"{row.GetEnforceStat(level)}";
-        txtCombat.Content = $"{LevelUpQueries.FindLevelUp(Data.Tables, LevelUpType.Equip, row.Grade, level).Combat}";
+        txtCombat.Content = $"{Data.Tables.FindLevelUp(LevelUpType.Equip, row.Grade, level).Combat}";
 
         var equipment = Data.GetLobby().GetEquipment();
         var isWorn = equipment.IsEquipped(uid);

@@ -21,7 +21,7 @@ public sealed class UIItemPanelFixedWeapon : UIItemPanel
     {
         var level = shown.GetLevel();
         var enforce = this.GetMode<DungeonMode>() == null ? 0 : Data.GetDungeon().GetHero().GetFixedWeapon().GetEnforce();
-        var row = WeaponNewQueries.FindWeaponNew(Data.Tables, shown.GetId());
+        var row = Data.Tables.FindWeaponNew(shown.GetId());
         txtDPS.Content = Write(row.GetDps(level, enforce));
         txtDamage.Content = Write(row.Damage * (row.GetDamageUp(level, enforce) + 1));
         txtRPM.Content = Write(row.RPM);

@@ -46,7 +46,7 @@ public sealed class UIItemPanelHero : UIItemPanelWearable
     {
         var (id, isOwned) = (shown.GetId(), shown.IsOwned());
         var star = Data.GetLobby().GetHeroDatas().GetHero(id).GetStar();
-        var row = HeroNewQueries.FindHeroNew(Data.Tables, id);
+        var row = Data.Tables.FindHeroNew(id);
         job.SetJob(row.Job);
         txtSTR.Content = Level(StatsPrimaryType.STR);
         txtDEX.Content = Level(StatsPrimaryType.DEX);

@@ -33,11 +33,11 @@ public sealed class UIItemPanelMovingWeapon : UIItemPanelWearable
     {
         item.HideGauge();
         var (uid, id, level, star) = (shown.GetUid(), shown.GetId(), shown.GetLevel(), shown.GetStar());
-        var row = WeaponNewQueries.FindWeaponNew(Data.Tables, id);
+        var row = Data.Tables.FindWeaponNew(id);
         txtDPS.Content = $"{NumberFormat.FloorToInt(row.GetDps(level, 0))}";
         ShowBonuses(id, row.Grade);
         SetUpAbilities(id, star);
-        txtCombat.Content = $"{LevelUpQueries.FindLevelUp(Data.Tables, LevelUpType.Weapon, row.Grade, level).Combat}";
+        txtCombat.Content = $"{Data.Tables.FindLevelUp(LevelUpType.Weapon, row.Grade, level).Combat}";
         var damageUp = row.GetTotalDamageUp(star);
         txtTotalDamageUp.Content = NumberFormat.FormatPercent(damageUp);
         txtTotalDamageUp.Entity.Parent?.SetActive(damageUp > 0);

@@ -35,7 +35,7 @@ public sealed class UIItemPanelRelic : UIItemPanelWearable
     protected override void ShowItem(ItemDataWrapper shown)
     {
         var (id, level, isOwned) = (relic = shown.GetId(), shown.GetLevel(), shown.IsOwned());
-        var row = RelicNewQueries.FindRelicNew(Data.Tables, id);
+        var row = Data.Tables.FindRelicNew(id);
         var value = row.GetLevelValue(level);
         txtMainStat.Content = RowText.GetText(row.Desc).Replace(
             "{Value}", row.DescPercent ? NumberFormat.FormatPercent(value) : value.ToString("0.##", CultureInfo.CurrentCulture), StringComparison.Ordinal);

@@ -29,7 +29,7 @@ public sealed class UIEquipItemSlot : UIGearSlot
         }
         var runeId = equipment.GetRune(slot);
         rune.SetActive(runeId > 0);
-        runeIcon.SetUp(ItemQueries.FindItem(DataBase.Current.Tables, runeId).Icon);
+        runeIcon.SetUp(DataBase.Current.Tables.FindItem(runeId).Icon);
     }
 
     private void OnSelectItem(long uid, int id) =>

@@ -26,7 +26,7 @@ public sealed class UIPopupStatsPrimaryInfo : UIPopup
     {
         base.OnOpen();
         Rows.Clear();
-        var hero = HeroNewQueries.FindHeroNew(DataBase.Current.Tables, DataBase.Current.SelectedHero);
+        var hero = DataBase.Current.Tables.FindHeroNew(DataBase.Current.SelectedHero);
         Show(StatsPrimaryType.STR, hero.AffinityMultiplierSTR, rootSTR);
         Show(StatsPrimaryType.DEX, hero.AffinityMultiplierDEX, rootDEX);
         Show(StatsPrimaryType.INT, hero.AffinityMultiplierINT, rootINT);

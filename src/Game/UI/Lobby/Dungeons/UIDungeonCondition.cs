@@ -7,5 +7,5 @@ public sealed class UIDungeonCondition : UIObject
 
     public RowDungeon Dungeon { get; private set; }
 
-    public void SetUp() => Dungeon = DungeonQueries.FindDungeon(DataBase.Current.Tables, conditionDungeonId);
+    public void SetUp() => Dungeon = DataBase.Current.Tables.FindDungeon(conditionDungeonId);
 }

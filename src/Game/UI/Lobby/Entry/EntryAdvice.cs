@@ -13,7 +13,7 @@ internal static class EntryAdvice
     public static void Give(UIObject view, int dungeonId, Action enter)
     {
         var data = DataBase.Current;
-        var difficulty = DungeonCombatQueries.FindDungeonCombat(data.Tables, dungeonId).GetCombatDifficult(view.GetCombatRate()?.CurrentCombatRate ?? 0);
+        var difficulty = data.Tables.FindDungeonCombat(dungeonId).GetCombatDifficult(view.GetCombatRate()?.CurrentCombatRate ?? 0);
         var guideId = difficulty == CombatDifficult.VeryHard ? TooStrong
             : data.GetWorldMap().GetDungeonStar(dungeonId).GetStarCount() == DungeonStarDataWrapper.MostStars ? AllStars
             : 0;

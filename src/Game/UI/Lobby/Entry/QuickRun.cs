@@ -17,7 +17,7 @@ internal static class QuickRun
     public static void Offer(UIObject view, int heroId, int cost, Action started)
     {
         var top = Data.GetRecord().GetRecord(RecordType.TopDungeon, 0);
-        var condition = QuickDungeonQueries.FindQuickDungeon(Data.Tables, top).Condition;
+        var condition = Data.Tables.FindQuickDungeon(top).Condition;
         var views = view.GetUIManager();
         if (condition > top)
             MustClear.Tell(view, condition);

@@ -20,7 +20,7 @@ public sealed class UIDungeonAchievement : UIObject
 
     public void SetUp(int dungeonId)
     {
-        var row = StarQueries.FindStar(DataBase.Current.Tables, dungeonId);
+        var row = DataBase.Current.Tables.FindStar(dungeonId);
         var star = DataBase.Current.GetWorldMap().GetDungeonStar(dungeonId);
         recordSec.Content = star.GetRecordSec() < 1 ? "???" : NumberFormat.FormatDurationInt(star.GetRecordSec());
         limitSec.Content = NumberFormat.FormatDurationInt(row.StarSec);

@@ -11,7 +11,7 @@ public sealed class UIDungeonCombatRate : UIObject
 
     public void SetUp(int dungeonId)
     {
-        var row = DungeonCombatQueries.FindDungeonCombat(DataBase.Current.Tables, dungeonId);
+        var row = DataBase.Current.Tables.FindDungeonCombat(dungeonId);
         var rate = this.GetCombatRate()?.CurrentCombatRate ?? 0;
         foreach (var element in elements)
             element.SetUp(row.GetCombatDifficult(rate), rate, row.RecommendCombat);

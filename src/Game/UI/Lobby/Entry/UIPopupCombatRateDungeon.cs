@@ -27,12 +27,12 @@ public sealed class UIPopupCombatRateDungeon : UIPopup
     public void SetUp(int dungeonId)
     {
         var (tables, rate) = (DataBase.Current.Tables, this.GetCombatRate()?.CurrentCombatRate ?? 0);
-        var row = DungeonCombatQueries.FindDungeonCombat(tables, dungeonId);
+        var row = tables.FindDungeonCombat(dungeonId);
         txtTotal.Content = $"{rate}";
         var need = row.RecommendCombat;
         foreach (var (limit, missing) in new[] { (txtVeryHard, row.DiffVeryHard), (txtHard, row.DiffHard), (txtEasy, row.DiffEasy), (txtVeryEasy, row.DiffVeryEasy) })
             limit.Content = $"{Math.Max(0, need - missing)}";   // nobody has less than nothing
-        var hero = HeroNewQueries.FindHeroNew(tables, DataBase.Current.SelectedHero);
+        var hero = tables.FindHeroNew(DataBase.Current.SelectedHero);
         if (hero.IsValid())
             heroIcon.Sprite = Runtime.Current.Sprites.Find(hero.Path.ToLowerInvariant());
         PlaceMarker(row, rate);

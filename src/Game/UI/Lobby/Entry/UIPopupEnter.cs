@@ -55,7 +55,7 @@ public abstract class UIPopupEnter : UIPopup, IShowsPurchases
         dungeonButtons.SetActive(true);
         this.TeachOnce(Lesson.Entry);
         var data = DataBase.Current;
-        var row = DungeonQueries.FindDungeon(data.Tables, dungeonId);
+        var row = data.Tables.FindDungeon(dungeonId);
         dungeonNum.Content = RowText.GetWorldMapName(dungeonId);
         dungeonText.Content = RowText.GetDungeonName(dungeonId);
         descText.SetLocalizedText($"DungeonDesc_{dungeonId}");
@@ -87,7 +87,7 @@ public abstract class UIPopupEnter : UIPopup, IShowsPurchases
 
     private void ShowQuickRun()
     {
-        var top = DungeonQueries.FindDungeon(DataBase.Current.Tables, TopDungeon);
+        var top = DataBase.Current.Tables.FindDungeon(TopDungeon);
         btnQuick.Entity.SetActive(top.IsValid() && QuickRun.IsKnown);
         btnQuick.SetUp(top.CostItemId, top.Cost, disable: false);
         if (!DataBase.Current.GetStore().GetStoreVIP().HasQuickDungeon())
@@ -105,13 +105,13 @@ public abstract class UIPopupEnter : UIPopup, IShowsPurchases
     // Always through the top dungeon, which the popup then shows.
     private void RunQuickly()
     {
-        var top = DungeonQueries.FindDungeon(DataBase.Current.Tables, TopDungeon);
+        var top = DataBase.Current.Tables.FindDungeon(TopDungeon);
         QuickRun.Offer(this, DataBase.Current.SelectedHero, top.Cost, () => SetUp(top.Id));
     }
 
     private void Enter()
     {
-        var condition = DungeonQueries.FindDungeon(DataBase.Current.Tables, DungeonId).ConditionDungeon;
+        var condition = DataBase.Current.Tables.FindDungeon(DungeonId).ConditionDungeon;
         if (TopDungeon < condition)
             MustClear.Tell(this, condition);
         else

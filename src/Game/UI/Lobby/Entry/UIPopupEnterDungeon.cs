@@ -92,7 +92,7 @@ public sealed class UIPopupEnterDungeon : UIPopup
 
     public void SetUp(int dungeonId)
     {
-        row = DungeonQueries.FindDungeon(Data.Tables, dungeonId);
+        row = Data.Tables.FindDungeon(dungeonId);
         heroId = Data.SelectedHero;
         combatRate.SetUp(dungeonId);
         this.TeachOnce(Lesson.Entry);

@@ -53,13 +53,13 @@ public sealed class UIPopupEnterSubDungeon : UIPopup, IShowsPurchases
 
     public void SetUp(int dungeonId)
     {
-        row = DungeonQueries.FindDungeon(Data.Tables, dungeonId);
+        row = Data.Tables.FindDungeon(dungeonId);
         helicopter.SetActive(row.DungeonSubType == DungeonSubType.Helicopter);
         bigPig.SetActive(row.DungeonSubType == DungeonSubType.BigPig);
         treasure.SetActive(row.DungeonSubType == DungeonSubType.Treasure);
         txtName.Content = RowText.GetDungeonName(dungeonId);
         txtDesc.Content = RowText.GetText($"DungeonDesc_{dungeonId}");
-        rewards.ShowDrops(QuickDungeonQueries.FindQuickDungeon(Data.Tables, dungeonId).GetDropIds());
+        rewards.ShowDrops(Data.Tables.FindQuickDungeon(dungeonId).GetDropIds());
         Fare.ShowOn(bannerNoAd, btnEnter, btnQuick);
         if (!Data.GetStore().GetStoreVIP().HasQuickSubDungeon())
             btnQuick.SetUpPass();
@@ -76,7 +76,7 @@ public sealed class UIPopupEnterSubDungeon : UIPopup, IShowsPurchases
 
     private void Sweep()
     {
-        var condition = QuickDungeonQueries.FindQuickDungeon(Data.Tables, row.Id).Condition;
+        var condition = Data.Tables.FindQuickDungeon(row.Id).Condition;
         if (condition > row.Id)
         {
             MustClear.Tell(this, condition);

@@ -43,7 +43,7 @@ public sealed class UIThemaSelector : UIObject
     public void ShowHost(int dungeonId)
     {
         ShowPlace(RoomTheme.Of(RunPlace.Of(dungeonId)));
-        var row = MonsterNewQueries.FindMonsterNew(DataBase.Current.Tables, RunPlace.Of(dungeonId).FindHost());
+        var row = DataBase.Current.Tables.FindMonsterNew(RunPlace.Of(dungeonId).FindHost());
         foreach (var boss in bosses)
             boss.Color = row.IsValid() ? Shadow : Color.White;
         host.Entity.SetActive(row.IsValid());

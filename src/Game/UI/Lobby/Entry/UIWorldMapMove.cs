@@ -27,7 +27,7 @@ public sealed class UIWorldMapMove : UIObject
         noMoveButtons.SetActive(!canMove);
     }
 
-    private int Condition => DungeonQueries.FindDungeon(DataBase.Current.Tables, dungeonId).ConditionDungeon;
+    private int Condition => DataBase.Current.Tables.FindDungeon(dungeonId).ConditionDungeon;
 
     private bool IsReached => DataBase.Current.GetRecord().GetRecord(RecordType.TopDungeon, 0) >= Condition;
 

@@ -49,7 +49,7 @@ public sealed class UIGrowthStep : UIObject
 
     private void Show()
     {
-        var next = FindNext(DungeonCombatQueries.FindDungeonCombat(DataBase.Current.Tables, dungeon), this.GetCombatRate()?.CurrentCombatRate ?? 0);
+        var next = FindNext(DataBase.Current.Tables.FindDungeonCombat(dungeon), this.GetCombatRate()?.CurrentCombatRate ?? 0);
         button.Entity.SetActive(next != GrowthStep.None);
         if (next == step)
             return;

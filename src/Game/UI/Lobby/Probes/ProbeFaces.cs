@@ -9,7 +9,7 @@ internal static class ProbeFaces
     {
         for (var i = 0; i < places.Count; i++)
         {
-            var row = ItemQueries.FindItem(DataBase.Current.Tables, i < heroIds.Count ? heroIds[i] : 0);
+            var row = DataBase.Current.Tables.FindItem(i < heroIds.Count ? heroIds[i] : 0);
             places[i].Entity.SetActive(row.IsValid());
             if (row.IsValid())
                 places[i].SetUp(row.Icon);

@@ -13,7 +13,7 @@ internal static class ProbeReturn
     {
         if (view.GetUIManager().FindObject<UIProbeReward>() is not { } reward || !Data.GetWorldMap().GetProbe(probeId).TryFinish())
             return false;
-        reward.SetUp(view.GetPlayMode()?.GiveDrops(ProbeQueries.FindProbe(Data.Tables, probeId).DropId, "Probe") ?? []);
+        reward.SetUp(view.GetPlayMode()?.GiveDrops(Data.Tables.FindProbe(probeId).DropId, "Probe") ?? []);
         await Wait.Until(() => !reward.Entity.ActiveInHierarchy, token);
         return true;
     }

@@ -29,7 +29,7 @@ public sealed class UIPanelProbeItem : UIObject
 
     private static DataBase Data => DataBase.Current;
 
-    private RowProbe Row => ProbeQueries.FindProbe(Data.Tables, probeId);
+    private RowProbe Row => Data.Tables.FindProbe(probeId);
 
     private ProbeDataWrapper Probe => Data.GetWorldMap().GetProbe(probeId);
 

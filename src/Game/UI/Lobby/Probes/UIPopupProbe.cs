@@ -51,7 +51,7 @@ public sealed class UIPopupProbe : UIPopup, IShowsPurchases
     {
         probeId = id;
         nameText.SetLocalizedText($"Probe_{id}");
-        rewards.ShowDrops(ProbeQueries.FindProbe(Data.Tables, id).DropId);
+        rewards.ShowDrops(Data.Tables.FindProbe(id).DropId);
         foreach (var cell in Cells)
             cell.Deselect();
         Cells.Clear();
@@ -59,7 +59,7 @@ public sealed class UIPopupProbe : UIPopup, IShowsPurchases
             seat.SetUp();
         var owned = Data.GetLobby().GetInventory().GetHeroItems().Where(item => item.IsOwned()).Select(item => item.GetId()).ToList();
         var free = owned.Where(hero => hero != DataBase.Current.SelectedHero && !Data.GetWorldMap().IsHeroOnProbe(hero))
-            .OrderByDescending(hero => HeroNewQueries.FindHeroNew(Data.Tables, hero).GetSortOrder()).ToList();
+            .OrderByDescending(hero => Data.Tables.FindHeroNew(hero).GetSortOrder()).ToList();
         emptyHero.Entity.SetActive(free.Count == 0);
         emptyHero.SetLocalizedText(owned.Count > 1 ? "ProbeAllAway" : "ProbeSecondHero");
         foreach (var hero in free)
@@ -112,7 +112,7 @@ public sealed class UIPopupProbe : UIPopup, IShowsPurchases
     private void ShowDuration()
     {
         var going = Math.Max(1, probeHeros.Count(seat => seat.HeroId > 0));
-        probeTime.Content = NumberFormat.FormatDuration(ProbeQueries.FindProbe(Data.Tables, probeId).GetDurationSeconds(going));
+        probeTime.Content = NumberFormat.FormatDuration(Data.Tables.FindProbe(probeId).GetDurationSeconds(going));
     }
 
     private void OnProbeClicked()

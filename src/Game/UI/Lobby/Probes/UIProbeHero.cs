@@ -36,7 +36,7 @@ public sealed class UIProbeHero : UIObject
     {
         HeroId = heroId;
         icon.Entity.SetActive(true);
-        icon.SetUp(ItemQueries.FindItem(DataBase.Current.Tables, heroId).Icon);
+        icon.SetUp(DataBase.Current.Tables.FindItem(heroId).Icon);
     }
 
     public void Clear()

@@ -17,7 +17,7 @@ public sealed class UISideMenuStoreBank : UISideMenuEntry<UIPopupStoreBank>
 
     private static StoreBankDataWrapper Bank => DataBase.Current.GetStore().GetStoreBank();
 
-    private static RowStoreBank Row => StoreBankQueries.FindStoreBank(DataBase.Current.Tables, Bank.GetLevel());
+    private static RowStoreBank Row => DataBase.Current.Tables.FindStoreBank(Bank.GetLevel());
 
     public override bool IsCalling => redDot.ActiveSelf;
 

@@ -17,7 +17,7 @@ public sealed class UISideMenuVIP : UISideMenuEntry<UIPopupVIP>
         var data = DataBase.Current;
         var present = data.GetStore().GetStoreFreeItem().GetFreeItem(UIStoreFreeItem.Daily);
         present.Renew();
-        var next = FreeItemQueries.FindFreeItem(data.Tables, UIStoreFreeItem.Daily, present.GetStep() + 1);
+        var next = data.Tables.FindFreeItem(UIStoreFreeItem.Daily, present.GetStep() + 1);
         redDot.SetActive(next.IsValid() && !next.IsAd);
     }
 

@@ -21,7 +21,7 @@ internal sealed class MapMarkers(UIStarReward starPrefab, UIProbe probePrefab)
     {
         foreach (var node in map.Nodes)
         {
-            if (node is not AWorldMapDungeon dungeon || DungeonQueries.FindDungeon(Data.Tables, dungeon.Id) is var row && (!row.IsValid() || row.Lock))
+            if (node is not AWorldMapDungeon dungeon || Data.Tables.FindDungeon(dungeon.Id) is var row && (!row.IsValid() || row.Lock))
                 continue;
             if (!stars.TryGetValue(dungeon, out var star))
                 stars.Add(dungeon, star = Copy(starPrefab));

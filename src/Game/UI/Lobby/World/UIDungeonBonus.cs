@@ -28,7 +28,7 @@ public sealed class UIDungeonBonus : UIObject
     {
         if (!DataBase.HasLoaded || !update.IsDue(everySec: 1))
             return;
-        var dungeon = DungeonQueries.FindDungeon(Data.Tables, Data.GetRecord().GetRecord(RecordType.CurrentDungeon, 0));
+        var dungeon = Data.Tables.FindDungeon(Data.GetRecord().GetRecord(RecordType.CurrentDungeon, 0));
         root.SetActive(dungeon.IsMainDungeon());
         var remaining = (Data.GetSchedule().GetSchedule(ScheduleDataId.DungeonX2).GetAt() - Data.Now).TotalSeconds;
         var isWaiting = Data.GetRecord().GetRecord(RecordType.EnterDungeon, 0) > RunsWithoutWait && remaining > 0;

@@ -22,7 +22,7 @@ public sealed class UIMoveTopDungeonButton : UIObject
         var (target, current) = (GetTarget(), Data.GetRecord().GetRecord(RecordType.CurrentDungeon, 0));
         var isShown = target > 0 && target != current;
         if (isShown && !IsFirstWorld && FindUnclearedDungeon(GetOpenArea()) == 0)
-            isShown = DungeonQueries.FindDungeon(Data.Tables, current).Area != GetOpenArea();   // all is cleared: anywhere there is fine
+            isShown = Data.Tables.FindDungeon(current).Area != GetOpenArea();   // all is cleared: anywhere there is fine
         Entity.SetActive(isShown);
     }
 
@@ -39,7 +39,7 @@ public sealed class UIMoveTopDungeonButton : UIObject
         var reached = Data.Tables.GetRows<RowDungeon>()
             .Where(row => !row.Lock && row.IsMainDungeon() && row.WorldType == WorldType.World1 && row.Id <= top)
             .OrderBy(row => row.Id).LastOrDefault();
-        var next = DungeonQueries.FindDungeon(Data.Tables, reached.NextDungeon);
+        var next = Data.Tables.FindDungeon(reached.NextDungeon);
         return next.IsValid() && !next.Lock && next.WorldType == WorldType.World1 ? next.Id : reached.Id;
     }
 
@@ -48,7 +48,7 @@ public sealed class UIMoveTopDungeonButton : UIObject
     private static int GetAreaTarget(int area)
     {
         var uncleared = FindUnclearedDungeon(area);
-        var row = DungeonAreaQueries.FindDungeonArea(Data.Tables, area);
+        var row = Data.Tables.FindDungeonArea(area);
         return uncleared > 0 ? uncleared : row.IsValid() && !row.Lock ? row.FirstDungeon : 0;
     }
 
@@ -60,7 +60,7 @@ public sealed class UIMoveTopDungeonButton : UIObject
     private void Ask()
     {
         var target = GetTarget();
-        if (!DungeonQueries.FindDungeon(Data.Tables, target).IsValid() || this.GetUIManager().FindPopup<UIPopupMessageBox>() is not { } box)
+        if (!Data.Tables.FindDungeon(target).IsValid() || this.GetUIManager().FindPopup<UIPopupMessageBox>() is not { } box)
             return;
         box.ShowConfirmCancel("", () => Chosen?.Invoke(target), null).ShowMessage(RowText.GetText("MoveTopDungeon")
             .Replace("{Value1}", RowText.GetWorldMapName(target), StringComparison.Ordinal)

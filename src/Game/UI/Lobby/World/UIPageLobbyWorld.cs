@@ -139,7 +139,7 @@ public sealed class UIPageLobbyWorld : UIPage, IShowsPurchases
         missionButton.SetUp();
         lockSummon.Entity.SetActive(!summonWeapon.Entity.ActiveSelf);
         lockMission.Entity.SetActive(!missionButton.Entity.ActiveSelf);
-        var row = DungeonQueries.FindDungeon(DataBase.Current.Tables, CurrentDungeon);
+        var row = DataBase.Current.Tables.FindDungeon(CurrentDungeon);
         dungeon.SetUp(row.CostItemId, row.Cost, false);
     }
 
@@ -181,7 +181,7 @@ public sealed class UIPageLobbyWorld : UIPage, IShowsPurchases
 
     private void OnItemChanged(int itemId)
     {
-        switch (ItemQueries.FindItem(DataBase.Current.Tables, itemId).ItemType)
+        switch (DataBase.Current.Tables.FindItem(itemId).ItemType)
         {
             case ItemType.Currency:
                 RefreshButtons();
@@ -205,6 +205,6 @@ public sealed class UIPageLobbyWorld : UIPage, IShowsPurchases
         else if (DataBase.Current.GetRecord().IsDungeonUnlocked(CurrentDungeon))
             this.GetMode<LobbyMode>()?.OpenCurrentDungeonEntry();
         else
-            MustClear.Tell(this, DungeonQueries.FindDungeon(DataBase.Current.Tables, CurrentDungeon).ConditionDungeon);
+            MustClear.Tell(this, DataBase.Current.Tables.FindDungeon(CurrentDungeon).ConditionDungeon);
     }
 }

@@ -34,7 +34,7 @@ public sealed class UIStarReward : UIObject
     public void SetUp(int id)
     {
         dungeonId = id;
-        var row = StarQueries.FindStar(DataBase.Current.Tables, id);
+        var row = DataBase.Current.Tables.FindStar(id);
         var rewardable = Star.GetRewardableStar();
         if (rewardable == 0 && Star.GetStarCount() > 0)
         {

@@ -26,7 +26,7 @@ public sealed class UIPopupDailyAttendance : UIPopup
             if (i < days.Count)
                 dailyAttendances[i].SetUp(days[i].Day, isStamped: days[i].Day < next);
         }
-        var heroes = days.FindAll(day => HeroNewQueries.FindHeroNew(Data.Tables, day.ItemId).IsValid());
+        var heroes = days.FindAll(day => Data.Tables.FindHeroNew(day.ItemId).IsValid());
         if (heroes.Count == 0)
             return;
         var coming = heroes.Find(day => day.Day >= next && !Data.GetLobby().GetInventory().HasHero(day.ItemId));

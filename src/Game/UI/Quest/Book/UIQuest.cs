@@ -34,7 +34,7 @@ public sealed class UIQuest : UIObject
     {
         QuestId = questId;
         var quest = Quest;
-        nameText.SetLocalizedText(QuestQueries.FindQuest(DataBase.Current.Tables, questId).TextKey);
+        nameText.SetLocalizedText(DataBase.Current.Tables.FindQuest(questId).TextKey);
         progressText.Content = $"{NumberFormat.FormatShort(quest.GetProgress())}/{NumberFormat.FormatShort(quest.GetGoal())}";
         progressImage.FillAmount = quest.GetGoal() > 0 ? (float)quest.GetProgress() / quest.GetGoal() : 0;
         rewardItem.ShowReward(questId);

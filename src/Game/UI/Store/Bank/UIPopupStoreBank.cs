@@ -41,7 +41,7 @@ public sealed class UIPopupStoreBank : UIPopup, IShowsPurchases
     public void SetUp()
     {
         var bank = DataBase.Current.GetStore().GetStoreBank();
-        var row = StoreBankQueries.FindStoreBank(DataBase.Current.Tables, bank.GetLevel());
+        var row = DataBase.Current.Tables.FindStoreBank(bank.GetLevel());
         var fill = Math.Clamp((float)bank.GetAmount() / Math.Max(row.Max, 1), 0, 1);
         var isFull = bank.GetAmount() >= row.Max;
         shownAmount = bank.GetAmount();

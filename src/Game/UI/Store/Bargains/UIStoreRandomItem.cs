@@ -23,7 +23,7 @@ public sealed class UIStoreRandomItem : UIObject
 
     private StoreRandomItemDataWrapper Offer => DataBase.Current.GetStore().GetStoreRandom().GetItem(index);
 
-    private RowStoreRandomItem Row => StoreRandomItemQueries.FindStoreRandomItem(DataBase.Current.Tables, Offer.GetId());
+    private RowStoreRandomItem Row => DataBase.Current.Tables.FindStoreRandomItem(Offer.GetId());
 
     protected override void Init()
     {
@@ -44,7 +44,7 @@ public sealed class UIStoreRandomItem : UIObject
             Close();   // the table does not sell it any more
             return;
         }
-        nameText.SetLocalizedText(ItemQueries.FindItem(DataBase.Current.Tables, row.ItemId).Name);
+        nameText.SetLocalizedText(DataBase.Current.Tables.FindItem(row.ItemId).Name);
         uiItem.SetUp(row.ItemId, 0, row.Amount, able: true);
         RefreshCost();
         buyAds.Entity.SetActive(offer.IsAbleAds() && !offer.IsSoldOut());
@@ -67,7 +67,7 @@ public sealed class UIStoreRandomItem : UIObject
 
     public bool IsAdBuyShown() => Entity.ActiveSelf && buyAds.Entity.ActiveSelf;
 
-    private static bool IsNew(int itemId) => ItemQueries.FindItem(DataBase.Current.Tables, itemId).ItemType switch
+    private static bool IsNew(int itemId) => DataBase.Current.Tables.FindItem(itemId).ItemType switch
     {
         ItemType.MovingWeapon or ItemType.FixedWeapon => ItemData.IsFirstAcquire(itemId),
         ItemType.Relic => !DataBase.Current.GetLobby().GetInventory().FindItem(itemId).IsOwned(),

@@ -16,7 +16,7 @@ public sealed class UIStoreCashItem : UIObject
 
     private int id;
 
-    private RowStoreCashItem Row => StoreCashItemQueries.FindStoreCashItem(DataBase.Current.Tables, id);
+    private RowStoreCashItem Row => DataBase.Current.Tables.FindStoreCashItem(id);
 
     protected override void Init()
     {
@@ -30,7 +30,7 @@ public sealed class UIStoreCashItem : UIObject
     {
         id = rowId;
         var row = Row;
-        nameText.SetLocalizedText(ItemQueries.FindItem(DataBase.Current.Tables, row.ItemId).Name);
+        nameText.SetLocalizedText(DataBase.Current.Tables.FindItem(row.ItemId).Name);
         uiItem.SetUp(row.ItemId, 0, row.Amount, able: true);
         RefreshCost();
         uiSale.SetUp(row.Sale);

@@ -23,7 +23,7 @@ public sealed class UIStoreIAPItem : UIObject
 
     public void SetUp()
     {
-        var row = StoreIAPItemQueries.FindStoreIAPItemByPid(DataBase.Current.Tables, pid);
+        var row = DataBase.Current.Tables.FindStoreIAPItemByPid(pid);
         nameText.SetLocalizedText(row.Name);
         amountText.Content = row.Amount.ToString(CultureInfo.InvariantCulture);
         goBonus?.SetActive(DataBase.Current.GetStore().GetStoreIAP().FindItem(pid).IsNeverBought());

@@ -68,7 +68,7 @@ public sealed class UIStorePackageItem : UIObject
             return;
         }
         Open();
-        var row = StorePackageItemQueries.FindStorePackageItemByPid(Data.Tables, pid);
+        var row = Data.Tables.FindStorePackageItemByPid(pid);
         nameText.SetLocalizedText(row.Name);
         uiCostButton.SetUp(pid);
         uiSale.SetUp(row.ValuePercent);

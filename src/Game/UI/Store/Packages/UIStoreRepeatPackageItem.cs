@@ -33,7 +33,7 @@ public sealed class UIStoreRepeatPackageItem : UIObject
     public void SetUp()
     {
         var data = DataBase.Current;
-        var row = StoreRepeatPackageItemQueries.FindStoreRepeatPackageItemByPid(data.Tables, pid);
+        var row = data.Tables.FindStoreRepeatPackageItemByPid(pid);
         var left = row.LimitCount - data.GetStore().GetStoreIAP().FindItem(pid).GetPeriodBuyCount();
         nameText.SetLocalizedText(row.Name);
         uiCostButton.SetUp(pid);

@@ -38,10 +38,10 @@ public sealed class UISummonEquipButton : UIObject
 
     private void ShowCost()
     {
-        var row = SummonLevelQueries.FindSummonLevel(Data.Tables, summonId, Level);
+        var row = Data.Tables.FindSummonLevel(summonId, Level);
         var (held, gems) = (Inventory.GetAmount(row.CostItemId), StoreCashItemQueries.GetGemPrice(Data.Tables, row.CostItemId, row.Cost));
         var isForGems = held < row.Cost && gems > 0;
-        icon.SetUp(ItemQueries.FindItem(Data.Tables, isForGems ? ItemIds.Cash : row.CostItemId).Icon);
+        icon.SetUp(Data.Tables.FindItem(isForGems ? ItemIds.Cash : row.CostItemId).Icon);
         if (isForGems)
             costText.Content = CostColors.Mark(NumberFormat.FormatShort(gems), Inventory.GetAmount(ItemIds.Cash) < gems);
         else

@@ -8,7 +8,7 @@ public abstract class UISummonEquipRewardBase : DropParade
     public required Entity equipRoot;
 
     protected override Entity FindList(in Drop drop) =>
-        EquipmentQueries.FindEquipment(DataBase.Current.Tables, drop.Id).IsValid() ? equipRoot : itemRoot;
+        DataBase.Current.Tables.FindEquipment(drop.Id).IsValid() ? equipRoot : itemRoot;
 
     protected override void OnCellMade(UIItem cell) => cell.SetButtonEnabled(false);   // a click goes on to the next parcel, wherever it falls
 }

@@ -17,7 +17,7 @@ public sealed class UIFreeItem : UIObject
 
     private int id;
 
-    private RowFreeItem Row => FreeItemQueries.FindFreeItem(DataBase.Current.Tables, id, step);
+    private RowFreeItem Row => DataBase.Current.Tables.FindFreeItem(id, step);
 
     private int Claimed => DataBase.Current.GetStore().GetStoreFreeItem().GetFreeItem(id).GetStep();
 

@@ -24,7 +24,7 @@ public sealed class UIStoreAdFree : UIObject
     {
         Open();
         var isAdFree = DataBase.Current.GetStore().GetStoreVIP().IsAdFree();
-        var row = StoreAdFreeQueries.FindStoreAdFreeByPid(DataBase.Current.Tables, pid);
+        var row = DataBase.Current.Tables.FindStoreAdFreeByPid(pid);
         nameText.SetLocalizedText(row.Name);
         uiCostButton.SetUp(pid);
         uiCostButton.Entity.SetActive(!isAdFree);

@@ -29,7 +29,7 @@ public sealed class UIStoreVIPItem : UIObject
     /// <summary>Closes itself when the player cannot have the pass.</summary>
     public void SetUp()
     {
-        var row = StoreVIPItemQueries.FindStoreVIPItemByPid(DataBase.Current.Tables, pid);
+        var row = DataBase.Current.Tables.FindStoreVIPItemByPid(pid);
         Entity.SetActive(IsOffered(row));
         nameText.SetLocalizedText(row.Name);
         powerText.Content = $"+{row.CombatRate}";
@@ -43,7 +43,7 @@ public sealed class UIStoreVIPItem : UIObject
     {
         var data = DataBase.Current;
         if (!row.IsValid()
-            || (StoreProductQueries.FindStoreProductByPid(data.Tables, row.Pid).Legarcy && !data.GetStore().GetStoreVIP().FindItem(row.Pid).IsValid()))
+            || (data.Tables.FindStoreProductByPid(row.Pid).Legarcy && !data.GetStore().GetStoreVIP().FindItem(row.Pid).IsValid()))
             return false;
         return row.Unlock switch
         {

@@ -41,7 +41,7 @@ public sealed class UIStoreVIPItemNewbie : UIObject
     public void SetUp()
     {
         Open();
-        var row = StoreVIPItemQueries.FindStoreVIPItemByPid(DataBase.Current.Tables, pid);
+        var row = DataBase.Current.Tables.FindStoreVIPItemByPid(pid);
         var isForSale = State == NewbieVipState.CanBuy;
         nameText.SetLocalizedText(row.Name);
         uiCostButton.SetUp(pid);

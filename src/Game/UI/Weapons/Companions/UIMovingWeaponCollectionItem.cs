@@ -26,13 +26,13 @@ public sealed class UIMovingWeaponCollectionItem : UIObject
     public void SetUp(int id)
     {
         itemId = id;
-        var row = ItemQueries.FindItem(Data.Tables, id);
+        var row = Data.Tables.FindItem(id);
         // What comes in stacks is not written into the book, but its stack stays for good.
         var isCollected = Data.GetCollectionBook().FindItem(id).IsValid() || Data.GetLobby().GetInventory().FindItem(id).IsValid();
         icon.SetUp(isCollected ? row.Icon : row.Icon + "_B");
         grade.Entity.SetActive(isCollected);
         gradeDisable.Entity.SetActive(!isCollected);
         (isCollected ? grade : gradeDisable).SetGrade(row.ItemGrade);
-        combatText.Content = CollectionItemQueries.FindCollectionItem(Data.Tables, id).Combat.ToString(CultureInfo.InvariantCulture);
+        combatText.Content = Data.Tables.FindCollectionItem(id).Combat.ToString(CultureInfo.InvariantCulture);
     }
 }

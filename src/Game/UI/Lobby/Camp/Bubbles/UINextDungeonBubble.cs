@@ -18,7 +18,7 @@ public sealed class UINextDungeonBubble : UIBubble
 
     private void GoOn()
     {
-        if (DungeonQueries.FindDungeon(DataBase.Current.Tables, ALobbyDungeon.CurrentDungeon.NextDungeon).Lock)
+        if (DataBase.Current.Tables.FindDungeon(ALobbyDungeon.CurrentDungeon.NextDungeon).Lock)
             NotOpenYet.Tell(this);
         else
             this.GetMode<LobbyMode>()?.OpenCurrentDungeonEntry();

@@ -36,7 +36,7 @@ public sealed class UIFortuneReward : UIObject
 
     public void ShowBuff()
     {
-        var row = FortuneBuffQueries.FindFortuneBuff(Data.Tables, Data.GetLobby().GetFortune().GetBuffId());
+        var row = Data.Tables.FindFortuneBuff(Data.GetLobby().GetFortune().GetBuffId());
         buffText.SetLocalizedText(row.Desc);
         icon.SetUp(WheelField.Icons[WheelField.FindToday()]);
         Show(buffRoot);

@@ -14,7 +14,7 @@ internal static class WheelField
     public static int FindToday()
     {
         var fortune = Data.GetLobby().GetFortune();
-        return fortune.HasBuff() ? Find(FortuneBuffQueries.FindFortuneBuff(Data.Tables, fortune.GetBuffId()).ActionType) : Present;
+        return fortune.HasBuff() ? Find(Data.Tables.FindFortuneBuff(fortune.GetBuffId()).ActionType) : Present;
     }
 
     private static int Find(FortuneActionType action) => action switch

@@ -26,7 +26,7 @@ public sealed class UIOperationRankCondition : UIObject
     public void SetUp(int rank)
     {
         var data = DataBase.Current;
-        var row = OperationRankQueries.FindOperationRank(data.Tables, rank);
+        var row = data.Tables.FindOperationRank(rank);
         if (!row.IsValid())
         {
             Close();

@@ -48,7 +48,7 @@ public sealed class UITrainingWeapon : UIObject
         (category, grade) = (newCategory, newGrade);
         var rank = DataBase.Current.GetOperationRank();
         var level = rank.GetMaxWeaponLevel(category, grade);
-        var row = OperationRankWeaponQueries.FindOperationRankWeapon(DataBase.Current.Tables, level, grade);
+        var row = DataBase.Current.Tables.FindOperationRankWeapon(level, grade);
         foreach (var (gun, shown) in rank.GetBandWeapons(category, grade).Zip(guns))
             ShowGun(shown, gun.Id);
         levelTxt.Content = NumberFormat.FormatLevel(level);
@@ -58,7 +58,7 @@ public sealed class UITrainingWeapon : UIObject
         levelUpButton.SetUp(row.CostItemId, row.Cost, disable: !isOpen || !HasWeapon);
         levelUpButton.Entity.SetActive(isOpen);
         next.SetActive(isOpen);
-        var nextRow = OperationRankWeaponQueries.FindOperationRankWeapon(DataBase.Current.Tables, level + 1, grade);
+        var nextRow = DataBase.Current.Tables.FindOperationRankWeapon(level + 1, grade);
         nextCombat.Content = NumberFormat.FormatPlus(nextRow.Combat);
         campLimit.SetActive(!isOpen && nextRow.IsValid());
         allLearned.SetActive(!nextRow.IsValid());
@@ -69,7 +69,7 @@ public sealed class UITrainingWeapon : UIObject
 
     private static void ShowGun(UIIcon shown, int id)
     {
-        var (icon, own) = (ItemQueries.FindItem(DataBase.Current.Tables, id).Icon, DataBase.Current.GetLobby().GetInventory().FindItem(id));
+        var (icon, own) = (DataBase.Current.Tables.FindItem(id).Icon, DataBase.Current.GetLobby().GetInventory().FindItem(id));
         shown.SetUp(own.IsOwned() ? icon : icon + "_B");
     }
 

@@ -61,14 +61,14 @@ public sealed class UITrainingWeaponResult : UIObject, IShowsNews
     {
         var trained = DataBase.Current.GetLobby().GetInventory().GetFixedWeaponItemsBy(category, grade).FirstOrDefault();
         gun.Sprite = Icons.GetIcon(trained.GetRow().Icon) ?? gun.Sprite;
-        if (WeaponNewQueries.FindWeaponNew(DataBase.Current.Tables, trained.GetId()) is var row && row.IsValid())
+        if (DataBase.Current.Tables.FindWeaponNew(trained.GetId()) is var row && row.IsValid())
             shot.SoundLike(row.Path, "fireSound");
     }
 
     protected override void OnOpen()
     {
         base.OnOpen();
-        hero.Sprite = Icons.GetIcon(HeroNewQueries.FindHeroNew(DataBase.Current.Tables, DataBase.Current.SelectedHero).Illust) ?? hero.Sprite;
+        hero.Sprite = Icons.GetIcon(DataBase.Current.Tables.FindHeroNew(DataBase.Current.SelectedHero).Illust) ?? hero.Sprite;
         skipButton.Entity.SetActive(true);
         animation.Speed = 1;
         var now = Runtime.Current.Clock.RealTime;

@@ -109,7 +109,7 @@ public sealed class UIPopupStartItem : UIPopup
         return type is ItemType.MovingWeapon or ItemType.FixedWeapon or ItemType.ThrowWeapon
             && Offers.GetSlots().Where((item, i) => i != slot && item.IsValid()).Any(item => TypeOf(item) == type);
 
-        static ItemType TypeOf(StartItemDataWrapper item) => ItemQueries.FindItem(DataBase.Current.Tables, item.GetRow().ItemId).ItemType;
+        static ItemType TypeOf(StartItemDataWrapper item) => DataBase.Current.Tables.FindItem(item.GetRow().ItemId).ItemType;
     }
 
     // What lies in the slot has been paid for, and makes room for good.

@@ -16,7 +16,7 @@ public sealed class UISelectStartItem : UIObject
     public void SetUp(int place)
     {
         var offer = DataBase.Current.GetLobby().GetStartItems().GetItem(place);
-        var row = ItemQueries.FindItem(DataBase.Current.Tables, offer.GetRow().ItemId);
+        var row = DataBase.Current.Tables.FindItem(offer.GetRow().ItemId);
         item.SetUp(row.Id, 1, offer.GetRow().Amount, able: true);
         nameText.SetLocalizedText(row.Name);
         descText.SetLocalizedText(row.ItemType is ItemType.FixedWeapon or ItemType.ThrowWeapon ? row.Desc : $"StartItemDesc_{row.Id}");
