@@ -11,7 +11,6 @@ public sealed class ACameraCollider : SceneObject
 
     protected override void Init()
     {
-        base.Init();
         if (autoRegister)
             this.GetGameCamera()?.SetCameraCollider(this);
     }

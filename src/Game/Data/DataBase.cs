@@ -375,7 +375,6 @@ public sealed class DataBase : SceneObject
 
     protected override void Init()
     {
-        base.Init();
         current = this;
         FirestoreCloudSave.SessionLost += OnSessionLost;
         FirestoreCloudSave.FlushBeforeAnswer = flushHook = FlushCloudAsync;

@@ -18,7 +18,6 @@ public sealed class AAfxSound : SceneObject
 
     protected override void Init()
     {
-        base.Init();
         if (this.GetSoundManager() is not { } sounds)
             return;
         foreach (var source in audioSourceList)

@@ -7,7 +7,6 @@ public sealed class AAniAfx : SceneObject
 
     protected override void Init()
     {
-        base.Init();
         foreach (var afx in afxs)
             afx?.PlaySound(false);
     }

@@ -7,7 +7,6 @@ public sealed class AAniSound : SceneObject
 
     protected override void Init()
     {
-        base.Init();
         foreach (var sound in sounds)
             sound?.PlayUiSound(false);
     }

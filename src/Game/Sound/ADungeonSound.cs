@@ -20,11 +20,7 @@ public sealed class ADungeonSound : SceneObject
 
     public static ADungeonSound? Instance { get; private set; }
 
-    protected override void Init()
-    {
-        base.Init();
-        Instance = this;
-    }
+    protected override void Init() => Instance = this;
 
     public void PlayHeadshot() => headshot.PlaySound(true);
 

@@ -13,11 +13,7 @@ public sealed class AHitSound : SceneObject
 
     public static AHitSound? Instance { get; private set; }
 
-    protected override void Init()
-    {
-        base.Init();
-        Instance = this;
-    }
+    protected override void Init() => Instance = this;
 
     public void PlayCritical(Vector3 place) => Play(critical, place);
 

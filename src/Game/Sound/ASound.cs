@@ -11,7 +11,6 @@ public sealed class ASound : SceneObject
 
     protected override void Init()
     {
-        base.Init();
         source = Entity.Get<SoundSource>()!;
         source.Bus = this.GetSoundManager()?.GetAfxGroup();
     }

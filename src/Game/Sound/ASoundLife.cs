@@ -7,11 +7,7 @@ public sealed class ASoundLife : SceneObject
 {
     private SoundSource source = null!;
 
-    protected override void Init()
-    {
-        base.Init();
-        source = Entity.Get<SoundSource>()!;
-    }
+    protected override void Init() => source = Entity.Get<SoundSource>()!;
 
     protected override void Tick(float deltaTime)
     {

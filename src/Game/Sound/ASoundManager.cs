@@ -41,7 +41,6 @@ public sealed class ASoundManager : SceneObject
 
     protected override void Init()
     {
-        base.Init();
         foreach (var key in new[] { BgmKey, AfxKey })
         {
             if (!Settings.Has(key))

@@ -26,7 +26,6 @@ public sealed class AModel : SceneObject
 
     protected override void Init()
     {
-        base.Init();
         animator = Entity.GetInChildren<Animator>(includeInactive: true);
         figure = Entity.GetInParents<SortingGroup>();
         reaction = Entity.Get<HitReaction>();

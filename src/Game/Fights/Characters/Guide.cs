@@ -12,7 +12,6 @@ public sealed class Guide : SceneObject
 
     protected override void Init()
     {
-        base.Init();
         if (DataBase.HasLoaded && !DataBase.Current.GetTutorial().IsCompleted(tutorialId))
             guides.Add(this);
         Entity.SetActive(false);

@@ -27,7 +27,6 @@ public sealed class AEffect : SceneObject
 
     protected override void Init()
     {
-        base.Init();
         (homeScale, homeAngle) = (Transform.LocalScale, Transform.Angle);
         Entity.GetAllInChildren(particles, includeInactive: true);
         animator = Entity.GetInChildren<Animator>(includeInactive: true);

@@ -15,11 +15,7 @@ public sealed class AItem : SceneObject
 
     private readonly List<SpriteRenderer> renderers = [];
 
-    protected override void Init()
-    {
-        base.Init();
-        Entity.GetAllInChildren(renderers, includeInactive: true);
-    }
+    protected override void Init() => Entity.GetAllInChildren(renderers, includeInactive: true);
 
     /// <summary>Shows the colour of its grade.</summary>
     public void SetUp(ItemGrade grade)

@@ -7,11 +7,7 @@ public sealed class AMapDamageNode : SceneObject
 {
     public Transform? fireNode;   // where the strike comes from, if not from here
 
-    protected override void Init()
-    {
-        base.Init();
-        this.GetMode<IFightMode>()?.AddMapDamageNode(this);
-    }
+    protected override void Init() => this.GetMode<IFightMode>()?.AddMapDamageNode(this);
 
     protected override void Release()
     {

@@ -59,7 +59,6 @@ public abstract class AWeapon : SceneObject
 
     protected override void Init()
     {
-        base.Init();
         Entity.GetAllInChildren(fireNodes, includeInactive: true);
         Entity.GetAllInChildren(shellOutNodes, includeInactive: true);
         animator = Entity.GetInChildren<Animator>(includeInactive: true);

@@ -33,7 +33,6 @@ public sealed class ABaseCamp : SceneObject
 
     protected override void Init()
     {
-        base.Init();
         layers = [.. Entity.GetAllInChildren<ABaseCampLayer>(includeInactive: true)];
         spawners = [.. this.GetRandom().Pick(Entity.GetAllInChildren<ABaseCampPlayerSpawner>(includeInactive: true), int.MaxValue)];
         craftEffect.SetActive(false);

@@ -37,7 +37,6 @@ public sealed class AQuickDungeon : SceneObject
 
     protected override void Init()
     {
-        base.Init();
         foreach (var monster in monsterPrefabs)
             monster.Entity.SetActive(false);
         cameraRT.Target = Picture = new CameraPicture(QuickDungeonScene.PictureWidth, QuickDungeonScene.PictureHeight);

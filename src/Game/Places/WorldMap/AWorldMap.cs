@@ -36,7 +36,6 @@ public sealed class AWorldMap : SceneObject
 
     protected override void Init()
     {
-        base.Init();
         nodes = [.. Entity.GetAllInChildren<AWorldMapNode>()];
         paths = [.. Entity.GetAllInChildren<AWorldMapPath>()];
         fogs = [.. nodes.OfType<AWorldMapFog>()];

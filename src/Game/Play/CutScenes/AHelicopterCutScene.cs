@@ -24,11 +24,7 @@ public sealed class AHelicopterCutScene : SceneObject
     private AMonsterCutScene[] monsters = [];
     private readonly Haste haste = new();
 
-    protected override void Init()
-    {
-        base.Init();
-        monsters = [.. Entity.GetAllInChildren<AMonsterCutScene>()];
-    }
+    protected override void Init() => monsters = [.. Entity.GetAllInChildren<AMonsterCutScene>()];
 
     /// <summary>It is off until it plays.</summary>
     protected override void OnStart() => Entity.SetActive(false);

@@ -13,7 +13,6 @@ public sealed class AProp : SceneObject
 
     protected override void Init()
     {
-        base.Init();
         trigger.Entered += _ =>
         {
             trigger.Entity.SetActive(false);

@@ -14,7 +14,6 @@ public sealed class APropPhysic : SceneObject
 
     protected override void Init()
     {
-        base.Init();
         rigidbody2D.Simulated = true;
         reach.Entered += BeKicked;
     }

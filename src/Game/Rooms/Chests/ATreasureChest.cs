@@ -77,7 +77,6 @@ public class ATreasureChest : SceneObject, IRoomSetupable, IRoomClearListener, I
 
     protected override void Init()
     {
-        base.Init();
         collider.Enabled = false;
         state = State.Lock;
     }

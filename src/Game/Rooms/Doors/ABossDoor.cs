@@ -10,7 +10,6 @@ public sealed class ABossDoor : SceneObject, IRoomClearListener
 
     protected override void Init()
     {
-        base.Init();
         triggerDoor.Entered += _ => animator.SetTrigger("Open");
         triggerDoor.Exited += _ => animator.SetTrigger("Close");
     }

@@ -11,11 +11,7 @@ public sealed class AEntranceTrial : AEntrance
 
     public override bool IsWayOut => this.GetPlayer()?.GetFixedWeapon() != null;
 
-    protected override void Init()
-    {
-        base.Init();
-        panels = Entity.GetAllInChildren<AEntranceTrialPanel>();
-    }
+    protected override void Init() => panels = Entity.GetAllInChildren<AEntranceTrialPanel>();
 
     public void SetTrialType(TrialType type)
     {

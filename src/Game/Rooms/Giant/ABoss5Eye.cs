@@ -11,11 +11,7 @@ public sealed class ABoss5Eye : ABoss5Parts
     private Vector3 restPosition;
     private Transform? target;
 
-    protected override void Init()
-    {
-        base.Init();
-        restPosition = Transform.LocalPosition;
-    }
+    protected override void Init() => restPosition = Transform.LocalPosition;
 
     public void SetTarget(Transform seen) => target = seen;
 

@@ -70,7 +70,6 @@ public sealed class ABoss5Hand : ABoss5Parts
 
     protected override void Init()
     {
-        base.Init();
         baseSortingOrder = sortingGroup.Order;
         SetShape(Hand.Hand);
     }

@@ -23,11 +23,7 @@ public sealed class ABoss5Head : ABoss5Parts
     private float targetLean = RestLean;
     private bool isDead;
 
-    protected override void Init()
-    {
-        base.Init();
-        effectJaw.SetActive(false);
-    }
+    protected override void Init() => effectJaw.SetActive(false);
 
     public void SetLookTarget(Transform? target) => (lookTarget, targetLean) = (target, LookLean);
 

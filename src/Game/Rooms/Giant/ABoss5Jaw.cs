@@ -12,11 +12,7 @@ public sealed class ABoss5Jaw : ABoss5Parts
     private Vector3 restPosition;
     private Tween movement;
 
-    protected override void Init()
-    {
-        base.Init();
-        restPosition = Transform.LocalPosition;
-    }
+    protected override void Init() => restPosition = Transform.LocalPosition;
 
     protected override void OnDisabled() => movement.Kill();
 

@@ -9,7 +9,6 @@ public sealed class ARoomFinishTrigger : SceneObject, IRoomSetupable, IRoomClear
 
     protected override void Init()
     {
-        base.Init();
         trigger.Entity.SetActive(false);
         trigger.Entered += _ => this.GetMode<DungeonMode>()?.FinishRoom();
     }

@@ -19,7 +19,6 @@ public abstract class GoalPoint<TView> : SceneObject, IRoomSetupable, IWayOut
 
     protected override void Init()
     {
-        base.Init();
         trigger.Entered += Enter;
         trigger.Exited += _ => CloseView();
     }

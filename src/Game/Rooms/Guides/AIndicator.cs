@@ -26,7 +26,6 @@ public sealed class AIndicator : SceneObject
 
     protected override void Init()
     {
-        base.Init();
         group = Entity.GetOrAdd<SortingGroup>();
         (group.Layer, group.Alpha) = (SortingLayer.UI, 1);
     }

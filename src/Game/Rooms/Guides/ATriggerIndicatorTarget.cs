@@ -19,7 +19,6 @@ public sealed class ATriggerIndicatorTarget : SceneObject, IRoomClearListener, I
 
     protected override void Init()
     {
-        base.Init();
         targets = Entity.GetAllInChildren<AIndicatorTarget>();
         area = Entity.Get<Collider>();
     }

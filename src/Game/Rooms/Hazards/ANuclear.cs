@@ -27,7 +27,6 @@ public sealed class ANuclear : SceneObject, IRoomSetupable, IRoomStartListener, 
 
     protected override void Init()
     {
-        base.Init();
         ShowCountdown(false);
         bomb.SetActive(false);
     }

@@ -48,11 +48,7 @@ public sealed class AMonsterChecker : SceneObject
         return monsters.Count > 0;
     }
 
-    protected override void Init()
-    {
-        base.Init();
-        remains = Entity.Add(new Remains());
-    }
+    protected override void Init() => remains = Entity.Add(new Remains());
 
     protected override void Tick(float deltaTime)
     {

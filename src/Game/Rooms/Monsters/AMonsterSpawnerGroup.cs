@@ -7,7 +7,6 @@ public sealed class AMonsterSpawnerGroup : SceneObject
 
     protected override void Init()
     {
-        base.Init();
         spawners = Entity.GetAllInChildren<AMonsterSpawner>(includeInactive: true);
         foreach (var spawner in spawners)
             spawner.IsGrouped = true;

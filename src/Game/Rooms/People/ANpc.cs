@@ -28,7 +28,6 @@ public sealed class ANpc : SceneObject, IRoomSetupable, IRoomClearListener, IWay
 
     protected override void Init()
     {
-        base.Init();
         triggerInteraction.Entity.SetActive(false);
         triggerInteraction.Entered += _ => OnEnterArea();
         triggerInteraction.Exited += _ => OnExitArea();

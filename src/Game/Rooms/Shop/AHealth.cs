@@ -20,11 +20,7 @@ public sealed class AHealth : SceneObject, IRoomStartListener, IRoomClearListene
 
     private UIHealth? healthUi;
 
-    protected override void Init()
-    {
-        base.Init();
-        collider.Enabled = false;
-    }
+    protected override void Init() => collider.Enabled = false;
 
     public void OnRoomStart() => collider.Enabled = false;
 

@@ -13,11 +13,7 @@ public sealed class ALava : SceneObject
 
     public int damage = 250;
 
-    protected override void Init()
-    {
-        base.Init();
-        damage = TrapDamage.Scale(this, damage);
-    }
+    protected override void Init() => damage = TrapDamage.Scale(this, damage);
 
     protected override void OnTriggerEnter(Collider other) => Burn(other);
 

@@ -18,11 +18,7 @@ public sealed class ATrapSaw : SceneObject, IRoomClearListener, IRoomEndListener
     public ASound? runSound;
     public int damage = 500;
 
-    protected override void Init()
-    {
-        base.Init();
-        damage = TrapDamage.Scale(this, damage);
-    }
+    protected override void Init() => damage = TrapDamage.Scale(this, damage);
 
     protected override void OnTriggerEnter(Collider other) => TrapTouch.Hit(this, other, damage);
 

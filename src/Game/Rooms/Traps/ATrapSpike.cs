@@ -15,7 +15,6 @@ public sealed class ATrapSpike : SceneObject, IRoomSetupable, IRoomClearListener
 
     protected override void Init()
     {
-        base.Init();
         damage = TrapDamage.Scale(this, damage);
         trigger.Entered += other => Raise(other, true);
         trigger.Exited += other => Raise(other, false);

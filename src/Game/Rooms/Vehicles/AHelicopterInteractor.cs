@@ -10,7 +10,6 @@ public sealed class AHelicopterInteractor : SceneObject
 
     protected override void Init()
     {
-        base.Init();
         trigger.Entered += other =>
         {
             if (other.Entity.Get<APlayer>() == null)

@@ -36,7 +36,6 @@ public sealed class Applovin(IReadOnlyList<AdUnitSheetData> units) : SceneObject
 
     protected override void Init()
     {
-        base.Init();
         revenue.Listen();
         QelMaxHelper.SetTestDevices(keys.testDevices);
         InMobiSignals.Initialize();

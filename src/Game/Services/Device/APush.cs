@@ -23,7 +23,6 @@ public sealed class APush : SceneObject
 
     protected override void Init()
     {
-        base.Init();
         CancelAll();   // what the last game has left
         Runtime.Current.Application.FocusChanged += OnFocusChanged;
         Runtime.Current.Application.Quitting += ScheduleAll;

@@ -100,7 +100,6 @@ public sealed class InApp(IPurchaseStore? store) : SceneObject
 
     protected override void Init()
     {
-        base.Init();
         if (store != null)
             store.OrderPaid += Restore;
     }

@@ -60,11 +60,7 @@ public sealed class TestStore : SceneObject, IPurchaseStore
         Write(OrdersKey, [.. Read(OrdersKey).Where(line => !line.StartsWith(order.Id, StringComparison.Ordinal))]);
     }
 
-    protected override void Init()
-    {
-        base.Init();
-        FindNext();
-    }
+    protected override void Init() => FindNext();
 
     protected override void Tick(float deltaTime)
     {

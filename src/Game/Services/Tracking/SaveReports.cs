@@ -7,7 +7,6 @@ public sealed class SaveReports : SceneObject
 
     protected override void Init()
     {
-        base.Init();
         data = DataBase.Current;
         data.SignedUp += OnSignedUp;
         data.LoggedIn += OnLoggedIn;

@@ -6,11 +6,7 @@ namespace Game.Services.Tracking;
 /// </summary>
 public abstract class Tracker : SceneObject, ITracker
 {
-    protected override void Init()
-    {
-        base.Init();
-        Runtime.Current.Application.Ended += ReportRest;
-    }
+    protected override void Init() => Runtime.Current.Application.Ended += ReportRest;
 
     protected override void Release()
     {

@@ -30,7 +30,6 @@ public sealed class HUD : UIObject, ICharacterHuds, IShowsPurchases
 
     protected override void Init()
     {
-        base.Init();
         this.GetUIManager().AddObject(this);
         damagePrefab?.Close();
         hpBarPrefab?.Close();

@@ -16,7 +16,6 @@ public sealed class UIBossHpBar : UIObject
 
     protected override void Init()
     {
-        base.Init();
         this.GetUIManager().AddObject(this);
         Close();
     }

@@ -23,7 +23,6 @@ public sealed class UIBossTitle : UIObject
 
     protected override void Init()
     {
-        base.Init();
         group = Entity.GetOrAdd<CanvasGroup>();
         group.TakesTouches = false;
         this.GetUIManager().AddObject(this);

@@ -47,7 +47,6 @@ public sealed class UIDamage : UIObject
 
     protected override void Init()
     {
-        base.Init();
         canvas = Entity.GetOrAdd<Canvas>();
         group = Entity.GetOrAdd<CanvasGroup>();
         group.TakesTouches = false;

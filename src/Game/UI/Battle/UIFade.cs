@@ -26,7 +26,6 @@ public sealed class UIFade : UIObject, IRoomFade
 
     protected override void Init()
     {
-        base.Init();
         ViewOrder.Raise(this, BelowAll);
         Close();
     }

@@ -9,9 +9,5 @@ public sealed class UIFever : UIBoneView
 {
     public required Button feverButton;
 
-    protected override void Init()
-    {
-        base.Init();
-        feverButton.Clicked += () => this.GetPlayer()?.Fever.TryStartFever();
-    }
+    protected override void Init() => feverButton.Clicked += () => this.GetPlayer()?.Fever.TryStartFever();
 }

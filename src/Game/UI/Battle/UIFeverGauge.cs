@@ -9,7 +9,6 @@ public sealed class UIFeverGauge : UIObject
 
     protected override void Init()
     {
-        base.Init();
         this.GetUIManager().AddObject(this);
         Close();
     }

@@ -15,7 +15,6 @@ public sealed class UIHeadShot : UIObject
 
     protected override void Init()
     {
-        base.Init();
         group = Entity.GetOrAdd<CanvasGroup>();
         this.GetUIManager().AddObject(this);
         Close();

@@ -19,7 +19,6 @@ public sealed class UIHpBar : UIObject
 
     protected override void Init()
     {
-        base.Init();
         Entity.GetOrAdd<CanvasGroup>().TakesTouches = false;
         gaugeDamage.FillAmount = gaugeShieldDamage.FillAmount = 0;
     }

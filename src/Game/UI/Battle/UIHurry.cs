@@ -9,7 +9,6 @@ public sealed class UIHurry : UIObject
 {
     protected override void Init()
     {
-        base.Init();
         Entity.GetOrAdd<CanvasGroup>().TakesTouches = false;
         ViewOrder.Raise(this, ViewOrder.Hint);   // the screen is blocked meanwhile
         this.GetUIManager().AddObject(this);

@@ -20,7 +20,6 @@ public sealed class UIPlayerBubble : UIObject
 
     protected override void Init()
     {
-        base.Init();
         attention.SetActive(false);
         question.SetActive(false);
         this.GetMode<DungeonMode>()?.News.FightBegan += ShowAttention;

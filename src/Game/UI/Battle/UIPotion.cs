@@ -17,7 +17,6 @@ public sealed class UIPotion : UIObject
 
     protected override void Init()
     {
-        base.Init();
         Entity.GetOrAdd<Button>().Clicked += OnClick;
         Entity.Add(new ItemWatch(OnItemChanged));
         Close();

@@ -10,7 +10,6 @@ public sealed class UISpoils : UIObject
 
     protected override void Init()
     {
-        base.Init();
         if (DataBase.HasLoaded && DataBase.Current.IsTutorialDungeon())
             Close();
         else

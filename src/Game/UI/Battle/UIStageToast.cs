@@ -20,7 +20,6 @@ public sealed class UIStageToast : UIObject
 
     protected override void Init()
     {
-        base.Init();
         group = Entity.GetOrAdd<CanvasGroup>();
         group.TakesTouches = false;
         ViewOrder.Raise(this, ViewOrder.Backdrop);   // the player may be at the wheel already

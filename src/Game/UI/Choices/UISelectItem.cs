@@ -17,7 +17,6 @@ public sealed class UISelectItem : UIObject
 
     protected override void Init()
     {
-        base.Init();
         select.SetActive(false);
         item.SetButtonEnabled(false);   // a tap chooses
         toggle.Changed += isOn =>

@@ -20,7 +20,6 @@ public sealed class UIDialogue : UIObject
 
     protected override void Init()
     {
-        base.Init();
         next.SetActive(false);
         button.Clicked += OnTap;
         // Whoever will speak is drawn before, so that no frame waits for him.

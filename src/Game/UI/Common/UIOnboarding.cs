@@ -22,7 +22,6 @@ public abstract class UIOnboarding : UIObject
 
     protected override void Init()
     {
-        base.Init();
         Entity.GetOrAdd<CanvasGroup>().TakesTouches = false;
         shade.Opacity = 0;
         this.GetUIManager().AddObject(this);

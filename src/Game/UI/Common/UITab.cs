@@ -22,7 +22,6 @@ public class UITab : UIObject
 
     protected override void Init()
     {
-        base.Init();
         toggle = Entity.Get<Toggle>()!;
         SetLock(isLock);
         toggle.Changed += OnToggleChanged;

@@ -12,11 +12,7 @@ public sealed class UIUnlock : UIObject
 
     public required Text msg;
 
-    protected override void Init()
-    {
-        base.Init();
-        Entity.SetActive(false);
-    }
+    protected override void Init() => Entity.SetActive(false);
 
     protected override void Release()
     {

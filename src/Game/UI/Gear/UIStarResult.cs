@@ -16,7 +16,6 @@ public abstract class UIStarResult : UIObject, IShowsNews
 
     protected override void Init()
     {
-        base.Init();
         this.GetUIManager().AddObject(this);
         SoundKit.AddSound(Entity, GetType().Name, "sound");   // rings whenever the view opens
         Close();

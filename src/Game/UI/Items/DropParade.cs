@@ -29,7 +29,6 @@ public abstract class DropParade : UIObject, IShowsNews
 
     protected override void Init()
     {
-        base.Init();
         itemPrefab.Close();
         if (SoundCues.Load().Find(GetType().Name, "sound") != null)
         {

@@ -34,7 +34,6 @@ public sealed class UIAcquireItem : UIObject
 
     protected override void Init()
     {
-        base.Init();
         bag.SetActive(false);
         effect.SetActive(false);
         iconPrefab.Close();

@@ -21,11 +21,7 @@ public abstract class UICollectionCard : UIObject
 
     protected static DataBase Data => DataBase.Current;
 
-    protected override void Init()
-    {
-        base.Init();
-        button.Clicked += OnClickButton;
-    }
+    protected override void Init() => button.Clicked += OnClickButton;
 
     private void OnClickButton()
     {

@@ -23,7 +23,6 @@ public sealed class UIContentsReward : UIObject
 
     protected override void Init()
     {
-        base.Init();
         locked.SetActive(false);
         button.Clicked += OnClick;
     }

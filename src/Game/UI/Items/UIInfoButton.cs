@@ -13,11 +13,7 @@ public sealed class UIInfoButton : UIObject
     public InfoType type;
     public required Button button;
 
-    protected override void Init()
-    {
-        base.Init();
-        button.Clicked += OnClick;
-    }
+    protected override void Init() => button.Clicked += OnClick;
 
     public void OnClick()
     {

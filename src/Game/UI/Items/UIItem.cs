@@ -19,7 +19,6 @@ public sealed class UIItem : UIObject
 
     protected override void Init()
     {
-        base.Init();
         button = Entity.Get<Button>();
         if (button != null)
             button.Clicked += OnClick;

@@ -28,7 +28,6 @@ public sealed class UIItemBubble : UIObject
 
     protected override void Init()
     {
-        base.Init();
         above = body.Transform.LocalPosition;
         this.GetUIManager().AddObject(this);
         Close();

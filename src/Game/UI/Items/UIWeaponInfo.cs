@@ -28,11 +28,7 @@ public sealed class UIWeaponInfo : UIObject
 
     private static DataBase Data => DataBase.Current;
 
-    protected override void Init()
-    {
-        base.Init();
-        button.Clicked += OnClickButton;
-    }
+    protected override void Init() => button.Clicked += OnClickButton;
 
     public void SetUp(int id)
     {

@@ -33,7 +33,6 @@ public sealed class UIMailEntry : UIObject
 
     protected override void Init()
     {
-        base.Init();
         iconTemplate?.Close();
         buttonClaim?.Clicked += OnClickClaim;
     }

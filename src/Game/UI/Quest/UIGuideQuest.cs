@@ -30,7 +30,6 @@ public sealed class UIGuideQuest : UIObject
 
     protected override void Init()
     {
-        base.Init();
         progress = new QuestProgress(progressText, " / ");
         group = Entity.GetOrAdd<CanvasGroup>();
         button.Clicked += OnClickQuest;

@@ -15,7 +15,6 @@ public sealed class UIGuideQuestReward : UIObject
 
     protected override void Init()
     {
-        base.Init();
         this.GetUIManager().AddObject(this);
         Close();
     }

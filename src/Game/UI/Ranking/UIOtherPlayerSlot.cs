@@ -25,7 +25,6 @@ public sealed class UIOtherPlayerSlot : UIObject
 
     protected override void Init()
     {
-        base.Init();
         button.Clicked += OnClicked;
         item.SetButtonEnabled(false);   // it would tell about the player's own
     }

@@ -22,11 +22,7 @@ public sealed class UIRankingPlayer : UIObject
 
     private static RankingDataWrapper Race => DataBase.Current.GetLobby().GetRanking();
 
-    protected override void Init()
-    {
-        base.Init();
-        button.Clicked += OnClick;
-    }
+    protected override void Init() => button.Clicked += OnClick;
 
     /// <summary>Shows him where he was last seen.</summary>
     public void SetUp(int entrant)

@@ -36,7 +36,6 @@ public sealed class UIRouletteRelic : UIObject, IShowsNews
 
     protected override void Init()
     {
-        base.Init();
         turn = new WheelTurn(disc, items, Entity);
         skipButton.Clicked += Skip;
         this.GetUIManager().AddObject(this);

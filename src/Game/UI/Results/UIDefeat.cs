@@ -31,7 +31,6 @@ public sealed class UIDefeat : UIObject
 
     protected override void Init()
     {
-        base.Init();
         dancers = [winner, .. friends];
         places = [.. dancers.Select(dancer => dancer.Transform.LocalPosition)];
     }

@@ -20,7 +20,6 @@ public sealed class UIHardReward : UIObject
 
     protected override void Init()
     {
-        base.Init();
         sound = SoundKit.AddSound(Entity, nameof(UIHardReward), "sound");
         sound.Entity.SetActive(false);
         this.GetUIManager().AddObject(this);

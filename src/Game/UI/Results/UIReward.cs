@@ -28,7 +28,6 @@ public sealed class UIReward : UIObject
 
     protected override void Init()
     {
-        base.Init();
         exchangeEffect?.SetActive(false);
         if (Entity.Get<Button>() is { } button)
             button.Clicked += () => this.ShowItemInfo(itemId);

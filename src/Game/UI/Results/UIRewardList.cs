@@ -10,11 +10,7 @@ public sealed class UIRewardList : UIObject
 
     private Cells<UIReward> Cells => field ??= new(prefab);
 
-    protected override void Init()
-    {
-        base.Init();
-        prefab.Close();
-    }
+    protected override void Init() => prefab.Close();
 
     public void SetUp(bool applyMulti)
     {

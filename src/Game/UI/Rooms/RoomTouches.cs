@@ -11,11 +11,7 @@ public sealed class RoomTouches : SceneObject
 {
     private CanvasGroup views = null!;
 
-    protected override void Init()
-    {
-        base.Init();
-        views = Entity.GetOrAdd<CanvasGroup>();
-    }
+    protected override void Init() => views = Entity.GetOrAdd<CanvasGroup>();
 
     protected override void Tick(float deltaTime) => views.TakesTouches = this.GetMode<DungeonMode>()?.IsChangingRoom != true;
 }

@@ -15,7 +15,6 @@ public sealed class UIHelicopterProgress : UIObject
 
     protected override void Init()
     {
-        base.Init();
         this.GetUIManager().AddObject(this);
         ShowText();
         Close();

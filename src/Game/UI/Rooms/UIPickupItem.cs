@@ -21,7 +21,6 @@ public sealed class UIPickupItem : UIBoneView
 
     protected override void Init()
     {
-        base.Init();
         pickup.Clicked += () => OnPickup?.Invoke();
         sell.Clicked += () => OnSell?.Invoke();
     }

@@ -5,7 +5,6 @@ public abstract class UIPlaceButton : UIBoneView
 {
     protected override void Init()
     {
-        base.Init();
         this.GetUIManager().AddObject(this);
         Close();
     }

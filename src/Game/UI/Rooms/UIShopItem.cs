@@ -22,11 +22,7 @@ public sealed class UIShopItem : UIBoneView
         set => onBuy = value;
     }
 
-    protected override void Init()
-    {
-        base.Init();
-        buy.Clicked += () => Once.Call(ref onBuy);
-    }
+    protected override void Init() => buy.Clicked += () => Once.Call(ref onBuy);
 
     public void SetUp(int itemId, int price, int amount, ABone target)
     {

@@ -19,7 +19,6 @@ public sealed class UITimer : UIObject
 
     protected override void Init()
     {
-        base.Init();
         words.EnsureCapacity(UsualTenths);
         this.GetUIManager().AddObject(this);
         Close();

@@ -24,7 +24,6 @@ public sealed class UITreasureChestButton : UIObject
 
     protected override void Init()
     {
-        base.Init();
         open.Clicked += OpenChest;
         openAd.OnClick += WatchAd;
     }

@@ -5,9 +5,5 @@ public sealed class UITutorialEmptyAmmo : UIObject
 {
     public required Entity root;
 
-    protected override void Init()
-    {
-        base.Init();
-        root.SetActive(false);
-    }
+    protected override void Init() => root.SetActive(false);
 }

@@ -22,7 +22,6 @@ public sealed class UITutorialFixedWeapon : UIObject
 
     protected override void Init()
     {
-        base.Init();
         Write();
         Close();
         this.GetUIManager().AddObject(this);

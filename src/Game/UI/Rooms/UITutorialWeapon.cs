@@ -14,7 +14,6 @@ public sealed class UITutorialWeapon : UIObject
 
     protected override void Init()
     {
-        base.Init();
         Close();
         this.GetUIManager().AddObject(this);
     }

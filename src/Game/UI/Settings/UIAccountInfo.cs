@@ -18,7 +18,6 @@ public sealed class UIAccountInfo : UIObject
 
     protected override void Init()
     {
-        base.Init();
         buttonCopyId.Clicked += () => Copy(PlatformServices.GetPlayerId());
         buttonCopyUid.Clicked += () => Copy(AuthService.UserId);
     }

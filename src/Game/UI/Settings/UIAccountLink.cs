@@ -17,11 +17,7 @@ public sealed class UIAccountLink : UIObject
 
     private UIPopupMessageBox? MessageBox => this.GetUIManager().FindPopup<UIPopupMessageBox>();
 
-    protected override void Init()
-    {
-        base.Init();
-        btn.Clicked += OnClick;
-    }
+    protected override void Init() => btn.Clicked += OnClick;
 
     public void SetUp()
     {

@@ -29,7 +29,6 @@ public sealed class UIPrologue : UIObject
 
     protected override void Init()
     {
-        base.Init();
         if (Instance.Exists())
         {
             Entity.Destroy();

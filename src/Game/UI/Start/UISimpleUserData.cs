@@ -16,11 +16,7 @@ public sealed class UISimpleUserData : UIObject
     /// <summary>Called when the player has held the button long enough.</summary>
     public event Action? OnSelected;
 
-    protected override void Init()
-    {
-        base.Init();
-        button.onSelect += OnButtonSelect;
-    }
+    protected override void Init() => button.onSelect += OnButtonSelect;
 
     public void SetUp(SimpleUserData data)
     {

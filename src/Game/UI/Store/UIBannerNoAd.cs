@@ -10,7 +10,6 @@ public sealed class UIBannerNoAd : UIObject
 
     protected override void Init()
     {
-        base.Init();
         button.Clicked += () =>
         {
             this.GetUIManager().FindPopup<UIPopupAdConfirm>()?.Close();

@@ -18,7 +18,6 @@ public sealed class UISummonButton : UIObject
 
     protected override void Init()
     {
-        base.Init();
         button.Clicked += OnClickButton;
         Entity.Add(new ItemWatch(OnItemChanged));
     }

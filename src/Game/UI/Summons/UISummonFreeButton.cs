@@ -23,11 +23,7 @@ public sealed class UISummonFreeButton : UIObject
     /// <summary>Whether it is there for an advertisement now.</summary>
     public bool IsAd { get; private set; }
 
-    protected override void Init()
-    {
-        base.Init();
-        button.Clicked += () => OnClick?.Invoke(IsAd);
-    }
+    protected override void Init() => button.Clicked += () => OnClick?.Invoke(IsAd);
 
     protected override void Tick(float deltaTime)
     {

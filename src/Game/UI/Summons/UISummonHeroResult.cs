@@ -45,7 +45,6 @@ public sealed class UISummonHeroResult : UIObject, IShowsNews
 
     protected override void Init()
     {
-        base.Init();
         this.GetUIManager().AddObject(this);
         this.GetPlayMode()?.HeroCame += (hero, medals) =>
         {

@@ -32,7 +32,6 @@ public sealed class UISummonItem : UIObject, IItemClicked
 
     protected override void Init()
     {
-        base.Init();
         if (Entity.Get<Button>() is { } button)
             button.Clicked += ShowInfo;
     }

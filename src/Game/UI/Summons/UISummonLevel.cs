@@ -16,11 +16,7 @@ public sealed class UISummonLevel : UIObject
     private int shownLevel;
     private int shownExp;
 
-    protected override void Init()
-    {
-        base.Init();
-        levelUpEffect.SetActive(false);
-    }
+    protected override void Init() => levelUpEffect.SetActive(false);
 
     public void SetUp()
     {

@@ -14,11 +14,7 @@ public sealed class UIRouletteGradeUpWeapon : UIObject
 
     private WheelTurn turn = null!;
 
-    protected override void Init()
-    {
-        base.Init();
-        turn = new WheelTurn(disc, fields, Entity);
-    }
+    protected override void Init() => turn = new WheelTurn(disc, fields, Entity);
 
     protected override void Tick(float deltaTime)
     {

@@ -16,7 +16,6 @@ public sealed class UIAdditiveStat : UIObject
 
     protected override void Init()
     {
-        base.Init();
         if (info != null)
             info.Clicked += OnInfoClick;
     }

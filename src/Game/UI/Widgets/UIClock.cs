@@ -10,11 +10,7 @@ public sealed class UIClock : UIObject
 
     private Pace update;
 
-    protected override void Init()
-    {
-        base.Init();
-        time.Content = "";
-    }
+    protected override void Init() => time.Content = "";
 
     protected override void Tick(float deltaTime)
     {

@@ -19,7 +19,6 @@ public sealed class UICombatRateDiff : UIObject
 
     protected override void Init()
     {
-        base.Init();
         origin.Entity.SetActive(false);
         ViewOrder.Raise(this, ViewOrder.Bubble);   // what made the player stronger is mostly a popup
         CombatRate.OnChangeHandler += OnCombatRateChanged;

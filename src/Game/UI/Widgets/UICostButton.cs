@@ -29,7 +29,6 @@ public sealed class UICostButton : UIObject
 
     protected override void Init()
     {
-        base.Init();
         button.Clicked += OnButtonClick;
         disableBg?.Get<Image>()?.TakesTouches = false;   // who cannot pay is told so
         Entity.Add(new ItemWatch(OnItemChanged));

@@ -19,7 +19,6 @@ public sealed class UICostButton2 : UIObject
 
     protected override void Init()
     {
-        base.Init();
         button.Clicked += OnButtonClick;
         disableBg?.Get<Image>()?.TakesTouches = false;   // who cannot pay is told so
         Entity.Add(new ItemWatch(OnItemChanged));

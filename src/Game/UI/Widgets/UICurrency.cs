@@ -20,7 +20,6 @@ public sealed class UICurrency : UIObject
 
     protected override void Init()
     {
-        base.Init();
         this.GetUIManager().AddObject(this);
         Entity.Add(new ItemWatch(OnItemChanged));
         Refresh();

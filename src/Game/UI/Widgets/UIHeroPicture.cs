@@ -17,7 +17,6 @@ public sealed class UIHeroPicture : UIObject
 
     protected override void Init()
     {
-        base.Init();
         frame = Entity.Get<PictureFrame>()!;
         frame.Overhang = ARenderTexture.Overhang;
     }

@@ -86,11 +86,7 @@ public sealed class UIRedDot : UIObject
     /// <summary>Whether the season pass has something to take.</summary>
     public static bool BattlePass() => new BattlePassTrack().HasClaimableReward();
 
-    protected override void Init()
-    {
-        base.Init();
-        root.SetActive(false);
-    }
+    protected override void Init() => root.SetActive(false);
 
     protected override void Tick(float deltaTime)
     {

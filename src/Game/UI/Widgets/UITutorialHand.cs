@@ -32,7 +32,6 @@ public sealed class UITutorialHand : UIObject
 
     protected override void Init()
     {
-        base.Init();
         home = Transform.LocalPosition;
         hands.Add(this);
         Entity.SetActive(false);

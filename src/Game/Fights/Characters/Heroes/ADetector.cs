@@ -17,7 +17,6 @@ public sealed class ADetector : SceneObject
 
     protected override void Init()
     {
-        base.Init();
         circle = Entity.Get<CircleCollider>();
         Assert.IsTrue(circle != null, "ADetector: _circleCollider2D");
     }

@@ -26,11 +26,7 @@ public sealed class AHeroSound : SceneObject
     /// <summary>Whether the hero has so little health left that one can hear his heart.</summary>
     public bool HasLoudHeart => hero is { IsSafe: false } && IsInRun && !hero.IsDead() && hero.GetHp() < LowHealth * hero.GetHpMax();
 
-    protected override void Init()
-    {
-        base.Init();
-        hero = Entity.Get<APlayer>();
-    }
+    protected override void Init() => hero = Entity.Get<APlayer>();
 
     protected override void OnEnabled() => hadShield = false;
 

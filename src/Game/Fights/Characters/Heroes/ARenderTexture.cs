@@ -41,11 +41,7 @@ public sealed class ARenderTexture : SceneObject
         });
     }
 
-    protected override void Init()
-    {
-        base.Init();
-        cameraRT.Target = picture = new CameraPicture(Width, Height);
-    }
+    protected override void Init() => cameraRT.Target = picture = new CameraPicture(Width, Height);
 
     protected override void Release()
     {

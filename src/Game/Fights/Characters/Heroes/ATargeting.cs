@@ -12,11 +12,7 @@ public sealed class ATargeting : SceneObject, ITickable
 
     private ITargetable? target;
 
-    protected override void Init()
-    {
-        base.Init();
-        Show(null, false, false);
-    }
+    protected override void Init() => Show(null, false, false);
 
     public override void OnAllocate()
     {

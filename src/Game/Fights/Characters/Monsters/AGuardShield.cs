@@ -27,7 +27,6 @@ public sealed class AGuardShield : SceneObject, IHittable
 
     protected override void Init()
     {
-        base.Init();
         bearer = Entity.GetInParents<AMonster>();
         plate = Entity.Get<Collider>();
         inFront = picture?.Order ?? 0;

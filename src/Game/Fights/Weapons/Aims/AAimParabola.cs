@@ -14,7 +14,6 @@ public sealed class AAimParabola : AAim
 
     protected override void Init()
     {
-        base.Init();
         line = Entity.Get<LineRenderer>();
         Assert.IsTrue(line != null, "_lineRenderer");
     }

@@ -20,7 +20,6 @@ public sealed class AExplosion : SceneObject
 
     protected override void Init()
     {
-        base.Init();
         damage = Entity.Get<ADamage>();
         Assert.IsTrue(damage != null, "Damage is not attached");
     }

@@ -14,7 +14,6 @@ public abstract class AWorldMapNode : SceneObject
 
     protected override void Init()
     {
-        base.Init();
         animator = Entity.Get<Animator>();
         if (animator != null)
             animator.Enabled = false;

@@ -25,7 +25,6 @@ public sealed class AWorldMapPath : SceneObject
 
     protected override void Init()
     {
-        base.Init();
         animator = Entity.Get<Animator>();
         if (animator != null)
             animator.Enabled = false;

@@ -30,11 +30,7 @@ public sealed class AHelicopter : SceneObject
     /// <summary>Whether a flight shows the rest of its way.</summary>
     public bool DrawPath { get; set; }
 
-    protected override void Init()
-    {
-        base.Init();
-        rope.Entity.SetActive(false);
-    }
+    protected override void Init() => rope.Entity.SetActive(false);
 
     protected override void OnDisabled()
     {

@@ -38,7 +38,6 @@ public sealed class UIMinimap : UIObject
 
     protected override void Init()
     {
-        base.Init();
         hard.SetActive(false);
         combatHard.SetActive(false);
         combatVeryHard.SetActive(false);

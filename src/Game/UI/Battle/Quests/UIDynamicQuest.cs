@@ -30,7 +30,6 @@ public sealed class UIDynamicQuest : UIObject
 
     protected override void Init()
     {
-        base.Init();
         progress = new QuestProgress(progressText, "/");
         button.Clicked += OnClickQuest;
         this.GetUIManager().AddObject(this);

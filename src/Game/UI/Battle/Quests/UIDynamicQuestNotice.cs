@@ -9,7 +9,6 @@ public abstract class UIDynamicQuestNotice : UIObject
 
     protected override void Init()
     {
-        base.Init();
         this.GetUIManager().AddObject(this);
         Close();
     }

@@ -37,7 +37,6 @@ public sealed class UIDashButton : UIObject
 
     protected override void Init()
     {
-        base.Init();
         button.Entity.Get<AButtonClickSound>()?.Enabled = false;   // the hero answers
         button.WentDown += OnPointerPressed;
         SetArrow(Vector2.UnitX);

@@ -9,7 +9,6 @@ public sealed class UIFixedWeaponMagazine : UIMagazine
 {
     protected override void Init()
     {
-        base.Init();
         Entity.GetOrAdd<CanvasGroup>().TakesTouches = false;
         this.GetUIManager().AddObject(this);
         Close();

@@ -21,7 +21,6 @@ public sealed class UIThrowButton : UIObject
 
     protected override void Init()
     {
-        base.Init();
         button.Entity.Get<AButtonClickSound>()?.Enabled = false;   // the hero answers
         button.WentDown += () =>
         {

@@ -51,7 +51,6 @@ public sealed class UIWeaponSlot : UIObject, IPointerClick
 
     protected override void Init()
     {
-        base.Init();
         toggle = Entity.GetOrAdd<Toggle>();
         toggle.IsInteractable = false;   // the hero chooses by himself
         toggle.Changed += OnToggleChanged;

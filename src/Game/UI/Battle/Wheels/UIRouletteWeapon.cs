@@ -46,7 +46,6 @@ public sealed class UIRouletteWeapon : UIObject
 
     protected override void Init()
     {
-        base.Init();
         turn = new WheelTurn(disc, items, Entity);
         skipButton.Clicked += OnFastClicked;
         this.GetUIManager().AddObject(this);

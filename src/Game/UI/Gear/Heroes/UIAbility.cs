@@ -22,7 +22,6 @@ public sealed class UIAbility : UIObject
 
     protected override void Init()
     {
-        base.Init();
         if (info != null)
             info.Clicked += OnInfoClick;
     }

@@ -27,7 +27,6 @@ public sealed class UIHero : UIObject
 
     protected override void Init()
     {
-        base.Init();
         select.SetActive(false);
         equipButton?.Entity.SetActive(false);
         toggle.Changed += OnToggleChanged;

@@ -18,7 +18,6 @@ public sealed class UIPanelHeroStar : UIObject
 
     protected override void Init()
     {
-        base.Init();
         upgradeHeroButton.OnClick += OnClickUpgrade;
         Entity.Add(new ItemWatch(_ => upgradeRedDot.SetActive(Entity.ActiveInHierarchy && CanStarUp())));
         btnInfo.Clicked += OnClickInfo;

@@ -10,11 +10,7 @@ public sealed class UIPlayer : UIObject
     public required UIIcon icon;
     public required Text levelText;
 
-    protected override void Init()
-    {
-        base.Init();
-        button.Clicked += () => this.GetUIManager().FindPopup<UIPopupHeroDetail>()?.Open();
-    }
+    protected override void Init() => button.Clicked += () => this.GetUIManager().FindPopup<UIPopupHeroDetail>()?.Open();
 
     public void SetUp()
     {

@@ -29,7 +29,6 @@ public abstract class UIInventoryGrid : UIObject
 
     protected override void Init()
     {
-        base.Init();
         inventoryItemPrefab.Close();
         btnInfo?.Clicked += () => InfoPopup?.Open();
     }

@@ -47,11 +47,7 @@ public sealed class UIInventoryItem : UIObject
 
     private static DataBase Data => DataBase.Current;
 
-    protected override void Init()
-    {
-        base.Init();
-        button.Clicked += OnClick;
-    }
+    protected override void Init() => button.Clicked += OnClick;
 
     protected override void OnOpen()
     {

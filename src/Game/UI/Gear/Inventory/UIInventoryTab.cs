@@ -30,7 +30,6 @@ public sealed class UIInventoryTab : UIObject
 
     protected override void Init()
     {
-        base.Init();
         FocusScale = fucus.Transform.LocalScale;
         root.Clicked += OnClickRoot;
         fucus.Clicked += OnClickFocus;

@@ -11,7 +11,6 @@ public sealed class UIInventoryTabGroup : UIObject
 
     protected override void Init()
     {
-        base.Init();
         foreach (var tab in tabs)
             tab.OnTab += SelectTab;
     }

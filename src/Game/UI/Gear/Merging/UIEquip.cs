@@ -24,7 +24,6 @@ public sealed class UIEquip : UIObject
 
     protected override void Init()
     {
-        base.Init();
         equip.SetActive(false);
         isNew.SetActive(false);
         button.Clicked += OnClick;

@@ -15,11 +15,7 @@ public sealed class UIEquipExp : UIObject
     public required Text level;
     public required Entity levelUpEffect;
 
-    protected override void Init()
-    {
-        base.Init();
-        levelUpEffect.SetActive(false);
-    }
+    protected override void Init() => levelUpEffect.SetActive(false);
 
     public void SetUp()
     {

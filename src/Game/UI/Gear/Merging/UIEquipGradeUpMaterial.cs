@@ -12,11 +12,7 @@ public sealed class UIEquipGradeUpMaterial : UIObject
 
     public bool IsSelected => selected.ActiveSelf;
 
-    protected override void Init()
-    {
-        base.Init();
-        equip.OnSelect += OnSelectEquip;
-    }
+    protected override void Init() => equip.OnSelect += OnSelectEquip;
 
     public void SetUp(long uid)
     {

@@ -13,7 +13,6 @@ public abstract class UIGradeUpAllResult : UIObject
 
     protected override void Init()
     {
-        base.Init();
         this.GetUIManager().AddObject(this);
         itemPrefab.Close();
         Cells = new ResultCells(itemPrefab, itemRoot.Transform);

@@ -38,7 +38,6 @@ public abstract class UIItemPanel : UIObject
 
     protected override void Init()
     {
-        base.Init();
         item.button.Enabled = false;   // all about it stands beside it
     }
 

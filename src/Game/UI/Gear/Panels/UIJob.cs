@@ -12,11 +12,7 @@ public sealed class UIJob : UIObject
 
     public HeroJob Job { get; private set; }
 
-    protected override void Init()
-    {
-        base.Init();
-        jobInfo.Clicked += () => this.GetUIManager().FindPopup<UIPopupJobInfo>()?.Open();
-    }
+    protected override void Init() => jobInfo.Clicked += () => this.GetUIManager().FindPopup<UIPopupJobInfo>()?.Open();
 
     public void SetJob(HeroJob job)
     {

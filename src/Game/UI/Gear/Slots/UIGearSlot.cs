@@ -11,11 +11,7 @@ public abstract class UIGearSlot : UIObject
     public required Entity emptySlot;
     public required Entity equipEffect;
 
-    protected override void Init()
-    {
-        base.Init();
-        equipEffect.SetActive(false);
-    }
+    protected override void Init() => equipEffect.SetActive(false);
 
     public void PlayEquipEffect()
     {

@@ -13,11 +13,7 @@ public sealed class UIRelicTargetSlot : UIObject
 
     public event Action<int>? onSelect;
 
-    protected override void Init()
-    {
-        base.Init();
-        selectButton.Clicked += OnClickSelect;
-    }
+    protected override void Init() => selectButton.Clicked += OnClickSelect;
 
     public void SetUp(int relicId, int slot)
     {

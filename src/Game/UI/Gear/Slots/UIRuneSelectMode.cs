@@ -11,7 +11,6 @@ public sealed class UIRuneSelectMode : UISlotSelectMode
 
     protected override void Init()
     {
-        base.Init();
         foreach (var slot in slots)
             slot.onSelect += OnSelectSlot;
     }

@@ -12,11 +12,7 @@ public sealed class UIRuneTargetSlot : UIObject
 
     public event Action<EquipCategory>? onSelect;
 
-    protected override void Init()
-    {
-        base.Init();
-        selectButton.Clicked += OnClickSelect;
-    }
+    protected override void Init() => selectButton.Clicked += OnClickSelect;
 
     public void SetUp()
     {

@@ -28,7 +28,6 @@ public sealed class UICombatRateTotal : UIObject
 
     protected override void Init()
     {
-        base.Init();
         button.Clicked += () => this.GetUIManager().FindPopup<UIPopupCombatRate>()?.Open();
         CombatRate.OnChangeHandler += OnCombatRateChanged;
     }

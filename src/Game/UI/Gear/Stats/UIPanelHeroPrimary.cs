@@ -22,7 +22,6 @@ public sealed class UIPanelHeroPrimary : UIObject
 
     protected override void Init()
     {
-        base.Init();
         btnAutoSetting.Clicked += OnClickAutoSetting;
         btnReset.Clicked += OnClickReset;
         btnHelp.Clicked += OnClickHelp;

@@ -21,7 +21,6 @@ public sealed class UIStatsPrimary : UIObject
 
     protected override void Init()
     {
-        base.Init();
         levelUpEffect.SetActive(false);
         levelUpRedDot.SetActive(false);
         btnUp.Clicked += OnClickUp;

@@ -17,7 +17,6 @@ public sealed class UIDungeonButton : UIObject
 
     protected override void Init()
     {
-        base.Init();
         button.WentDown += () => OnTouched?.Invoke();
         infoButton.WentDown += () => OnTouched?.Invoke();
         infoButton.Clicked += () => info.Entity.SetActive(!info.Entity.ActiveSelf);

@@ -13,7 +13,6 @@ public sealed class UIDungeonList : UIObject
 
     protected override void Init()
     {
-        base.Init();
         prefab.Close();
         scrollSnap.Stopped += Choose;
     }

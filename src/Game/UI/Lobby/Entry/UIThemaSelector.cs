@@ -25,7 +25,6 @@ public sealed class UIThemaSelector : UIObject
 
     protected override void Init()
     {
-        base.Init();
         stoneNames = [.. stones.Select(stone => stone.Sprite?.Name ?? "")];
         thingNames = [.. things.Select(thing => thing.Sprite?.Name ?? "")];
     }

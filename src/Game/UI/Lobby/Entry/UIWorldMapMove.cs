@@ -13,11 +13,7 @@ public sealed class UIWorldMapMove : UIObject
 
     public event Action<int>? OnMove;
 
-    protected override void Init()
-    {
-        base.Init();
-        btnMove.Clicked += Move;
-    }
+    protected override void Init() => btnMove.Clicked += Move;
 
     public void SetUp(int id)
     {

@@ -28,7 +28,6 @@ public sealed class UIGrowthStep : UIObject
 
     protected override void Init()
     {
-        base.Init();
         button.Clicked += Go;
         button.Entity.SetActive(false);
     }

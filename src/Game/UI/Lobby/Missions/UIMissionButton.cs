@@ -20,11 +20,7 @@ public sealed class UIMissionButton : UIObject
 
     public event Action? OnClick;
 
-    protected override void Init()
-    {
-        base.Init();
-        button.Clicked += () => OnClick?.Invoke();
-    }
+    protected override void Init() => button.Clicked += () => OnClick?.Invoke();
 
     protected override void Tick(float deltaTime)
     {

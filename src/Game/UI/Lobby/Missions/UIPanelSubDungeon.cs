@@ -11,11 +11,7 @@ public sealed class UIPanelSubDungeon : UIObject
     private readonly List<UIPanelSubDungeonItem> items = [];
     private RunningTime refillTime;
 
-    protected override void Init()
-    {
-        base.Init();
-        Entity.GetAllInChildren(items, includeInactive: true);
-    }
+    protected override void Init() => Entity.GetAllInChildren(items, includeInactive: true);
 
     protected override void OnEnabled()
     {

@@ -33,7 +33,6 @@ public sealed class UIPanelSubDungeonItem : UIObject
 
     protected override void Init()
     {
-        base.Init();
         enter.Clicked += Click;
         next.Clicked += () => SetUp(index + 1);
         prev.Clicked += () => SetUp(index - 1);

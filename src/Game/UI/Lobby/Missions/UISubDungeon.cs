@@ -10,11 +10,7 @@ public sealed class UISubDungeon : UIObject, ISideMenuButton
     public DungeonSubType subType;
     public required Button button;
 
-    protected override void Init()
-    {
-        base.Init();
-        button.Clicked += OnClick;
-    }
+    protected override void Init() => button.Clicked += OnClick;
 
     public void SetUp() => Entity.SetActive(SideRuns.FindOpen(subType).Count > 0);
 

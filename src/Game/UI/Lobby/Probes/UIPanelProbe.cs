@@ -12,11 +12,7 @@ public sealed class UIPanelProbe : UIObject
 
     private Cells<UIPanelProbeItem> Items => field ??= new(prefabProbe);
 
-    protected override void Init()
-    {
-        base.Init();
-        prefabProbe.Close();
-    }
+    protected override void Init() => prefabProbe.Close();
 
     protected override void OnEnabled()
     {

@@ -35,7 +35,6 @@ public sealed class UIPanelProbeItem : UIObject
 
     protected override void Init()
     {
-        base.Init();
         foreach (var button in (ReadOnlySpan<Button>)[btnReady, btnDoing, btnCompleted])
             button.Clicked += OnClicked;
     }

@@ -16,11 +16,7 @@ public sealed class UIProbe : UIObject
 
     private ProbeDataWrapper Probe => DataBase.Current.GetWorldMap().GetProbe(probeId);
 
-    protected override void Init()
-    {
-        base.Init();
-        buttonReward.Clicked += OnRewardClicked;
-    }
+    protected override void Init() => buttonReward.Clicked += OnRewardClicked;
 
     protected override void Tick(float deltaTime)
     {

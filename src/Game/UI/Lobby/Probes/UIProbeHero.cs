@@ -20,11 +20,7 @@ public sealed class UIProbeHero : UIObject
 
     public bool IsFree => HeroId == 0 && IsOpen;
 
-    protected override void Init()
-    {
-        base.Init();
-        button.Clicked += () => OnClick?.Invoke(HeroId);
-    }
+    protected override void Init() => button.Clicked += () => OnClick?.Invoke(HeroId);
 
     public void SetUp()
     {

@@ -22,7 +22,6 @@ public sealed class UIQuickDungeon : UIObject, IShowsNews
 
     protected override void Init()
     {
-        base.Init();
         this.GetUIManager().AddObject(this);
         from.SetActive(false);
         Close();

@@ -15,7 +15,6 @@ public sealed class UIQuickDungeonReward : UIObject
 
     protected override void Init()
     {
-        base.Init();
         rewardPrefeb.Close();
         nextButton.Clicked += OnNext;
     }

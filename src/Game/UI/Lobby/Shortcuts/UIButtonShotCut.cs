@@ -7,11 +7,7 @@ public sealed class UIButtonShotCut : UIObject
 {
     public required Button button;
 
-    protected override void Init()
-    {
-        base.Init();
-        button.Clicked += OnClick;
-    }
+    protected override void Init() => button.Clicked += OnClick;
 
     public void OnClick() => this.GetUIManager().FindPopup<UIPopupShotCut>()?.Open();
 }

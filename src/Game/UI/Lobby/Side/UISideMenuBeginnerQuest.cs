@@ -19,11 +19,7 @@ public sealed class UISideMenuBeginnerQuest : UIObject, ISideMenuButton
 
     private static ScheduleInfoDataWrapper Start => Data.GetSchedule().GetSchedule(ScheduleDataId.BeginnerQuest);
 
-    protected override void Init()
-    {
-        base.Init();
-        button.Clicked += OnClick;
-    }
+    protected override void Init() => button.Clicked += OnClick;
 
     protected override void Tick(float deltaTime)
     {

@@ -28,7 +28,6 @@ public sealed class UISideMenuButtons : UIObject
 
     protected override void Init()
     {
-        base.Init();
         entries.AddRange(buttons.Children.Select(child => child.Get<ISideMenuButton>()).OfType<ISideMenuButton>());
         foldedWidth = column.Width;
         more.Clicked += () => Unfold(!open.Entity.ActiveSelf);

@@ -18,11 +18,7 @@ public abstract class UISideMenuCampPlace : UIObject, ISideMenuButton
     /// <summary>Until something can be done there.</summary>
     protected abstract int SecondsLeft { get; }
 
-    protected override void Init()
-    {
-        base.Init();
-        button.Clicked += OnClick;
-    }
+    protected override void Init() => button.Clicked += OnClick;
 
     protected override void Tick(float deltaTime)
     {

@@ -10,11 +10,7 @@ public sealed class UISideMenuCoupon : UIObject, ISideMenuButton
     public required Button button;
     public required UICouponLink couponLink;
 
-    protected override void Init()
-    {
-        base.Init();
-        button.Clicked += couponLink.Open;
-    }
+    protected override void Init() => button.Clicked += couponLink.Open;
 
     public void SetUp() => Entity.SetActive(DataBase.Current.GetOperationRank().IsUnlocked(OperationRankUnlock.Coupon));
 }

@@ -18,11 +18,7 @@ public abstract class UISideMenuEntry<TPopup> : UIObject, ISideMenuButton
 
     public virtual bool IsCalling => false;
 
-    protected override void Init()
-    {
-        base.Init();
-        button.Clicked += OnClick;
-    }
+    protected override void Init() => button.Clicked += OnClick;
 
     public virtual void SetUp() => Entity.SetActive(DataBase.Current.GetOperationRank().IsUnlocked(Unlock));
 

@@ -19,7 +19,6 @@ public sealed class UISideMenuNewbie : UIObject, ISideMenuButton
 
     protected override void Init()
     {
-        base.Init();
         button.Clicked += () =>
         {
             redDot.SetActive(false);

@@ -13,11 +13,7 @@ public sealed class UISideMenuRanking : UIObject, ISideMenuButton
     public required Entity rankUp;
     public required Entity rankDown;
 
-    protected override void Init()
-    {
-        base.Init();
-        button.Clicked += () => this.GetUIManager().FindPopup<UIPopupRanking>()?.Open();
-    }
+    protected override void Init() => button.Clicked += () => this.GetUIManager().FindPopup<UIPopupRanking>()?.Open();
 
     public void SetUp()
     {

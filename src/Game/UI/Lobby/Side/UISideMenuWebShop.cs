@@ -9,11 +9,7 @@ public sealed class UISideMenuWebShop : UIObject, ISideMenuButton
 {
     public required Button button;
 
-    protected override void Init()
-    {
-        base.Init();
-        button.Clicked += () => WebStoreLauncher.Open(this);
-    }
+    protected override void Init() => button.Clicked += () => WebStoreLauncher.Open(this);
 
     public void SetUp() => Entity.SetActive(WebStoreLauncher.IsKnown);
 }

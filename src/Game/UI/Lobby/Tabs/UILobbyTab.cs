@@ -17,7 +17,6 @@ public sealed class UILobbyTab : UIObject
 
     protected override void Init()
     {
-        base.Init();
         toggle = Entity.Get<Toggle>();
         toggle?.Changed += OnToggleChanged;
         toggle?.ClickedAgain += () => ApplySelection(true);

@@ -20,7 +20,6 @@ public sealed class UILobbyTabGroup : UIObject
 
     protected override void Init()
     {
-        base.Init();
         tabs = [storeTab, equipTab, mapTab, baseCampTab, roguelikeTab];
         this.GetUIManager().AddObject(this);
         Runtime.Current.Interface.Unheard += TellNotOpenYet;   // what a button leads to comes with its page

@@ -18,7 +18,6 @@ public sealed class UIDungeonBonus : UIObject
 
     protected override void Init()
     {
-        base.Init();
         if (DataBase.HasLoaded)
             Entity.SetActive(Data.GetRecord().GetRecord(RecordType.EnterDungeon, 0) > 1);
         root.SetActive(false);

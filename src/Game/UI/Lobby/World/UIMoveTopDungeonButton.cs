@@ -11,11 +11,7 @@ public sealed class UIMoveTopDungeonButton : UIObject
     /// <summary>Told where to; the player has agreed.</summary>
     public event Action<int>? Chosen;
 
-    protected override void Init()
-    {
-        base.Init();
-        button.Clicked += Ask;
-    }
+    protected override void Init() => button.Clicked += Ask;
 
     public void SetUp()
     {

@@ -17,7 +17,6 @@ public sealed class UINowPointButton : UIObject
 
     protected override void Init()
     {
-        base.Init();
         group = Entity.GetOrAdd<CanvasGroup>();
         (group.Opacity, group.TakesTouches) = (0, false);
     }

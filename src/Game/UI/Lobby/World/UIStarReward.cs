@@ -26,7 +26,6 @@ public sealed class UIStarReward : UIObject
 
     protected override void Init()
     {
-        base.Init();
         item.SetButtonEnabled(false);   // a tap claims the reward
         button.Clicked += Claim;
     }

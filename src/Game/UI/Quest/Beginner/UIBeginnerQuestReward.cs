@@ -19,7 +19,6 @@ public sealed class UIBeginnerQuestReward : UIObject
 
     protected override void Init()
     {
-        base.Init();
         foreach (var step in rewards)
             step.OnSelect += ClaimReward;
     }

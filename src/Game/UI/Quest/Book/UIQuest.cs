@@ -24,11 +24,7 @@ public sealed class UIQuest : UIObject
 
     private QuestInfoDataWrapper Quest => DataBase.Current.GetQuest().GetQuest(QuestId);
 
-    protected override void Init()
-    {
-        base.Init();
-        rewardButton.Clicked += ClaimReward;
-    }
+    protected override void Init() => rewardButton.Clicked += ClaimReward;
 
     public void SetUp(int questId)
     {

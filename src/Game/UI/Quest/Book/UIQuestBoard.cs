@@ -23,7 +23,6 @@ public sealed class UIQuestBoard : UIObject
 
     protected override void Init()
     {
-        base.Init();
         questPrefab.Close();
         rows = new QuestRows(questPrefab, OnQuestRewarded);
         tabs = [.. tabs.OrderByDescending(tab => tab.Id)];

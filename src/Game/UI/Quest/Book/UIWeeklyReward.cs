@@ -24,7 +24,6 @@ public sealed class UIWeeklyReward : UIObject
 
     protected override void Init()
     {
-        base.Init();
         foreach (var step in rewards)
             step.OnSelect += ClaimReward;
     }

@@ -26,7 +26,6 @@ public sealed class UIStoreRandom : UIObject
 
     protected override void Init()
     {
-        base.Init();
         itemPrefab.Close();
         refreshButton.Clicked += OnClickRefresh;
     }

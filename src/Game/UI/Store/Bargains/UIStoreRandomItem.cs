@@ -27,7 +27,6 @@ public sealed class UIStoreRandomItem : UIObject
 
     protected override void Init()
     {
-        base.Init();
         uiCostButton.CheckCost = false;
         uiCostButton.OnClick += OnClickBuy;
         soldOut.Get<Image>()?.TakesTouches = false;   // who wants it all the same is told so

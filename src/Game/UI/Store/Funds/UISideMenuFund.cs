@@ -17,7 +17,6 @@ public abstract class UISideMenuFund : UIObject, ISideMenuButton
 
     protected override void Init()
     {
-        base.Init();
         button.Clicked += () => Popup?.Open();
         Entity.Add(new SaveWatch(SetUp));
     }

@@ -10,7 +10,6 @@ public sealed class UIButtonCashStore : UIObject
 
     protected override void Init()
     {
-        base.Init();
         button.Clicked += () =>
         {
             if (this.GetUIManager().FindPopup<UIPopupCashStore>() is not { } shop)

@@ -9,11 +9,7 @@ public sealed class UIStoreCash : UIObject
 
     private Cells<UIStoreCashItem> Cards => field ??= new(itemPrefab);
 
-    protected override void Init()
-    {
-        base.Init();
-        itemPrefab.Close();
-    }
+    protected override void Init() => itemPrefab.Close();
 
     public void SetUp()
     {

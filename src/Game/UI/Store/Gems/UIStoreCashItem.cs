@@ -20,7 +20,6 @@ public sealed class UIStoreCashItem : UIObject
 
     protected override void Init()
     {
-        base.Init();
         uiCostButton.CheckCost = false;
         uiCostButton.OnClick += OnClickBuy;
     }

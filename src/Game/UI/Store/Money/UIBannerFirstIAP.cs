@@ -10,11 +10,7 @@ public sealed class UIBannerFirstIAP : UIObject
 
     private Cells<UIItem> Items => field ??= new(prefabItem);
 
-    protected override void Init()
-    {
-        base.Init();
-        prefabItem.Close();
-    }
+    protected override void Init() => prefabItem.Close();
 
     public void SetUp()
     {

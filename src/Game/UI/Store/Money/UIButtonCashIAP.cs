@@ -7,9 +7,5 @@ public sealed class UIButtonCashIAP : UIObject
 {
     public required Button button;
 
-    protected override void Init()
-    {
-        base.Init();
-        button.Clicked += () => this.GetUIManager().FindPopup<UIPopupCashIAP>()?.Open();
-    }
+    protected override void Init() => button.Clicked += () => this.GetUIManager().FindPopup<UIPopupCashIAP>()?.Open();
 }

@@ -19,7 +19,6 @@ public sealed class UIIAPButton : UIObject
 
     protected override void Init()
     {
-        base.Init();
         button.Clicked += Buy;
         button.IsCostly = true;
     }

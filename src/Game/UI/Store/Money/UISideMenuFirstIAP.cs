@@ -10,7 +10,6 @@ public sealed class UISideMenuFirstIAP : UIObject, ISideMenuButton
 
     protected override void Init()
     {
-        base.Init();
         button.Clicked += () =>
         {
             DataBase.Current.GetTutorial().Complete(Lesson.FirstPurchaseSeen);

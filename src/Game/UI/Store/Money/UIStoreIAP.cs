@@ -7,11 +7,7 @@ public sealed class UIStoreIAP : UIObject
 
     private UIStoreIAPItem[] packs = [];
 
-    protected override void Init()
-    {
-        base.Init();
-        packs = [.. Entity.GetAllInChildren<UIStoreIAPItem>(includeInactive: true)];
-    }
+    protected override void Init() => packs = [.. Entity.GetAllInChildren<UIStoreIAPItem>(includeInactive: true)];
 
     public void SetUp()
     {

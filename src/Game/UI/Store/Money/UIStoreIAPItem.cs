@@ -15,11 +15,7 @@ public sealed class UIStoreIAPItem : UIObject
     public required UISale uiSale;
     public Entity? goBonus;
 
-    protected override void Init()
-    {
-        base.Init();
-        uiCostButton.OnClick += SetUp;
-    }
+    protected override void Init() => uiCostButton.OnClick += SetUp;
 
     public void SetUp()
     {

@@ -9,11 +9,7 @@ public sealed class UIWebStoreButton : UIObject
     public string linkUrl = "";
     public required Button button;
 
-    protected override void Init()
-    {
-        base.Init();
-        button.Clicked += () => WebStoreLauncher.Open(this, linkUrl);
-    }
+    protected override void Init() => button.Clicked += () => WebStoreLauncher.Open(this, linkUrl);
 
     public void SetUp() => Entity.SetActive(WebStoreLauncher.IsKnown);
 }

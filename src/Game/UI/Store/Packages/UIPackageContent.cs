@@ -24,11 +24,7 @@ public abstract class UIPackageContent : UIObject
     // Not somebody who has joined him meanwhile. The save keeps that one: an order that is still to be paid may be for him.
     private bool IsChosen => Choice.IsSelected() && !DataBase.Current.GetLobby().GetInventory().HasHero(Choice.GetSelectedItemId());
 
-    protected override void Init()
-    {
-        base.Init();
-        selectItem.Clicked += OpenSelect;
-    }
+    protected override void Init() => selectItem.Clicked += OpenSelect;
 
     protected void Show(string package, int number, PackageContent its)
     {

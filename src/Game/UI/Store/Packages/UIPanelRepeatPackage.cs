@@ -21,7 +21,6 @@ public sealed class UIPanelRepeatPackage : UIObject
 
     protected override void Init()
     {
-        base.Init();
         prefab.Close();
         ads?.OnTaken += () => OnFreeTaken?.Invoke();
     }

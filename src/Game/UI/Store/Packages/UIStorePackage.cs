@@ -7,7 +7,6 @@ public sealed class UIStorePackage : UIObject
 
     protected override void Init()
     {
-        base.Init();
         packages = [.. Entity.GetAllInChildren<UIStorePackageItem>(includeInactive: true)];
         foreach (var package in packages)
         {

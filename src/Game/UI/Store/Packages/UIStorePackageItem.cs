@@ -37,7 +37,6 @@ public sealed class UIStorePackageItem : UIObject
 
     protected override void Init()
     {
-        base.Init();
         choice = Entity.GetInChildren<UIStorePackageSelectableItemReward>(includeInactive: true);
         items = [.. Entity.GetAllInChildren<UIItem>(includeInactive: true).Where(item => item != choice?.item)];
         uiCostButton.Able = CanPurchase;

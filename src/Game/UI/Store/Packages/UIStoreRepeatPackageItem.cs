@@ -17,7 +17,6 @@ public sealed class UIStoreRepeatPackageItem : UIObject
 
     protected override void Init()
     {
-        base.Init();
         rewards = [.. Entity.GetAllInChildren<UIStoreRepeatPackageItemReward>(includeInactive: true)];
         uiCostButton.Able = CanPurchase;
         uiCostButton.OnClick += SetUp;

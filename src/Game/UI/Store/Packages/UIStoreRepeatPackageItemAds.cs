@@ -23,7 +23,6 @@ public sealed class UIStoreRepeatPackageItemAds : UIObject
 
     protected override void Init()
     {
-        base.Init();
         rewards = [.. Entity.GetAllInChildren<UIStoreRepeatPackageItemReward>(includeInactive: true)];
         button.Clicked += Reward;
         soldOut.Clicked += () => this.GetUIManager().ShowToast(RowText.GetText("SoldOut"));

@@ -7,11 +7,7 @@ public sealed class UISummonEquip : UIObject
 {
     private UISummonEquipButton[] buttons = [];
 
-    protected override void Init()
-    {
-        base.Init();
-        buttons = [.. Entity.GetAllInChildren<UISummonEquipButton>(includeInactive: true)];
-    }
+    protected override void Init() => buttons = [.. Entity.GetAllInChildren<UISummonEquipButton>(includeInactive: true)];
 
     public void SetUp()
     {

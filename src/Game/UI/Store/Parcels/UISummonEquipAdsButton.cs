@@ -19,7 +19,6 @@ public sealed class UISummonEquipAdsButton : UIObject
 
     protected override void Init()
     {
-        base.Init();
         button.Clicked += OnClickButton;
         readyText.SetLocalizedText("UI_OnceADay");
     }

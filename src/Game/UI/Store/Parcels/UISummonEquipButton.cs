@@ -24,7 +24,6 @@ public sealed class UISummonEquipButton : UIObject
 
     protected override void Init()
     {
-        base.Init();
         button.Clicked += () => Reward(isFree: false);
         adsButton.OnClick += WatchAd;
         Entity.Add(new SaveWatch(SetUp));

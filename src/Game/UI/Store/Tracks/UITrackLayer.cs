@@ -30,11 +30,7 @@ public abstract class UITrackLayer : UIObject
 
     private IEnumerable<IRewardStep> Steps => Track.Steps.Where(step => step.Pid == pid && step.IsFree == IsFree);
 
-    protected override void Init()
-    {
-        base.Init();
-        Prefab?.Close();
-    }
+    protected override void Init() => Prefab?.Close();
 
     public void SetUp()
     {

@@ -37,11 +37,7 @@ public abstract class UITrackReward : UIObject
 
     protected abstract UITrackStep? Label { get; }
 
-    protected override void Init()
-    {
-        base.Init();
-        button.Clicked += OnClickClaim;
-    }
+    protected override void Init() => button.Clicked += OnClickClaim;
 
     public void SetUp(RewardTrack shownTrack, IRewardStep step)
     {

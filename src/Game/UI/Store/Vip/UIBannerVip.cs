@@ -7,9 +7,5 @@ public sealed class UIBannerVip : UIObject
 {
     public required Button button;
 
-    protected override void Init()
-    {
-        base.Init();
-        button.Clicked += () => this.GetUIManager().FindPopup<UIPopupVIP>()?.Open();
-    }
+    protected override void Init() => button.Clicked += () => this.GetUIManager().FindPopup<UIPopupVIP>()?.Open();
 }

@@ -21,11 +21,7 @@ public sealed class UIFreeItem : UIObject
 
     private int Claimed => DataBase.Current.GetStore().GetStoreFreeItem().GetFreeItem(id).GetStep();
 
-    protected override void Init()
-    {
-        base.Init();
-        button.Clicked += OnClickButton;
-    }
+    protected override void Init() => button.Clicked += OnClickButton;
 
     /// <param name="group">of free items</param>
     public void SetUp(int group)

@@ -14,11 +14,7 @@ public sealed class UIStoreAdFree : UIObject
     public required UIItem reward;
     public required Entity completedBuy;
 
-    protected override void Init()
-    {
-        base.Init();
-        uiCostButton.OnClick += SetUp;
-    }
+    protected override void Init() => uiCostButton.OnClick += SetUp;
 
     public void SetUp()
     {

@@ -10,11 +10,7 @@ public sealed class UIStoreFreeItem : UIObject
 
     private UIFreeItem[] items = [];
 
-    protected override void Init()
-    {
-        base.Init();
-        items = [.. Entity.GetAllInChildren<UIFreeItem>(includeInactive: true)];
-    }
+    protected override void Init() => items = [.. Entity.GetAllInChildren<UIFreeItem>(includeInactive: true)];
 
     public void SetUp()
     {

@@ -7,7 +7,6 @@ public sealed class UIStoreVIP : UIObject
 
     protected override void Init()
     {
-        base.Init();
         passes = [.. Entity.GetAllInChildren<UIStoreVIPItem>(includeInactive: true)];
         foreach (var pass in passes)
             pass.OnClick += () => this.GetUIManager().FindPage<UIPageLobbyStore>()?.RebuildLayout();

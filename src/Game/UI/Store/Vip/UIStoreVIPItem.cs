@@ -21,7 +21,6 @@ public sealed class UIStoreVIPItem : UIObject
 
     protected override void Init()
     {
-        base.Init();
         uiCostButton.OnClick += SetUp;
         uiCostButton.OnClick += () => OnClick?.Invoke();
     }

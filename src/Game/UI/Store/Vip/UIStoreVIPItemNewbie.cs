@@ -26,11 +26,7 @@ public sealed class UIStoreVIPItemNewbie : UIObject
 
     public NewbieVipState State => DataBase.Current.GetStore().GetStoreVIP().GetNewbieVipState(pid);
 
-    protected override void Init()
-    {
-        base.Init();
-        uiCostButton.OnClick += SetUp;
-    }
+    protected override void Init() => uiCostButton.OnClick += SetUp;
 
     protected override void Tick(float deltaTime)
     {

@@ -11,11 +11,7 @@ public sealed class UIStoreVIPItemReward : UIObject
 
     private Cells<UIItem> Icons => field ??= new(prefab);
 
-    protected override void Init()
-    {
-        base.Init();
-        prefab.Close();
-    }
+    protected override void Init() => prefab.Close();
 
     /// <summary>The first day is 0.</summary>
     public void SetUp(string pid, int day)

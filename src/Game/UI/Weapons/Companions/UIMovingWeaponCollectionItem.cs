@@ -17,11 +17,7 @@ public sealed class UIMovingWeaponCollectionItem : UIObject
 
     private static DataBase Data => DataBase.Current;
 
-    protected override void Init()
-    {
-        base.Init();
-        button.Clicked += () => this.GetUIManager().FindPopup<UIPopupMovingWeapon>()?.OpenFor(itemId);
-    }
+    protected override void Init() => button.Clicked += () => this.GetUIManager().FindPopup<UIPopupMovingWeapon>()?.OpenFor(itemId);
 
     public void SetUp(int id)
     {

@@ -8,9 +8,5 @@ public sealed class UIBubbleArmory : UIBubble
 {
     public required Button button;
 
-    protected override void Init()
-    {
-        base.Init();
-        button.Clicked += () => this.GetUIManager().FindPopup<UIPopupArmory>()?.Open();
-    }
+    protected override void Init() => button.Clicked += () => this.GetUIManager().FindPopup<UIPopupArmory>()?.Open();
 }

@@ -11,11 +11,7 @@ public sealed class UIBubbleBaseCamp : UIBubble
     public required Button button;
     public required Entity levelUp;
 
-    protected override void Init()
-    {
-        base.Init();
-        button.Clicked += OpenRank;
-    }
+    protected override void Init() => button.Clicked += OpenRank;
 
     public static bool CanRankUp() => CampTasks.CanRankUp();
 

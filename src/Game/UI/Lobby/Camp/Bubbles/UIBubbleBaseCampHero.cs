@@ -13,11 +13,7 @@ public sealed class UIBubbleBaseCampHero : UIBubble
     public required UIItem item;
     public int reward = 100;
 
-    protected override void Init()
-    {
-        base.Init();
-        button.Clicked += Take;
-    }
+    protected override void Init() => button.Clicked += Take;
 
     protected override void Refresh()
     {

@@ -17,11 +17,7 @@ public sealed class UIBubbleFortune : UIBubble
 
     protected override float CheckSec => 1;
 
-    protected override void Init()
-    {
-        base.Init();
-        button.Clicked += OpenFortune;
-    }
+    protected override void Init() => button.Clicked += OpenFortune;
 
     public static bool CanRunFortune() => CampTasks.CanRunFortune();
 

@@ -12,11 +12,7 @@ public sealed class UIBubbleRelic : UIBubble
 
     private static bool IsUnlocked => DataBase.Current.GetOperationRank().IsUnlocked(OperationRankUnlock.Relic);
 
-    protected override void Init()
-    {
-        base.Init();
-        button.Clicked += OpenRelics;
-    }
+    protected override void Init() => button.Clicked += OpenRelics;
 
     public static bool CanSummonRelic() => CampTasks.CanSummonRelic();
 

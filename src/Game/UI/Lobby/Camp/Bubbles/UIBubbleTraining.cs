@@ -9,11 +9,7 @@ public sealed class UIBubbleTraining : UIBubble
     public required Button button;
     public required Entity levelUp;
 
-    protected override void Init()
-    {
-        base.Init();
-        button.Clicked += () => this.GetUIManager().FindPopup<UIPopupTraining>()?.Open();
-    }
+    protected override void Init() => button.Clicked += () => this.GetUIManager().FindPopup<UIPopupTraining>()?.Open();
 
     public static bool CanTrainAny() => CampTasks.CanTrainAny();
 

@@ -10,11 +10,7 @@ public sealed class UINextDungeonBubble : UIBubble
 {
     public required Button nextButton;
 
-    protected override void Init()
-    {
-        base.Init();
-        nextButton.Clicked += GoOn;
-    }
+    protected override void Init() => nextButton.Clicked += GoOn;
 
     private void GoOn()
     {

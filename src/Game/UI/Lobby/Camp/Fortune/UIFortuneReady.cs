@@ -19,11 +19,7 @@ public sealed class UIFortuneReady : UIObject
 
     private static DataBase Data => DataBase.Current;
 
-    protected override void Init()
-    {
-        base.Init();
-        ok.Clicked += OnOkClicked;
-    }
+    protected override void Init() => ok.Clicked += OnOkClicked;
 
     public void SetUp()
     {

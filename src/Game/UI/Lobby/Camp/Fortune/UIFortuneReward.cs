@@ -23,7 +23,6 @@ public sealed class UIFortuneReward : UIObject
 
     protected override void Init()
     {
-        base.Init();
         this.GetUIManager().AddObject(this);
         Close();
     }

@@ -17,7 +17,6 @@ public sealed class UIOperationRankCondition : UIObject
 
     protected override void Init()
     {
-        base.Init();
         // They only show something; a tap is meant for what lies below.
         foreach (var check in (ReadOnlySpan<Toggle>)[checkDungeon, checkStar, checkCombat])
             check.Entity.GetOrAdd<CanvasGroup>().TakesTouches = false;

@@ -18,7 +18,6 @@ public sealed class UIOperationRankLevelUp : UIObject, IShowsNews
 
     protected override void Init()
     {
-        base.Init();
         sound = SoundKit.AddSound(Entity, nameof(UIOperationRankLevelUp), "sound");
         canvasGroup = Entity.Get<CanvasGroup>() ?? Entity.Add(new CanvasGroup());
         this.GetUIManager().AddObject(this);

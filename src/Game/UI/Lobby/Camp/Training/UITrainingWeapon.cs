@@ -29,11 +29,7 @@ public sealed class UITrainingWeapon : UIObject
 
     public bool HasWeapon => HasWeaponOf(category, grade);
 
-    protected override void Init()
-    {
-        base.Init();
-        levelUpButton.OnClick += OnClickLevelUp;
-    }
+    protected override void Init() => levelUpButton.OnClick += OnClickLevelUp;
 
     protected override void Tick(float deltaTime)
     {

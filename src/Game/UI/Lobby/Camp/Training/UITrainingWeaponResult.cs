@@ -44,7 +44,6 @@ public sealed class UITrainingWeaponResult : UIObject, IShowsNews
 
     protected override void Init()
     {
-        base.Init();
         animation = animator.Add(new Animator { Controller = training });
         shot = SoundKit.AddSound(Entity, "Weapon/hunting-rifle", "fireSound");
         var praised = SoundKit.AddSound(Entity, nameof(UITrainingWeaponResult), "sound");

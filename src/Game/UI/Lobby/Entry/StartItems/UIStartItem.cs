@@ -18,7 +18,6 @@ public sealed class UIStartItem : UIObject
 
     protected override void Init()
     {
-        base.Init();
         select.SetActive(false);
         item.SetButtonEnabled(false);   // a tap chooses
         soldOut.Get<Image>()?.TakesTouches = false;

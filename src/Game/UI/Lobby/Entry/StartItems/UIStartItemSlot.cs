@@ -14,7 +14,6 @@ public sealed class UIStartItemSlot : UIObject
 
     protected override void Init()
     {
-        base.Init();
         item.SetButtonEnabled(false);   // a tap opens the shop
         selectButton.Clicked += OnSelectClicked;
     }
