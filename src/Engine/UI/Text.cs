@@ -26,6 +26,8 @@ public class Text : Graphic
 {
     internal const float SmallestSize = 22;
 
+    private const float GroundOpacity = 0.72f;
+
     private string content = "";
     private string? labelKey;
     private int labelVersion = -1;
@@ -106,6 +108,9 @@ public class Text : Graphic
     /// <summary>The line around the letters; null for none.</summary>
     public Color? Outline { get; set; }
 
+    /// <summary>True lays a dark plate under the words, as wide as they are, for those that stand on changing pictures.</summary>
+    public bool HasGround { get; set; }
+
     public bool IsRegularWeight
     {
         get => isRegularWeight;
@@ -175,6 +180,8 @@ public class Text : Graphic
         var toScreen = Matrix3x2.CreateTranslation(box.Min) * matrix;
         if (Angle != 0)
             toScreen = Matrix3x2.CreateRotation(Angle * (MathF.PI / 180), box.Size / 2) * toScreen;
+        if (HasGround && lines!.Ground is var ground)
+            batch.Fill(toScreen, ground, TextStyle.Ink.WithAlpha(GroundOpacity * Color.A * opacity), ground.Height / 2);
         lines!.Draw(batch, toScreen, Faded(opacity), Outline, ShownLetters);
     }
 

@@ -220,6 +220,31 @@ public sealed class ViewTests : ViewFixture
     }
 
     [Test]
+    public void The_ground_of_a_text_is_a_little_wider_than_its_words()
+    {
+        Write("TestName", """
+            view TestName
+              fill - - 0 0 1920 1080 @fill colour=#ffffff
+              text - - 460 520 1000 40 align=centre ground key=- "Quests"
+            """);
+        var name = Open("TestName").GetInChildren<Text>()!;
+        foreach (var words in (string[])["Quests", "The first week", ""])
+        {
+            name.Content = words;
+            Frame();
+            Assert.That(Ground(), Is.EqualTo(words.Length == 0 ? 0 : name.WidthAt(name.Size) + 20).Within(3), words);
+        }
+
+        float Ground()
+        {
+            var picture = Runtime.Painter.TakePicture();
+            var scale = Runtime.Screen.Width / picture.Width;
+            var dark = Enumerable.Range(0, picture.Width).Where(x => picture[x, picture.Height / 2].G < 0.5f).ToList();
+            return dark.Count == 0 ? 0 : (dark[^1] - dark[0]) * scale;
+        }
+    }
+
+    [Test]
     public void Labels_follow_the_language_until_somebody_writes_on_them()
     {
         var words = "Bestes Angebot";

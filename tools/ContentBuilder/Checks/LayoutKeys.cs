@@ -33,6 +33,7 @@ internal static class LayoutKeys
         ["flip"] = ("sprite art", Nothing),
         ["frame"] = ("bar", Sprite),
         ["gap"] = ("list", @"^\d+(,\d+)?$"),
+        ["ground"] = ("text", Nothing),
         ["group"] = (Any, Names),
         ["hide"] = ($"art {Widget}", Names),
         ["joints"] = ("art", @"^([\w-]+:[\w,-]+(;|$))*$"),

@@ -145,6 +145,7 @@ internal static class LineGraphics
         text.Align = LinePlaces.AlignOf(line, TextAlign.Left);
         text.Place = line.Key("valign") switch { "top" => TextPlace.Top, "bottom" => TextPlace.Bottom, _ => TextPlace.Middle };
         text.Outline = line.Key("outline") is not { } outline ? null : outline.Length == 0 ? TextStyle.Ink : Read(line, outline);
+        text.HasGround = line.Has("ground");
         text.IsRegularWeight = line.Key("weight") == "regular";
         text.Angle = -line.Value("rot", 0);
         text.IsScrolled = line.IsScrolled;

@@ -4,7 +4,10 @@ using Engine.Drawing;
 namespace Engine.UI.Texts;
 
 /// <summary>A piece of a line with one look. X and the baseline are seen from the lower left corner of the rectangle.</summary>
-internal readonly record struct TextRun(string Source, int Start, int Length, Font Font, float X, float Baseline, float Width, float Size, TextLook Look);
+internal readonly record struct TextRun(string Source, int Start, int Length, Font Font, float X, float Baseline, float Width, float Size, TextLook Look)
+{
+    public Rect Box => new(X, Baseline - (Size * 0.3f), Width, Size * 1.3f);
+}
 
 /// <summary>
 /// The words of a text, broken into lines and placed in its rectangle. What has no room gets smaller; what still has none
@@ -52,12 +55,23 @@ internal sealed class TextLines
 
     public float Height { get; private set; }
 
+    /// <summary>All that the words cover, and a little at both sides.</summary>
+    public Rect Ground
+    {
+        get
+        {
+            var box = runs[0].Box;
+            for (var i = 1; i < runs.Count; i++)
+                box = box.Joined(runs[i].Box);
+            return Rect.Around(box.Center, box.Size + new Vector2(Size * 0.8f, 0));
+        }
+    }
+
     public string? FindLink(Vector2 point)
     {
         foreach (var run in runs)
         {
-            if (run.Look.Link != null && point.X >= run.X && point.X <= run.X + run.Width
-                && point.Y >= run.Baseline - (run.Size * 0.3f) && point.Y <= run.Baseline + run.Size)
+            if (run.Look.Link != null && run.Box.Contains(point))
                 return run.Look.Link;
         }
         return null;
