@@ -139,7 +139,7 @@ internal sealed class GraphicsCard(GraphicsDevice device) : IDisposable
         return texture;
     }
 
-    private void AddBlank() => blankPages.Add(new Texture2D(device, Atlas.PageSize, Atlas.LargeHeight));
+    private void AddBlank() => blankPages.Add(new Texture2D(device, Atlas.PageSize, Atlas.LowHeight));
 
     private Texture2D? FindBlank(Picture picture)
     {

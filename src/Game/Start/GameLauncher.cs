@@ -13,7 +13,7 @@ public static class GameLauncher
         QelCommonLog.Reset();
         AnalyticsServices.Current = new AnalyticsServices();
         AppsFlyerInstallSource.Boot();
-        Runtime.Current.Background.Run(SaveText.Practise).Forget();
+        PractiseSaving().Forget();
         GameAssets.Register();
         SoundKit.AddClickSounds();
         var stays = Runtime.Current.Scenes.Persistent;
@@ -29,5 +29,12 @@ public static class GameLauncher
         var texts = new Dictionary<string, string>();
         StartTexts.AddTo(texts, RowText.GetLanguage());
         return texts.GetValueOrDefault(key) ?? texts.GetValueOrDefault("Load_Failed", key);
+    }
+
+    // The first picture would wait for it, and comes before the first save.
+    private static async Task PractiseSaving()
+    {
+        await Wait.Frames(3);
+        await Runtime.Current.Background.Run(SaveText.Practise);
     }
 }

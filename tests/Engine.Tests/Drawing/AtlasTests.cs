@@ -89,6 +89,21 @@ public sealed class AtlasTests
     }
 
     [Test]
+    public void A_title_needs_little_memory_and_the_world_after_its_cover_has_a_page_for_all_small_pictures()
+    {
+        using var runtime = new Runtime();
+        var (atlas, bat) = (runtime.Painter.Atlas, runtime.Sprites.Find("monster/bat")!);
+        runtime.Painter.DrawInterface = batch => batch.DrawAtPivot(bat, Matrix3x2.Identity, Color.White);
+        runtime.Painter.Paint();
+        var title = atlas.Pages.Single().ByteCount;
+        runtime.Painter.SetCover(this, true);
+        runtime.Painter.SetCover(this, false);
+        for (var frame = 0; frame < 120; frame++)
+            runtime.Painter.Paint();
+        Assert.That(atlas.Pages.Single().ByteCount, Is.GreaterThan(3 * title));
+    }
+
+    [Test]
     public void What_has_waited_until_its_pictures_were_gone_has_new_ones_before_it_is_seen()
     {
         using var runtime = new Runtime();

@@ -10,10 +10,10 @@ internal sealed class Atlas
     public const int PageSize = 4096;
 
     /// <summary>
-    /// Of pages with large pictures. Where there is no graphics card, a frame waits until the system has found memory for a whole new page. Those
-    /// with small pictures are higher, since frames would go from one to the other.
+    /// Of most pages. Where there is no graphics card, a frame waits until the system has found memory for a whole new page. Those with small pictures
+    /// are higher from the first <see cref="Gather"/> on, since frames would go from one to the other.
     /// </summary>
-    public const int LargeHeight = 1280;
+    public const int LowHeight = 1280;
 
     private const int AlonePixels = 1024;   // whatever is longer has a page of its own
 
@@ -45,6 +45,7 @@ internal sealed class Atlas
     private readonly Action<SpriteOrder> drawInTime;
     private readonly Stack<SpriteOrder> freeOrders = [];
     private readonly Stack<SpriteImage> freeImages = new(2 * ImagesOfFights);
+    private int smallHeight = LowHeight;   // of pages with small pictures
     private int expected;   // orders that the workers have
 
     public Atlas(Background background)
@@ -179,14 +180,15 @@ internal sealed class Atlas
     }
 
     /// <summary>
-    /// Has all small pictures that are still drawn move to the newest of their pages, and drops the others. Call it when frames may take longer:
+    /// Has all small pictures that are still drawn move to the newest of their high pages, and drops the others. Call it when frames may take longer:
     /// letters move at once.
     /// </summary>
     public void Gather()
     {
         while (freeImages.Count < ImagesOfFights)
             freeImages.Push(new SpriteImage());
-        var newest = pages.FindLast(static page => page.Kind == PageKind.Small);
+        smallHeight = PageSize;
+        var newest = pages.FindLast(static page => page is { Kind: PageKind.Small, Height: PageSize });
         foreach (var page in pages)
             page.IsRetiring |= page.Kind == PageKind.Small && page != newest;
     }
@@ -224,7 +226,7 @@ internal sealed class Atlas
 
     private AtlasPage Begin(PageKind kind)
     {
-        pages.Add(new AtlasPage(PageSize, kind == PageKind.Small ? PageSize : LargeHeight) { Kind = kind });
+        pages.Add(new AtlasPage(PageSize, kind == PageKind.Small ? smallHeight : LowHeight) { Kind = kind });
         return pages[^1];
     }
 
