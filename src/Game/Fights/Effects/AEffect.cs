@@ -25,6 +25,13 @@ public sealed class AEffect : SceneObject
         return effect;
     }
 
+    /// <summary>The light that a find of this grade has in the hall of summons, behind whoever or whatever is there.</summary>
+    public static void ShowGrade(IPoolable shower, ItemGrade grade, Vector3 place)
+    {
+        if (grade != ItemGrade.None)
+            Show(shower, $"Effect/Find_{grade}", place);
+    }
+
     protected override void Init()
     {
         (homeScale, homeAngle) = (Transform.LocalScale, Transform.Angle);

@@ -234,7 +234,7 @@ public static class EffectKit
         [(ItemGrade.C, 0.45f, 0), (ItemGrade.B, 0.5f, 4), (ItemGrade.A, 0.6f, 8), (ItemGrade.S, 0.9f, 20), (ItemGrade.SS, 1.2f, 32)];
 
     private static readonly Dictionary<string, Action<Entity>> all = new(makers.Concat(FeverEffects.Makers).Concat(BossEffects.Makers)
-        .Concat(MakePillars("Summon", SortingLayer.Effect)).Concat(MakePillars("New_Gun", SortingLayer.Default)));   // nobody may lose sight of the hero
+        .Concat(MakePillars("Summon", SortingLayer.Effect)).Concat(MakePillars("Find", SortingLayer.Default)));   // it must not hide what was found, and who has it
 
     public static IEnumerable<string> Names => all.Keys.Concat(StuffEffects.Names);
 
@@ -283,7 +283,7 @@ public static class EffectKit
         pillar.Size = 0.7f;
         pillar.SizeOverLife = Curves.Line(0.6f, 1.1f, Ease.OutBack);
         pillar.AlphaOverLife = static age => age < 0.6f ? 1 : (1 - age) / 0.4f;
-        Add(effect, pillar);
+        Add(effect, pillar, layer == SortingLayer.Default ? new Vector3(0, 0.1f, 0) : default);   // what stands farther up is drawn first
         if (sparks == 0)
             return;
         Add(effect, new ParticleSystem

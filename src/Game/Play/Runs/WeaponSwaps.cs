@@ -1,4 +1,3 @@
-using System.Numerics;
 using Game.Fights.Characters.Heroes;
 using Game.Fights.Effects;
 using Game.Sound;
@@ -8,8 +7,6 @@ namespace Game.Play.Runs;
 /// <summary>Puts another weapon into the hero's hands, into the run's record, and lets the screen know.</summary>
 public sealed class WeaponSwaps(DungeonMode mode)
 {
-    private static readonly Vector3 Behind = new(0, 0.1f, 0);   // what stands farther up is drawn first
-
     private static DungeonHeroDataWrapper Hero => DataBase.Current.GetDungeon().GetHero();
 
     public Task ChangeMovingWeapon(int weaponId) => Change(APlayer.MovingWeaponIndex, Hero.GetMovingWeapon(), weaponId);
@@ -60,11 +57,9 @@ public sealed class WeaponSwaps(DungeonMode mode)
             ShowGrade(weaponId);
     }
 
-    // The same light as in the hall of summons: the finer the gun, the more of it.
     private void ShowGrade(int weaponId)
     {
-        var grade = DataBase.Current.Tables.FindItem(weaponId).ItemGrade;
-        if (mode.Player is { } hero && grade != ItemGrade.None)
-            AEffect.Show(hero, $"Effect/New_Gun_{grade}", hero.Transform.Position + Behind);
+        if (mode.Player is { } hero)
+            AEffect.ShowGrade(hero, ItemQueries.FindItem(DataBase.Current.Tables, weaponId).ItemGrade, hero.Transform.Position);
     }
 }

@@ -3,6 +3,7 @@ using System.Runtime.CompilerServices;
 using Engine.Physics;
 using Game.Fights;
 using Game.Fights.Characters;
+using Game.Fights.Effects;
 
 namespace Game.Rooms.Items;
 
@@ -37,6 +38,8 @@ public sealed class AAcquireItem : ItemCarrier
     {
         Place(itemId, from);
         Drop(to);
+        if (rowItem.LobbyItem)
+            ShowFind().Forget();
         return this;
     }
 
@@ -59,6 +62,13 @@ public sealed class AAcquireItem : ItemCarrier
             await Wait.NextFrame(GetCancellationToken());
         }
         Acquire(this.GetPlayer()?.GetCenterPosition() ?? Transform.Position);
+    }
+
+    // What he takes home is more than gold.
+    private async Task ShowFind()
+    {
+        await Wait.Seconds(JumpSec, GetCancellationToken());
+        AEffect.ShowGrade(this, rowItem.ItemGrade, Transform.Position);
     }
 
     protected override void OnLanded()

@@ -8,8 +8,8 @@ namespace Game.Rooms.Items;
 /// <summary>What both kinds of items in the world share: a picture that jumps out of where it came from and lands.</summary>
 public abstract class ItemCarrier : SceneObject
 {
+    protected const float JumpSec = 0.5f;   // until it touches the floor
     private const float JumpHeight = 0.5f;
-    private const float JumpSec = 0.5f;
     private const float RestSec = 0.2f;
     private const int InTheAir = 1;
 
