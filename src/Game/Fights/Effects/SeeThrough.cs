@@ -25,6 +25,16 @@ public sealed class SeeThrough : SceneObject
 
     public static bool IsTall(in Rect box) => box.Top > TallFrom;
 
+    // A boss may have fallen right before the hero, and fights again in another run.
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        if (share == 1)
+            return;
+        share = 1;
+        Look.Alpha = Opacity;
+    }
+
     protected override void Tick(float deltaTime)
     {
         var wanted = this.GetPlayer() is { } hero && Hides(hero) ? Clear : 1;
