@@ -65,6 +65,9 @@ internal sealed class SelfPlay(Runtime runtime, int seed, Pictures pictures, Sel
             CheckProgress();
             if (runtime.Clock.FrameNumber % 30 == 0)
                 pictures.CheckRestingTexts();
+            // What covers a change of room is a picture of the room before, which nobody has drawn here. Then it is wiped away.
+            if (runtime.Painter.IsCovered)
+                nextShot = Math.Max(nextShot, runtime.Clock.RealTime + 0.25);
             if (runtime.Clock.RealTime < nextShot)
                 continue;
             nextShot += shotEvery;
