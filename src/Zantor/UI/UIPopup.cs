@@ -1,5 +1,3 @@
-using System.Numerics;
-using Engine.Tweens;
 using Engine.UI;
 
 namespace Zantor.UI;
@@ -7,8 +5,6 @@ namespace Zantor.UI;
 /// <summary>A window above the pages. While it is open it lies on the back stack of the UI manager.</summary>
 public class UIPopup : UIObject
 {
-    private static readonly Vector2 middle = new(0.5f);
-
     private Canvas? canvas;
 
     /// <summary>Told when it opens, not when it is opened once more; the UI manager's.</summary>
@@ -47,24 +43,9 @@ public class UIPopup : UIObject
     {
         Entity.SetActive(false);   // so that what animates on it starts over
         base.OnOpen();
-        Grow();
         if (!Canvas.Enabled)
             OnOpenPopup?.Invoke(this);
         Canvas.Enabled = true;
-    }
-
-    private void Grow()
-    {
-        foreach (var child in Entity.Children)
-        {
-            // The window stands in the middle; the shade behind it fills the screen and stays as it is.
-            if (child.Get<Element>() is not { } window || window.AnchorMin != middle || window.AnchorMax != middle)
-                continue;
-            child.Transform.LocalScale = new Vector3(window.ContentScale * 0.85f);
-            Tween.Sequence().Unscaled()
-                .Append(Tween.Scale(child.Transform, window.ContentScale * 1.04f, 0.13f))
-                .Append(Tween.Scale(child.Transform, window.ContentScale, 0.07f));
-        }
     }
 
     protected override void OnClose()

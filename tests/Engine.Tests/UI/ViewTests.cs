@@ -220,6 +220,30 @@ public sealed class ViewTests : ViewFixture
     }
 
     [Test]
+    public void What_pops_up_in_the_middle_grows_to_the_width_of_an_upright_window()
+    {
+        Write("TestBox", """
+            view TestBox
+              fill - - 760 340 400 400 @centre pop
+              fill - - 160 340 1600 400 @centre pop
+              fill - - 0 340 400 400 @left pop
+            """);
+        var boxes = Open("TestBox").Children.Select(box => box.Get<Element>()!).ToList();
+        Assert.Multiple(() =>
+        {
+            Assert.That(WidthsIn(1080, 1920), Is.EqualTo(new[] { 711, 1824, 400 }));
+            Assert.That(WidthsIn(1920, 1080), Is.EqualTo(new[] { 400, 1600, 400 }), "made wide while they are open");
+        });
+
+        int[] WidthsIn(int width, int height)
+        {
+            Runtime.Screen.SetWindow(width, height);
+            Runtime.Step(0.25);
+            return [.. boxes.Select(box => (int)MathF.Round(box.ScreenBox.Width))];
+        }
+    }
+
+    [Test]
     public void The_ground_of_a_text_is_a_little_wider_than_its_words()
     {
         Write("TestName", """
