@@ -1,8 +1,10 @@
 using System.Numerics;
+using Ear;
 using Engine.Input;
 using Game.Fights.Characters;
 using Game.Play;
 using Game.Rooms;
+using Game.Sound;
 using Game.Tests.Data;
 using Game.Tests.Rooms;
 using Game.UI.Battle;
@@ -63,9 +65,17 @@ public sealed class RunEndTests
     [TestCase(2105, ExpectedResult = 1)]
     public int A_fine_gun_that_he_keeps_stands_out_from_his_loot(int gun)
     {
+        using var folder = new TemporaryFolder();
+        var path = Path.Combine(folder.Path, "result.wav");
+        room.Game.Runtime.Scenes.Persistent.Add(room.Game.Framework.SetService(SoundKit.BuildManager()).Entity);
         room.Game.Run(room.Mode.ChangeFixedWeapon(gun, 0));
-        Clear();
-        room.Game.Step(3);
+        using (new Recorder(room.Game.Runtime.Sound, path))
+        {
+            Clear();
+            Result.SetUp(60);
+            room.Game.Step(3);
+        }
+        Assert.That(new Recording(path, 100).Plays.Count(play => play.Sound == "summon-s"), Is.EqualTo(gun == 2105 ? 1 : 0), "also when the result is shown twice");
         return room.Game.FindAll<UIReward>().Count(cell => cell.goNew.ActiveInHierarchy);
     }
 

@@ -107,7 +107,7 @@ public abstract class ResultPage : UIPage
         const float LandSec = 0.28f;
         cell.Transform.LocalScale = new Vector3(0, 0, 1);
         await Wait.RealSeconds(isRare ? RareSec : cells.Count * BetweenSec, GetCancellationToken());
-        if (isRare)
+        if (isRare && cell.Exists())
         {
             this.GetSoundManager()?.PlayCue(nameof(ResultPage), "rareSound");
             await Wait.RealSeconds(FanfareSec, GetCancellationToken());
