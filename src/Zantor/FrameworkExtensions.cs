@@ -13,8 +13,7 @@ public static class FrameworkExtensions
     /// <summary>The game's dice. Code outside of objects asks the framework itself.</summary>
     public static IRandom GetRandom(this IPoolable obj) => obj.GetFramework().GetRandom();
 
-    /// <summary>As long as there is a framework there is one; without, null.</summary>
-    public static UIManager GetUIManager(this IPoolable obj) => obj.GetFramework()?.GetUIManager()!;
+    public static UIManager GetUIManager(this IPoolable obj) => obj.GetFramework().GetUIManager();
 
     public static GameCamera? GetCamera(this IPoolable obj) => obj.GetFramework()?.GetCamera();
 
