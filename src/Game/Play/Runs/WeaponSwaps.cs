@@ -60,6 +60,6 @@ public sealed class WeaponSwaps(DungeonMode mode)
     private void ShowGrade(int weaponId)
     {
         if (mode.Player is { } hero)
-            AEffect.ShowGrade(hero, ItemQueries.FindItem(DataBase.Current.Tables, weaponId).ItemGrade, hero.Transform.Position);
+            AEffect.ShowGrade(hero, DataBase.Current.Tables.FindItem(weaponId).ItemGrade, hero.Transform.Position);
     }
 }
