@@ -49,6 +49,13 @@ public abstract class LobbyTest
         Start();
     }
 
+    /// <summary>From a run to the world map.</summary>
+    protected void GoHome()
+    {
+        Game.Framework.GotoLobby();
+        Game.RunUntil(() => Game.Mode is LobbyMode mode && mode.GetCurrentPage() is PageWorldMap);
+    }
+
     /// <summary>Waits until the page of the lobby is there, with its view.</summary>
     protected void WaitFor<TPage>(UIObject view) => Game.RunUntil(() => Lobby.GetCurrentPage() is TPage && view.Entity.ActiveInHierarchy);
 
@@ -58,7 +65,6 @@ public abstract class LobbyTest
         Game = new LaunchedGame(folder.Path);
         Game.RunUntil(() => Game.Mode is DungeonMode { Player: not null });
         prepare?.Invoke();
-        Game.Framework.GotoLobby();
-        Game.RunUntil(() => Game.Mode is LobbyMode mode && mode.GetCurrentPage() is PageWorldMap);
+        GoHome();
     }
 }

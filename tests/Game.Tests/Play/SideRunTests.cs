@@ -3,7 +3,6 @@ using Game.Tests.Ads;
 using Game.UI.Common;
 using Game.UI.Lobby.Entry;
 using Game.UI.Lobby.Missions;
-using Game.UI.Pages;
 using Game.UI.Store;
 using Game.UI.Store.Vip;
 
@@ -47,6 +46,7 @@ public sealed class SideRunTests : LobbyTest
         Game.RunUntil(() => Game.Mode is DungeonMode { Player: not null });
         Assert.That((Tickets, Runs), Is.EqualTo((1, 1)), "however often he presses in his hurry");
         Assert.That(Data.GetRecord().GetRecord(RecordType.EnterSubDungeon, 0), Is.EqualTo(1), "quests ask for any of them");
+        FinishRun();
         GoHome();
         Assert.That(Data.GetRecord().GetRecord(RecordType.CurrentDungeon, 0), Is.EqualTo(3));
         Assert.That(Game.Runtime.Settings.GetInt(StoredNotes.WayBack), Is.Zero, "he stays where the next run leads him");
@@ -142,12 +142,5 @@ public sealed class SideRunTests : LobbyTest
     {
         Game.Step(8);   // until the fight has begun
         Data.Reward();
-    }
-
-    private void GoHome()
-    {
-        FinishRun();
-        Game.Framework.GotoLobby();
-        Game.RunUntil(() => Game.Mode is LobbyMode mode && mode.GetCurrentPage() is PageWorldMap);
     }
 }
