@@ -70,7 +70,7 @@ public abstract class PlayMode : ModeActivity, IHeroMode
         {
             var row = tables.FindHeroNew(selected);
             if (!row.IsValid())
-                row = HeroNewQueries.GetFirstHero(tables);
+                row = tables.GetFirstHero();
             await Wait.ForTime();
             Player = await this.GetSceneObjectFactory().Allocate<APlayer>(row.Path);
             this.GetGameCamera()?.SetTarget(Player);

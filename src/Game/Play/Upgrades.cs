@@ -108,8 +108,8 @@ public static class Upgrades
     {
         var row = piece.GetRow();
         var total = EquipmentLevelUpQueries.GetTotalExp(Data.Tables, row.GetLevelUpCategory(), row.ItemGrade);
-        var rung = EquipmentLevelUpQueries.FindEquipmentLevelUp(Data.Tables, row.GetLevelUpCategory(), row.ItemGrade, piece.GetEquipmentLevel());
-        var next = EquipmentQueries.FindNextEquipment(Data.Tables, row.Id);
+        var rung = Data.Tables.FindEquipmentLevelUp(row.GetLevelUpCategory(), row.ItemGrade, piece.GetEquipmentLevel());
+        var next = Data.Tables.FindNextEquipment(row.Id);
         if (piece.GetExp() < total || rung.Exp < 1 || !next.IsValid())
             return false;
         piece.ChangeInto(next.Id, piece.GetExp() - total);

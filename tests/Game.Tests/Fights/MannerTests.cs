@@ -48,7 +48,7 @@ public sealed class MannerTests
         keg.Transform.Position = arena.Hero.Transform.Position + Vector3.UnitX;
         keg.Hit(new HitInfo { Damage = 1000000 });
         arena.Game.RunUntil(() => arena.Hero.HurtBy > 0, 2);
-        Assert.That(MonsterNewQueries.FindOwner(DataBase.Current.Tables, arena.Hero.HurtBy).Id, Is.EqualTo(Keg));
+        Assert.That(DataBase.Current.Tables.FindWeaponOwner(arena.Hero.HurtBy).Id, Is.EqualTo(Keg));
     }
 
     [Test]

@@ -85,7 +85,7 @@ public sealed class BadgeTests : NewPlayerTests
 
     private static void Grow(OperationRankUnlock until)
     {
-        var level = OperationRankUnlockQueries.FindUnlock(Data.Tables, until).Level;
+        var level = Data.Tables.FindUnlock(until).Level;
         for (var i = Data.GetOperationRank().GetLevel(); i < level; i++)
             Data.GetOperationRank().LevelUp();
     }

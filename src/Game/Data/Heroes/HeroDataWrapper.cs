@@ -19,7 +19,7 @@ public readonly struct HeroDataWrapper(HeroData? data, HeroDatas? heroDatas)
     public void SetStar(int star) => _data!.star = star;
 
     /// <summary>What the next star takes; empty when the hero has them all.</summary>
-    public RowStarUpgradeCost FindNextStar() => StarUpgradeCostQueries.FindNextStar(Tables, StarType.Hero, GetId(), GetStar());
+    public RowStarUpgradeCost FindNextStar() => Tables.FindNextStar(StarType.Hero, GetId(), GetStar());
 
     /// <summary>Whether the player has the hero and all that its next star takes.</summary>
     public bool CanStarUp() => Inventory.GetAmount(GetId()) > 0 && Inventory.CanPay(FindNextStar());

@@ -41,7 +41,7 @@ public readonly struct ItemDataWrapper(ItemData? data)
         && GetAmount() >= next.Amount && Inventory.GetAmount(next.CostItemId) >= next.Cost;
 
     /// <summary>What the next star of a companion takes; empty when it has them all.</summary>
-    public RowStarUpgradeCost FindNextStar() => StarUpgradeCostQueries.FindNextStar(Tables, StarType.MovingWeapon, GetId(), GetStar());
+    public RowStarUpgradeCost FindNextStar() => Tables.FindNextStar(StarType.MovingWeapon, GetId(), GetStar());
 
     /// <summary>Whether the player has all that the next star of a companion takes.</summary>
     public bool CanStarUp() => Inventory.CanPay(FindNextStar());
@@ -50,7 +50,7 @@ public readonly struct ItemDataWrapper(ItemData? data)
     public bool IsFull(int moreExp = 0)
     {
         var row = GetRow();
-        return !EquipmentQueries.FindNextEquipment(Tables, row.Id).IsValid()
+        return !Tables.FindNextEquipment(row.Id).IsValid()
             && GetExp() + moreExp >= EquipmentLevelUpQueries.GetTotalExp(Tables, row.GetLevelUpCategory(), row.ItemGrade);
     }
 

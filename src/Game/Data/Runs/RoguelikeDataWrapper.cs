@@ -34,7 +34,7 @@ public readonly struct RoguelikeDataWrapper(RoguelikeData? data)
 
     /// <summary>What a floor brings to whoever has passed the trial that he chose for it.</summary>
     public (int ItemId, int Amount) GetPrize(int stageId) => _data!.selectedTrials is [.., var trial]
-        ? (RuneQueries.FindEssence(Tables, trial).Id, Tables.FindRoguelikeStageInfo(stageId).RewardItemAmount)
+        ? (Tables.FindEssence(trial).Id, Tables.FindRoguelikeStageInfo(stageId).RewardItemAmount)
         : default;
 
     public bool CanSelectTrial(TrialType trial) => CountSelectedTrial(trial) < MostOfATrial;

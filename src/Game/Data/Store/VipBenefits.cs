@@ -26,7 +26,7 @@ public static class VipBenefits
         /// <summary>What one piece of the item costs in premium currency, by the first row that sells it; 0 when none does.</summary>
         public static decimal GetUnitCashPrice(ITableStore store, int itemId)
         {
-            var row = StoreCashItemQueries.FindOffer(store, itemId);
+            var row = store.FindStoreCashItemByItem(itemId);
             return row.IsValid() && row.Amount > 0 ? (decimal)row.GetDiscountedCost() / row.Amount : 0;
         }
 

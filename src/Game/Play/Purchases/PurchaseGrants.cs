@@ -122,7 +122,7 @@ internal sealed class PurchaseGrants(PlayMode mode, string pid)
 
     private void GiveBattlePass()
     {
-        if (!StoreBattlePassQueries.FindBattlePassByPid(Tables, pid).IsValid())
+        if (!Tables.FindBattlePassByPid(pid).IsValid())
             return;
         var season = Store.GetStoreBattlePass().GetSchedule();
         Purchase.GetSchedule().SetAt(IsRunning(season) ? season.GetAt() : Data.Now.AddDays(StoreBattlePassQueries.GetSeasonDays(Tables)));

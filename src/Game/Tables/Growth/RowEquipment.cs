@@ -22,5 +22,5 @@ public static class EquipmentQueries
 
     public static RowEquipment FindEquipment(this ITableStore store, int id) => store.FindRow(ById, id);
 
-    public static RowEquipment FindNextEquipment(ITableStore store, int id) => FindEquipment(store, FindEquipment(store, id).Next);
+    public static RowEquipment FindNextEquipment(this ITableStore store, int id) => store.FindEquipment(store.FindEquipment(id).Next);
 }

@@ -17,7 +17,7 @@ public static class EquipmentLevelUpQueries
         new(row => (row.Category, row.Grade));
 
     public static RowEquipmentLevelUp FindEquipmentLevelUp(
-        ITableStore store, EquipmentLevelUpCategory category, ItemGrade grade, int level) =>
+        this ITableStore store, EquipmentLevelUpCategory category, ItemGrade grade, int level) =>
         store.FindRows(ByLadder, (category, grade)).FirstOrDefault(row => row.Level == level);
 
     public static int GetTotalExp(ITableStore store, EquipmentLevelUpCategory category, ItemGrade grade) =>

@@ -29,7 +29,7 @@ public static class RuneQueries
     public static RowRune FindRune(this ITableStore store, int runeId) => store.FindRow(ById, runeId);
 
     /// <summary>The smallest essence of the stat that a trial tests.</summary>
-    public static RowRune FindEssence(ITableStore store, TrialType trial) => store.FindRow(ByKind, (RuneType.Essence, 1, trial switch
+    public static RowRune FindEssence(this ITableStore store, TrialType trial) => store.FindRow(ByKind, (RuneType.Essence, 1, trial switch
     {
         TrialType.STR => StatsPrimaryType.STR,
         TrialType.DEX => StatsPrimaryType.DEX,

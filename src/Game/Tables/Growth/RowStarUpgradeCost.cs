@@ -26,6 +26,6 @@ public static class StarUpgradeCostQueries
         store.FindRow(ByStar, (starType, star));
 
     /// <summary>What the star after that one takes; empty when the hero or companion has none.</summary>
-    public static RowStarUpgradeCost FindNextStar(ITableStore store, StarType starType, int itemId, int star) =>
+    public static RowStarUpgradeCost FindNextStar(this ITableStore store, StarType starType, int itemId, int star) =>
         store.FindAbility(itemId, star + 1).IsValid() ? FindStarUpgradeCost(store, starType, star) : default;
 }

@@ -94,5 +94,5 @@ public static class HeroNewQueries
 
     public static RowHeroNew FindHeroNew(this ITableStore store, int heroId) => store.FindRow(ById, heroId);
 
-    public static RowHeroNew GetFirstHero(ITableStore store) => store.GetRows<RowHeroNew>().FirstOrDefault();
+    public static RowHeroNew GetFirstHero(this ITableStore store) => store.GetRows<RowHeroNew>().FirstOrDefault();
 }

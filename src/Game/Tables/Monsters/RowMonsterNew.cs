@@ -24,7 +24,7 @@ public static class MonsterNewQueries
     public static RowMonsterNew FindMonsterNew(this ITableStore store, int monsterId) => store.FindRow(ById, monsterId);
 
     /// <summary>The first monster that fights with that weapon.</summary>
-    public static RowMonsterNew FindOwner(ITableStore store, int weaponId) =>
+    public static RowMonsterNew FindWeaponOwner(this ITableStore store, int weaponId) =>
         store.GetRows<RowMonsterNew>().FirstOrDefault(row => weaponId > 0 && (row.WeaponId1 == weaponId || row.WeaponId2 == weaponId || row.WeaponId3 == weaponId));
 
     /// <summary>The key of its name.</summary>

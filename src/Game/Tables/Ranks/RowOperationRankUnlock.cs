@@ -15,7 +15,7 @@ public static class OperationRankUnlockQueries
     private static readonly RowKey<RowOperationRankUnlock, OperationRankUnlock> ByContent = new(row => row.Category);
     private static readonly RowKey<RowOperationRankUnlock, int> ByLevel = new(row => row.Level);
 
-    public static RowOperationRankUnlock FindUnlock(ITableStore store, OperationRankUnlock content) => store.FindRow(ByContent, content);
+    public static RowOperationRankUnlock FindUnlock(this ITableStore store, OperationRankUnlock content) => store.FindRow(ByContent, content);
 
     public static IEnumerable<RowOperationRankUnlock> GetUnlocksOfLevel(ITableStore store, int level) => store.FindRows(ByLevel, level);
 }

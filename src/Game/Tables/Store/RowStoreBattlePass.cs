@@ -34,14 +34,14 @@ public static class StoreBattlePassQueries
     private static readonly RowKey<RowStoreBattlePass, string> ByPid = new(row => row.Pid);
     private static readonly RowKey<RowStoreBattlePass, BattlePassLayer> ByLayer = new(row => row.Layer);
 
-    public static RowStoreBattlePass FindBattlePass(ITableStore store, int id) => store.FindRow(ById, id);
+    public static RowStoreBattlePass FindBattlePass(this ITableStore store, int id) => store.FindRow(ById, id);
 
-    public static RowStoreBattlePass FindBattlePassByPid(ITableStore store, string pid) => store.FindRow(ByPid, pid);
+    public static RowStoreBattlePass FindBattlePassByPid(this ITableStore store, string pid) => store.FindRow(ByPid, pid);
 
-    public static RowStoreBattlePass FindBattlePassByLayerStep(ITableStore store, BattlePassLayer layer, int step) =>
+    public static RowStoreBattlePass FindBattlePassByLayerStep(this ITableStore store, BattlePassLayer layer, int step) =>
         store.FindRows(ByLayer, layer).FirstOrDefault(row => row.Step == step);
 
-    public static RowStoreBattlePass FindBattlePassByPidLayerStep(ITableStore store, string pid, BattlePassLayer layer, int step) =>
+    public static RowStoreBattlePass FindBattlePassByPidLayerStep(this ITableStore store, string pid, BattlePassLayer layer, int step) =>
         GetBattlePassLayer(store, pid, layer).FirstOrDefault(row => row.Step == step);
 
     /// <summary>What is given for a hero that the player has already.</summary>

@@ -20,5 +20,5 @@ public static class StoreCashItemQueries
     public static RowStoreCashItem FindStoreCashItem(this ITableStore store, int id) => store.FindRow(ById, id);
 
     /// <summary>The first row that sells the item.</summary>
-    public static RowStoreCashItem FindOffer(ITableStore store, int itemId) => store.FindRow(ByItem, itemId);
+    public static RowStoreCashItem FindStoreCashItemByItem(this ITableStore store, int itemId) => store.FindRow(ByItem, itemId);
 }

@@ -43,7 +43,7 @@ public static class StoreFundQueries
 
     public static RowStoreFund FindStoreFund(this ITableStore store, int id) => store.FindRow(ById, id);
 
-    public static RowStoreFund FindFundStep(ITableStore store, FundCategory category, string pid, FundLayer layer, int step) =>
+    public static RowStoreFund FindFundStep(this ITableStore store, FundCategory category, string pid, FundLayer layer, int step) =>
         GetFundLayer(store, category, pid, layer).FirstOrDefault(row => row.Step == step);
 
     public static IEnumerable<RowStoreFund> GetFundLayer(ITableStore store, FundCategory category, string pid, FundLayer layer) =>

@@ -19,7 +19,7 @@ public static class SummonLevelQueries
         store.FindRows(ById, summonId).FirstOrDefault(row => row.Level == level);
 
     /// <summary>The level that so much experience has reached.</summary>
-    public static RowSummonLevel FindCurrentLevel(ITableStore store, int summonId, int exp)
+    public static RowSummonLevel FindSummonLevelByExp(this ITableStore store, int summonId, int exp)
     {
         GetLevelByExp(store, summonId, exp, out var level, out _, out _);
         return FindSummonLevel(store, summonId, level);

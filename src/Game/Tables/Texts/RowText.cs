@@ -75,7 +75,7 @@ public readonly record struct RowText(
         var tables = Framework.GetInstance().GetTableStore();
         var level = value > 0
             ? tables.GetRows<RowOperationRankUnlock>().FirstOrDefault(row => row.Category == content && row.Value == value).Level
-            : OperationRankUnlockQueries.FindUnlock(tables, content).Level;
+            : tables.FindUnlock(content).Level;
         return GetText("MustLevelUpOperationRank").Replace("{Value}", NumberFormat.FormatLevel(level));
     }
 }

@@ -111,7 +111,7 @@ public abstract class PageSummon : PageActivity, ISummonPage
         var tables = this.GetTableStore();
         var row = tables.FindHeroNew(DataBase.Current.SelectedHero);
         if (!row.IsValid())
-            row = HeroNewQueries.GetFirstHero(tables);
+            row = tables.GetFirstHero();
         Hero = await this.GetSceneObjectFactory().Allocate<APlayer>(row.Path);
         if (Hero is not { } hero)
             return;

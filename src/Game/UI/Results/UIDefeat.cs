@@ -41,7 +41,7 @@ public sealed class UIDefeat : UIObject
     {
         hero.Sprite = fallen;
         words.SetActive(weaponId != null);
-        var monster = MonsterNewQueries.FindOwner(Tables, weaponId ?? 0);
+        var monster = Tables.FindWeaponOwner(weaponId ?? 0);
         if (monster.IsValid())
             monster = Tables.FindMonsterNew(RunPlace.Current().FindTwin(monster.Id));
         winnerName.SetLocalizedText(monster.IsValid() ? MonsterNewQueries.FindName(Tables, monster.Id) : "MonsterName_Trap");

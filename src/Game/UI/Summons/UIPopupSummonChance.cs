@@ -31,7 +31,7 @@ public sealed class UIPopupSummonChance : UIPopup
     {
         base.OnOpen();
         var exp = DataBase.Current.GetLobby().GetSummon(SummonIds.Guns).GetExp();
-        SetUp(SummonIds.Guns, Math.Max(1, SummonLevelQueries.FindCurrentLevel(DataBase.Current.Tables, SummonIds.Guns, exp).Level));
+        SetUp(SummonIds.Guns, Math.Max(1, DataBase.Current.Tables.FindSummonLevelByExp(SummonIds.Guns, exp).Level));
     }
 
     public void SetUp(int summonId, int level)

@@ -36,7 +36,7 @@ public sealed class UIPopupEntranceTrial : UIPopup
         trialType = type;
         var info = this.GetTableStore().FindRoguelikeStageInfo(Run.GetStage().GetStage());
         txtStageName.Content = RowText.GetText(info.Name);
-        rewardIcon.SetUp(this.GetTableStore().FindItem(RuneQueries.FindEssence(this.GetTableStore(), type).Id).Icon);
+        rewardIcon.SetUp(this.GetTableStore().FindItem(this.GetTableStore().FindEssence(type).Id).Icon);
         rewardItemAmount.Content = info.RewardItemAmount.ToString(CultureInfo.InvariantCulture);
         selector.SetUp(type);
         var taken = Run.GetRoguelike().GetSelectedTrials();

@@ -12,7 +12,7 @@ public sealed class UILockButton : UIObject
             feature = OperationRankUnlock.Summon;
         else if (Entity.Name.Contains("Mission", StringComparison.Ordinal))
             feature = OperationRankUnlock.SubDungeon;
-        var level = OperationRankUnlockQueries.FindUnlock(DataBase.Current.Tables, feature).Level;
+        var level = DataBase.Current.Tables.FindUnlock(feature).Level;
         this.GetUIManager().ShowToast(RowText.GetText(key).Replace("{Value}", NumberFormat.FormatLevel(level), StringComparison.Ordinal));
     }
 }

@@ -60,7 +60,7 @@ public sealed class UIPopupGradeUpEquip : UIPopup
         }
         var item = inventory.FindItemByUid(target);
         var total = EquipmentLevelUpQueries.GetTotalExp(Data.Tables, item.GetRow().GetLevelUpCategory(), item.GetRow().ItemGrade);
-        selectedEquip.SetNextGradeVisible(item.GetExp() + added >= total && EquipmentQueries.FindNextEquipment(Data.Tables, item.GetId()).IsValid());
+        selectedEquip.SetNextGradeVisible(item.GetExp() + added >= total && Data.Tables.FindNextEquipment(item.GetId()).IsValid());
         exp.SetUp(target, added);
         levelupRedDot.SetActive(equipment.IsEquipped(target)
             && equipment.CanImprove(Data.Tables.FindEquipment(item.GetId()).Category));
