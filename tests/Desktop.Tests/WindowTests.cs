@@ -25,6 +25,7 @@ public sealed class WindowTests
     private (bool IsPressed, Vector2 Place, bool IsKeyDown) hands;
     private bool isWriting;
     private string mapping = "";
+    private int left;
 
     [OneTimeSetUp]
     public void Play()
@@ -48,8 +49,8 @@ public sealed class WindowTests
             () => runtime.Application.FocusChanged += isThere => looks.Add(isThere), () => Thread.Sleep(3100), Wait, Wait,   // as if the computer slept
             () => window.Resize(2, 200), Wait,
             () => window.Resize(1000, 400), NoteSize,
-            () => window.IsFullScreen = true, Wait, NoteSize,
-            () => Push(0x300, (12, 1), (16, 68)), Wait, Wait, NoteSize,   // F11
+            () => MoveTo(3000), () => window.IsFullScreen = true, Wait, NoteSize,   // from a display that is gone afterwards
+            () => Push(0x300, (12, 1), (16, 68)), Wait, Wait, NoteSize, () => left = FindLeft(),   // F11
             () => Push(0x200, (12, 7)), Wait,   // into the task bar, from where TakeUp brings it back
             window.Close,
         ];
@@ -132,6 +133,9 @@ public sealed class WindowTests
         Assert.That(sizes, Is.EqualTo(new[] { (1000, 400), (1920, 1080), (1000, 400) }), "resized, full screen, back");
 
     [Test]
+    public void It_comes_back_from_full_screen_to_a_display_that_is_there() => Assert.That(left, Is.EqualTo((1920 - 1000) / 2));
+
+    [Test]
     public void The_game_knows_when_the_player_has_put_it_away_and_draws_nothing_meanwhile() =>
         Assert.That((pauses, isDrawnUnseen), Is.EqualTo((new[] { true, false }, false)));
 
@@ -148,8 +152,18 @@ public sealed class WindowTests
             mapping = Marshal.PtrToStringUTF8(((delegate* unmanaged[Cdecl]<int, IntPtr>)Sdl.Function("SDL_GameControllerMappingForIndex"))(i))!;
     }
 
-    private static unsafe int WindowId => ((delegate* unmanaged[Cdecl]<IntPtr, int>)Sdl.Function("SDL_GetWindowID"))(
-        ((delegate* unmanaged[Cdecl]<IntPtr>)Sdl.Function("SDL_GL_GetCurrentWindow"))());
+    private static unsafe IntPtr Handle => ((delegate* unmanaged[Cdecl]<IntPtr>)Sdl.Function("SDL_GL_GetCurrentWindow"))();
+
+    private static unsafe int WindowId => ((delegate* unmanaged[Cdecl]<IntPtr, int>)Sdl.Function("SDL_GetWindowID"))(Handle);
+
+    private static unsafe void MoveTo(int left) => ((delegate* unmanaged[Cdecl]<IntPtr, int, int, void>)Sdl.Function("SDL_SetWindowPosition"))(Handle, left, 0);
+
+    private static unsafe int FindLeft()
+    {
+        int left, top;
+        ((delegate* unmanaged[Cdecl]<IntPtr, int*, int*, void>)Sdl.Function("SDL_GetWindowPosition"))(Handle, &left, &top);
+        return left;
+    }
 
     private static unsafe void AddPads(int count)
     {

@@ -53,8 +53,12 @@ internal sealed class WindowLoop : Game
         get => graphics.IsFullScreen;
         set
         {
-            if (graphics.IsFullScreen != value)
-                graphics.ToggleFullScreen();
+            if (graphics.IsFullScreen == value)
+                return;
+            var display = Window.ClientBounds;
+            graphics.ToggleFullScreen();
+            if (!value && !display.Contains(Window.ClientBounds.Center))   // it stood on one that is gone
+                Window.Position = display.Center - (Window.ClientBounds.Size / new Point(2));
         }
     }
 
