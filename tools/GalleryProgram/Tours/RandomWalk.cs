@@ -46,6 +46,6 @@ internal sealed class RandomWalk(Runtime runtime, int seed, Pictures pictures)
         }
     }
 
-    private bool CanPress() => runtime.Scenes.FindAll<Control>().Exists(control =>
+    private bool CanPress() => TiedHands.CanSteer(runtime) || runtime.Scenes.FindAll<Control>().Exists(control =>
         control.IsLive && control.IsInteractable && control.Entity.Get<Element>() is { } element && runtime.Interface.CanReach(control.Entity, element.ScreenBox.Center));
 }

@@ -1,7 +1,6 @@
 using System.Globalization;
 using System.Numerics;
 using Game.Play;
-using Game.UI.Battle;
 using Game.UI.Common;
 using Game.UI.Pages;
 
@@ -15,6 +14,9 @@ internal sealed class TiedHands(Runtime runtime)
     private readonly Dictionary<string, double> seconds = [];
     private double all;
     private (string? Reason, double Since) stretch;
+
+    public static bool CanSteer(Runtime runtime) => Framework.GetInstance()?.GetUIManager().FindIfThere<UIJoystick>() is { Entity.ActiveInHierarchy: true } stick
+        && runtime.Interface.CanReach(stick.Entity, new Vector2(runtime.Screen.Width * 0.25f, runtime.Screen.Height * 0.35f));
 
     public void Count(double frameSeconds)
     {
@@ -45,9 +47,6 @@ internal sealed class TiedHands(Runtime runtime)
             return blocking.IsPointing ? null : "shows";
         if (page is PageWorldMap { IsMoving: true })
             return "flights";
-        return mode is not DungeonMode || page is not PageDungeon || views.HasOpenPopup() || CanSteer(views.FindPage<UIPageDungeon>()) ? null : "shows";
+        return mode is not DungeonMode || page is not PageDungeon || views.HasOpenPopup() || CanSteer(runtime) ? null : "shows";
     }
-
-    private bool CanSteer(UIPageDungeon? screen) => screen is { Entity.ActiveInHierarchy: true }
-        && runtime.Interface.CanReach(screen.Joystick.Entity, new Vector2(runtime.Screen.Width * 0.25f, runtime.Screen.Height * 0.35f));
 }
