@@ -8,6 +8,9 @@ internal readonly record struct TextLine(int Start, int End, float Width);
 /// <summary>Breaks a text at its line ends, between words, and between the signs of scripts without blanks.</summary>
 internal static class TextBreaker
 {
+    private const string NeverFirst = "、。，．・！？：；）」』】》％ー〜…々ぁぃぅぇぉっゃゅょァィゥェォッャュョ”’!?),.:;%";
+    private const string NeverLast = "（「『【《“‘(0123456789";   // a number stays with what it counts
+
     /// <summary>Fills the lines; false when a word was wider than a line and had to be broken itself.</summary>
     public static bool Break(in MarkedText text, float size, bool isBold, float room, List<TextLine> lines)
     {
@@ -54,8 +57,8 @@ internal static class TextBreaker
 
     private static bool MayBreakBefore(string text, int i) => text[i - 1] == ' '
         || ((IsIdeograph(text[i]) || IsIdeograph(text[i - 1]))
-            && !"、。，．！？：；）」』】％ー…!?),.:;%".Contains(text[i], StringComparison.Ordinal)
-            && !"（「『【(".Contains(text[i - 1], StringComparison.Ordinal));
+            && !NeverFirst.Contains(text[i], StringComparison.Ordinal)
+            && !NeverLast.Contains(text[i - 1], StringComparison.Ordinal));
 
     private static bool IsIdeograph(char sign) => sign is >= '\u3001' and <= '\u30ff' or >= '\u3400' and <= '\u9fff' or >= '\uff01' and <= '\uff60';
 }
