@@ -67,6 +67,19 @@ public sealed class PurchaseServiceTests
     }
 
     [Test]
+    public void An_order_that_the_store_does_not_close_holds_up_no_other()
+    {
+        till.Orders.AddRange([new PurchaseOrder("stuck", Gems100), new PurchaseOrder("good", Gems100)]);
+        till.Stuck = "stuck";
+        player.CompareCopies();
+        var before = Gems;
+        shop.AddPurchaseConfirmedListener(mode.OnPurchaseConfirmed);
+        player.Game.Step(5);
+        player.Game.ExpectError("no answer");
+        Assert.That((Gems - before, till.Orders.Single().Id), Is.EqualTo((300, "stuck")));
+    }
+
+    [Test]
     public void Who_does_not_pay_gets_nothing_and_can_try_again()
     {
         till.IsPaid = false;

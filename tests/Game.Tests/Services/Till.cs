@@ -16,6 +16,9 @@ internal sealed class Till : IPurchaseStore
     /// <summary>Does not hear that the player has the goods.</summary>
     public bool IsForgetful { get; set; }
 
+    /// <summary>The order that it cannot close.</summary>
+    public string? Stuck { get; set; }
+
     public event Action? OrderPaid
     {
         add { }
@@ -42,6 +45,8 @@ internal sealed class Till : IPurchaseStore
 
     public void Finish(PurchaseOrder order)
     {
+        if (order.Id == Stuck)
+            throw new IOException("no answer");
         if (!IsForgetful)
             Orders.Remove(order);
     }

@@ -178,8 +178,21 @@ public sealed class InApp(IPurchaseStore? store) : SceneObject
             if (!settings.Save())
                 return false;
         }
-        store!.Finish(order);
+        Finish(order);
         return true;
+    }
+
+    private void Finish(in PurchaseOrder order)
+    {
+        try
+        {
+            store!.Finish(order);
+        }
+        catch (Exception exception)
+        {
+            TellFailure(order.Pid, $"ConfirmFailed|{exception.GetType().Name}");
+            Log.Error($"The store does not close the purchase {order.Pid}", exception);   // and reports it again at the next start
+        }
     }
 
     private bool TryGive(PurchaseOrder order)
