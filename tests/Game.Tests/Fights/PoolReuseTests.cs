@@ -16,7 +16,7 @@ public sealed class PoolReuseTests
     private static readonly string[] passing =
     [
         "allocation", "poolName", "strafeLeft", "deadline", "AMonsterPattern", "currentWaypoint", "lastVelocity", ".from", ".to", ".near", ".hits",
-        ".points", ".firstHit", ".traceStart", ".activeUntil", ".hud",
+        ".points", ".firstHit", ".traceStart", ".showUntil", ".hud",
     ];
 
     [Test]

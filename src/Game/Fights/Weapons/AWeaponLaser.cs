@@ -40,6 +40,6 @@ public sealed class AWeaponLaser : AWeapon
         var isTooNear = Vector3.Distance(firePoint, center) > Vector3.Distance(aim, center);
         var way = isTooNear ? firePoint - center : aim - firePoint;
         laserDamage.Launch(this, firePoint, way.OnFloor().ToUnit());
-        laserDamage.activeUntil = Now + (2 * GetFireInterval());
+        laserDamage.showUntil = Now + (2 * GetFireInterval());
     }
 }

@@ -9,7 +9,7 @@ namespace Game.Fights.Weapons.Damage;
 public sealed class AWeaponLaserDamage : ADamage
 {
     public int ableHitCount = 1;
-    public double activeUntil;   // in game time
+    public double showUntil;   // in game time
 
     private readonly List<RayHit> hits = [];
     private LineRenderer? line;
@@ -24,7 +24,7 @@ public sealed class AWeaponLaserDamage : ADamage
     protected override void Tick(float deltaTime)
     {
         base.Tick(deltaTime);
-        Entity.SetActive(activeUntil > Runtime.Current.Clock.GameTime);
+        Entity.SetActive(showUntil > Runtime.Current.Clock.GameTime);
     }
 
     public override void Launch(AWeapon? launcher, Vector3 position, Vector3 direction)
