@@ -10,14 +10,20 @@ internal static class TextBreaker
 {
     private const string NeverFirst = "、。，．・！？：；）」』】》％ー〜…々ぁぃぅぇぉっゃゅょァィゥェォッャュョ”’!?),.:;%";
     private const string NeverLast = "（「『【《“‘(0123456789";   // a number stays with what it counts
+    private const string InsideWords = "おごいえきけぎげしせじちみめりれびべ";   // kana before signs of the same word
+    private const float LeastOfPhrases = 0.6f;
 
-    /// <summary>Fills the lines; false when a word was wider than a line and had to be broken itself.</summary>
-    public static bool Break(in MarkedText text, float size, bool isBold, float room, List<TextLine> lines)
+    /// <summary>
+    /// Fills the lines; false when a word was wider than a line and had to be broken itself. By phrases, Chinese and Japanese
+    /// lines end with one where it fills most of the line.
+    /// </summary>
+    public static bool Break(in MarkedText text, float size, bool isBold, float room, List<TextLine> lines, bool byPhrases = false)
     {
         lines.Clear();
         var (plain, fits) = (text.Plain, true);
         var (start, x) = (0, 0f);
         var (breakAt, widthBefore) = (0, 0f);   // where this line can end, and its width then
+        var (phraseAt, phraseWidth) = (0, 0f);
         var (look, lookEnd) = (default(TextLook), 0);
         for (int i = 0, length; i < plain.Length; i += length)
         {
@@ -30,8 +36,12 @@ internal static class TextBreaker
             }
             if (i >= lookEnd || i == start)
                 look = text.LookAt(i, out lookEnd);
-            if (i > start && plain[i] != ' ' && MayBreakBefore(plain, i))
+            if (i > start && plain[i] != ' ' && MayBreakBefore(plain, i) && !(byPhrases && IsKatakana(plain[i - 1]) && IsKatakana(plain[i])))
+            {
                 (breakAt, widthBefore) = (i, plain[i - 1] == ' ' ? widthBefore : x);
+                if (byPhrases && EndsPhrase(plain, i))
+                    (phraseAt, phraseWidth) = (breakAt, widthBefore);
+            }
             else if (plain[i] == ' ' && (i == 0 || plain[i - 1] != ' '))
                 widthBefore = x;
 
@@ -41,6 +51,8 @@ internal static class TextBreaker
                 continue;
             if (breakAt <= start)
                 (breakAt, widthBefore, fits) = (i, x, false);
+            else if (phraseAt > start && phraseWidth > room * LeastOfPhrases)
+                (breakAt, widthBefore) = (phraseAt, phraseWidth);
             lines.Add(new TextLine(start, plain[breakAt - 1] == ' ' ? TrimmedEnd(plain, breakAt) : breakAt, widthBefore));
             (start, i, length, x) = (breakAt, breakAt, 0, 0);
         }
@@ -59,6 +71,17 @@ internal static class TextBreaker
         || ((IsIdeograph(text[i]) || IsIdeograph(text[i - 1]))
             && !NeverFirst.Contains(text[i], StringComparison.Ordinal)
             && !NeverLast.Contains(text[i - 1], StringComparison.Ordinal));
+
+    // Without a dictionary: behind a mark, and in Japanese behind the kana that follow a word. They often are a part of it when
+    // others come after them, but for some particles.
+    private static bool EndsPhrase(string text, int i) => text[i - 1] is ' ' or '、' or '。' or '，' or '：' or '；' or '！' or '？' or '…'
+        || (IsHiragana(text[i - 1]) && (!IsHiragana(text[i])
+            ? !InsideWords.Contains(text[i - 1], StringComparison.Ordinal)
+            : i > 1 && text[i - 2] is >= '\u30a1' and <= '\u9fff' && text[i - 1] is 'を' or 'は' or 'の' or 'に'));
+
+    private static bool IsHiragana(char sign) => sign is >= '\u3041' and <= '\u3096';
+
+    private static bool IsKatakana(char sign) => sign is >= '\u30a1' and <= '\u30fa' or 'ー';
 
     private static bool IsIdeograph(char sign) => sign is >= '\u3001' and <= '\u30ff' or >= '\u3400' and <= '\u9fff' or >= '\uff01' and <= '\uff60';
 }

@@ -122,7 +122,11 @@ internal sealed class TextLines
             if (text.MostLines > 0)
                 most = Math.Min(most, text.MostLines);
             if (fits && lines.Count <= most)
-                return WithoutLonelySign(words, size, isBold, room.X);
+            {
+                size = WithoutLonelySign(words, size, isBold, room.X);
+                EvenOut(words, size, isBold, room.X);
+                return size;
+            }
             if (size > LeastSize)
                 continue;
             isCut = lines.Count > most;
@@ -146,6 +150,27 @@ internal sealed class TextLines
         }
         TextBreaker.Break(words, size, isBold, room, lines);
         return size;
+    }
+
+    // As many lines as before, but none that ends inside a phrase or is a mere rest, where that can be helped.
+    private static void EvenOut(in MarkedText words, float size, bool isBold, float room)
+    {
+        const float LeastOfLast = 0.45f, Narrowest = 0.6f, Step = 0.04f;
+        var (count, best) = (lines.Count, room);
+        if (count < 2)
+            return;
+        var byPhrases = TextBreaker.Break(words, size, isBold, room, lines, byPhrases: true) && lines.Count == count;
+        if (!byPhrases)
+            TextBreaker.Break(words, size, isBold, room, lines);
+        for (var tried = room * (1 - Step); lines[^1].Width < tried * LeastOfLast && tried > room * Narrowest; tried -= room * Step)
+        {
+            if (!TextBreaker.Break(words, size, isBold, tried, lines, byPhrases) || lines.Count != count)
+            {
+                TextBreaker.Break(words, size, isBold, best, lines, byPhrases);
+                return;
+            }
+            best = tried;
+        }
     }
 
     private float HeightOfLine(Text text) => text.LineHeight > 0 ? text.LineHeight * Size / text.Size : Size * Spacing;
