@@ -4,7 +4,7 @@ namespace Engine.UI;
 
 /// <summary>
 /// Lets an element spring up to its size whenever it becomes active, also while the game's clock stands still. Windows that are higher
-/// than wide show all things smaller, but have room: there it grows until it is as wide as the window.
+/// than wide show all things smaller, but have room: there it grows until it is as wide as the window, away from the edge it belongs to.
 /// </summary>
 public sealed class PopUp : Component
 {
@@ -14,11 +14,10 @@ public sealed class PopUp : Component
     private const float Margin = 48;
     private const float MostGrown = 16 / 9f;
 
-    private static readonly Vector2 Middle = new(0.5f);
-
     private Vector3 designedScale;
     private float time;
     private Vector2 window;
+    private Vector3 shift;   // keeps what has grown at its edge
 
     protected internal override FrameGroup FrameGroup => FrameGroup.Views;
 
@@ -43,7 +42,11 @@ public sealed class PopUp : Component
         Show();
     }
 
-    protected internal override void OnDisabled() => Transform.LocalScale = designedScale;
+    protected internal override void OnDisabled()
+    {
+        Transform.LocalScale = designedScale;
+        ShiftTo(default);
+    }
 
     private static Vector2 Window => new(Runtime.Current.Screen.Width, Runtime.Current.Screen.Height);
 
@@ -52,15 +55,23 @@ public sealed class PopUp : Component
         var left = 1 - MathF.Min(1, time / Seconds);
         var grown = 1 - (left * left * (((Swing + 1) * left) - Swing));
         window = Window;
-        Transform.LocalScale = designedScale * (FirstScale + ((1 - FirstScale) * grown)) * FindRoom();
+        var element = Entity.Get<Element>()!;
+        var room = FindRoom(element);
+        Transform.LocalScale = designedScale * (FirstScale + ((1 - FirstScale) * grown)) * room;
+        ShiftTo(new Vector3((element.Pivot - element.AnchorMin) * element.Size * (room - 1), 0));
     }
 
-    private float FindRoom()
+    private float FindRoom(Element element)
     {
-        var element = Entity.Get<Element>()!;
-        if (element.AnchorMin != Middle || element.AnchorMax != Middle)
-            return 1;   // it belongs to an edge
+        if (element.AnchorMin != element.AnchorMax || element.Parent?.Canvas is not { IsOutermost: true })
+            return 1;   // it stretches, or is a part of something
         var room = MathF.Min(window.Y / Screen.LeastHeight, (window.X - (2 * Margin)) / element.Width);
         return Math.Clamp(room, 1, MostGrown);
+    }
+
+    private void ShiftTo(Vector3 wanted)
+    {
+        Transform.LocalPosition += wanted - shift;
+        shift = wanted;
     }
 }

@@ -7,22 +7,24 @@ public abstract class PlacedCamera : CameraUpdater
 {
     public Vector3 cameraPos;
     public float ortho = 4;
+    public float depth = float.PositiveInfinity;   // so far below its place there is something to see
 
-    public override void SetUp()
-    {
-        Transform.Position = cameraPos;
-        UpdateCamera(0);
-    }
+    public override void SetUp() => UpdateCamera(0);
 
     // Narrow windows show more above and below, so that both ends are there.
-    public override void UpdateCamera(float deltaTime) => Rig?.SetOrthographicSize(ortho * Tallness);
+    public override void UpdateCamera(float deltaTime)
+    {
+        var size = ortho * Tallness;
+        Rig?.SetOrthographicSize(size);
+        Transform.Position = cameraPos + new Vector3(0, MathF.Max(0, size - depth), 0);
+    }
 }
 
 public sealed class BaseCampCamera : PlacedCamera
 {
     public static readonly Vector3 Place = new(10000, 0, 0);
 
-    public BaseCampCamera() => cameraPos = Place;
+    public BaseCampCamera() => (cameraPos, depth) = (Place, 12.8f);   // below the lake
 }
 
 /// <summary>For the scenes in which summoned things walk by.</summary>

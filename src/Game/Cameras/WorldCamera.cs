@@ -40,12 +40,12 @@ public sealed class WorldCamera : CameraUpdater
     public override void SetUp()
     {
         Reset();
-        Rig?.SetOrthographicSize(HalfHeight * Tallness);
+        FitWindow();
     }
 
     public override void UpdateCamera(float deltaTime)
     {
-        Rig?.SetOrthographicSize(HalfHeight * Tallness);
+        FitWindow();
         if (Collider != null && Rig is { } rig)
             Transform.Position = Collider.ClampPosition(place, rig.GetOrthographicSize());
         if (!inputEnabled || !CanRoam || this.GetUIManager().HasOpenPopup())
@@ -106,6 +106,9 @@ public sealed class WorldCamera : CameraUpdater
             return (Collider?.ClampPosition(target, rig.GetOrthographicSize()) ?? target).OnFloor() - Transform.Position.OnFloor();
         }
     }
+
+    // Beyond the map there is nothing, however high the window.
+    private void FitWindow() => Rig?.SetOrthographicSize(MathF.Min(HalfHeight * Tallness, (Collider?.sizeY ?? float.PositiveInfinity) / 2));
 
     private Vector3 Above(Vector3 position)
     {

@@ -220,19 +220,21 @@ public sealed class ViewTests : ViewFixture
     }
 
     [Test]
-    public void What_pops_up_in_the_middle_grows_to_the_width_of_an_upright_window()
+    public void What_pops_up_grows_from_its_edge_to_the_width_of_an_upright_window()
     {
         Write("TestBox", """
             view TestBox
               fill - - 760 340 400 400 @centre pop
               fill - - 160 340 1600 400 @centre pop
-              fill - - 0 340 400 400 @left pop
+              fill - - 1500 660 400 400 @bottom-right pop
             """);
         var boxes = Open("TestBox").Children.Select(box => box.Get<Element>()!).ToList();
         Assert.Multiple(() =>
         {
-            Assert.That(WidthsIn(1080, 1920), Is.EqualTo(new[] { 711, 1824, 400 }));
+            Assert.That(WidthsIn(1080, 1920), Is.EqualTo(new[] { 711, 1824, 711 }));
+            Assert.That((boxes[2].ScreenBox.Right, boxes[2].ScreenBox.Y), Is.EqualTo((1900f, 20f)).Within(0.1f));
             Assert.That(WidthsIn(1920, 1080), Is.EqualTo(new[] { 400, 1600, 400 }), "made wide while they are open");
+            Assert.That((boxes[2].ScreenBox.Right, boxes[2].ScreenBox.Y), Is.EqualTo((1900f, 20f)).Within(0.1f));
         });
 
         int[] WidthsIn(int width, int height)

@@ -7,11 +7,13 @@ namespace Game.Tests.Places;
 /// <summary>What players see whose window is higher than wide.</summary>
 public sealed class UprightWindowTests : LobbyTest
 {
-    [Test]
-    public void Camp_and_hall_go_on_to_the_edges()
+    [TestCase(160)]
+    [TestCase(210)]
+    public void Map_camp_and_hall_go_on_to_the_edges(int height)
     {
-        Game.Runtime.Screen.SetWindow(90, 160);
+        Game.Runtime.Screen.SetWindow(90, height);
 
+        Assert.That(CountBlackLines(), Is.Zero, "on the map");
         Lobby.OpenBaseCampPage();
         WaitFor<PageLobbyBaseCamp>(Game.Views.FindPage<UIPageLobbyBaseCamp>()!);
         Assert.That(CountBlackLines(), Is.Zero, "in the camp");

@@ -147,6 +147,11 @@ internal sealed class Tour : IDisposable
             runtime.Run(Wait.Until(() => PlaceName.Contains(line.Word(1), StringComparison.Ordinal)).AsTask(), line.Number(2, 60));
         },
         ["wait"] = line => runtime.Step(line.Number(1)),
+        ["window"] = line =>
+        {
+            runtime.Screen.SetWindow(line.Whole(1), line.Whole(2));
+            runtime.Step(0.1);
+        },
         ["shot"] = line => pictures.Take(line.Word(1)),
         ["sound"] = line =>
         {

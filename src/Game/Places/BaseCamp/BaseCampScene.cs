@@ -16,6 +16,7 @@ public static class BaseCampScene
 
     /// <summary>The camera shows eight units, and the screen has 1080 lines at 100 to the unit.</summary>
     private const float Scale = 8 / 10.8f;
+    private const float Reach = 17.4f;   // the pictures go so far up and down
 
     private const float ScreenWidth = 19.2f;
 
@@ -49,6 +50,9 @@ public static class BaseCampScene
         for (var i = 0; i < scenery.Length; i++)
             AddWide(camp, scenery[i], i - 100);
         AddSprite(camp, "high-sky", -100);   // upright windows see further up and down, but no wider than the screen
+        var sky = AddSprite(camp, "high-sky", -100);   // the highest windows still further up
+        sky.FlipX = sky.FlipY = true;
+        sky.Transform.LocalPosition = new Vector3(0, 2 * Reach, 0);
         AddSprite(camp, "lake", -100);
         foreach (var (x, y) in stars)
             Scenery.Add(camp, "camp/stars", new Vector3(x / 100, -y / 100, 0), 1, SortingLayer.Ground, -70);

@@ -9,7 +9,7 @@ namespace Game.Places.Summons;
 internal static class StoneHall
 {
     private const float Width = 30;        // wide windows see more
-    private const float Reach = 13;        // upright ones see so far up and down
+    private const float Reach = 14;        // upright ones see so far up and down
     private const float WallBottom = 1.25f;
     private const float Tile = 1.25f;
     private const float CarpetSize = 0.8f;
