@@ -11,7 +11,7 @@ internal static class TextBreaker
     private const string NeverFirst = "、。，．・！？：；）」』】》％ー〜…々ぁぃぅぇぉっゃゅょァィゥェォッャュョ”’!?),.:;%";
     private const string NeverLast = "（「『【《“‘(0123456789";   // a number stays with what it counts
     private const string InsideWords = "おごいえきけぎげしせじちみめりれびべ";   // kana before signs of the same word
-    private const float LeastOfPhrases = 0.6f;
+    private const float LeastOfPhrases = 0.45f;
 
     /// <summary>
     /// Fills the lines; false when a word was wider than a line and had to be broken itself. By phrases, Chinese and Japanese
