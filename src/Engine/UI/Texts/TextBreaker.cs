@@ -8,9 +8,10 @@ internal readonly record struct TextLine(int Start, int End, float Width);
 /// <summary>Breaks a text at its line ends, between words, and between the signs of scripts without blanks.</summary>
 internal static class TextBreaker
 {
-    private const string NeverFirst = "、。，．・！？：；）」』】》％ー〜…々ぁぃぅぇぉっゃゅょァィゥェォッャュョ”’!?),.:;%";
+    private const string NeverFirst = "、。，．・！？：；）」』】》％ー〜…々ぁぃぅぇぉっゃゅょァィゥェォッャュョ”’!?),.:;%\u00a0";
     private const string NeverLast = "（「『【《“‘(0123456789";   // a number stays with what it counts
     private const string InsideWords = "おごいえきけぎげしせじちみめりれびべ";   // kana before signs of the same word
+    private const string Particles = "をはのに", MoreParticles = "はもがのでとかをにへやし";
     private const float LeastOfPhrases = 0.45f;
 
     /// <summary>
@@ -36,7 +37,7 @@ internal static class TextBreaker
             }
             if (i >= lookEnd || i == start)
                 look = text.LookAt(i, out lookEnd);
-            if (i > start && plain[i] != ' ' && MayBreakBefore(plain, i) && !(byPhrases && IsKatakana(plain[i - 1]) && IsKatakana(plain[i])))
+            if (i > start && plain[i] != ' ' && MayBreakBefore(plain, i))
             {
                 (breakAt, widthBefore) = (i, plain[i - 1] == ' ' ? widthBefore : x);
                 if (byPhrases && EndsPhrase(plain, i))
@@ -69,15 +70,17 @@ internal static class TextBreaker
 
     private static bool MayBreakBefore(string text, int i) => text[i - 1] == ' '
         || ((IsIdeograph(text[i]) || IsIdeograph(text[i - 1]))
+            && !(IsKatakana(text[i]) && IsKatakana(text[i - 1]))
             && !NeverFirst.Contains(text[i], StringComparison.Ordinal)
             && !NeverLast.Contains(text[i - 1], StringComparison.Ordinal));
 
-    // Without a dictionary: behind a mark, and in Japanese behind the kana that follow a word. They often are a part of it when
-    // others come after them, but for some particles.
+    // Without a dictionary: behind a mark, and in Japanese behind the kana that follow a word. When others come after them they
+    // often are a part of it, but for single particles.
     private static bool EndsPhrase(string text, int i) => text[i - 1] is ' ' or '、' or '。' or '，' or '：' or '；' or '！' or '？' or '…'
         || (IsHiragana(text[i - 1]) && (!IsHiragana(text[i])
             ? !InsideWords.Contains(text[i - 1], StringComparison.Ordinal)
-            : i > 1 && text[i - 2] is >= '\u30a1' and <= '\u9fff' && text[i - 1] is 'を' or 'は' or 'の' or 'に'));
+            : i > 1 && text[i - 2] is >= '\u30a1' and <= '\u9fff' && Particles.Contains(text[i - 1], StringComparison.Ordinal)
+                && !MoreParticles.Contains(text[i], StringComparison.Ordinal)));
 
     private static bool IsHiragana(char sign) => sign is >= '\u3041' and <= '\u3096';
 
