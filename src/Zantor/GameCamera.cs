@@ -79,6 +79,9 @@ public class GameCamera : SceneObject
             zoomSequence.OnCompleted(onCompleted);
     }
 
+    /// <summary>Leaves its size to others.</summary>
+    protected void StopZoom() => zoomSequence.Kill();
+
     /// <summary>Goes somewhere, waits and calls back; earlier when it is called elsewhere, so that nobody waits for ever.</summary>
     public void MoveTo(Vector3 position, float duration, float wait, Action? callback)
     {

@@ -16,6 +16,9 @@ public sealed class Canvas : Component
     /// </summary>
     public int Order { get; set; }
 
+    /// <summary>So many units it needs. Where upright windows have more, all that is on it gets larger.</summary>
+    public float LeastWidth { get; init; } = Screen.LeastWidth;
+
     internal bool IsOutermost { get; private set; }
 
     protected internal override void OnCreated()
@@ -44,7 +47,9 @@ public sealed class Canvas : Component
     internal void FitScreen()
     {
         var screen = Runtime.Current.Screen;
-        element!.Size = new Vector2(screen.Width, screen.Height);
-        Transform.Position = new Vector3(element.Pivot * element.Size, 0);
+        var scale = MathF.Round(MathF.Min(screen.Width / LeastWidth, screen.Height / Screen.LeastHeight), 4);   // one is one
+        element!.Size = new Vector2(screen.Width, screen.Height) / scale;
+        Transform.LocalScale = new Vector3(scale);
+        Transform.Position = new Vector3(element.Pivot * element.Size * scale, 0);
     }
 }

@@ -55,6 +55,7 @@ public sealed class AGameCamera : GameCamera
         if (tallness != CameraUpdater.Tallness)
         {
             tallness = CameraUpdater.Tallness;
+            StopZoom();
             SetOrthographicSize(zoom * GetDefaultOrthographicSize());
         }
         if (hold)

@@ -245,6 +245,19 @@ public sealed class ViewTests : ViewFixture
         }
     }
 
+    [TestCase(2560, 1080, 800)]
+    [TestCase(1440, 1080, 1067)]
+    [TestCase(1080, 1920, 1600)]
+    public void A_view_that_needs_less_width_is_larger_in_upright_windows(int width, int height, int expected)
+    {
+        Write("TestToast", "view TestToast width=960\n  fill - - 560 0 800 100 @top");
+        var toast = Open("TestToast").Children[0].Get<Element>()!;
+        Runtime.Screen.SetWindow(width, height);
+        Runtime.Step(0.1);
+        var box = toast.ScreenBox;
+        Assert.That((MathF.Round(box.Width), box.Center.X, box.Top), Is.EqualTo((expected, Runtime.Screen.Width / 2, Runtime.Screen.Height)).Within(0.1f));
+    }
+
     [Test]
     public void The_ground_of_a_text_is_a_little_wider_than_its_words()
     {

@@ -588,6 +588,21 @@ public sealed class HeroTests
         Assert.That(camera.GetOrthographicSize(), Is.EqualTo(size).Within(0.01));
     }
 
+    [TestCase(0.2, Description = "while all is slow")]
+    [TestCase(1.1, Description = "while the camera goes back")]
+    public void A_fever_leaves_a_window_that_has_changed_its_shape_with_the_view_that_belongs_to_it(double seconds)
+    {
+        using var arena = new Arena();
+        Play(arena, hero: 1, star: 1);
+        var camera = arena.Hero.GetCamera()!;
+        arena.Hero.Fever.AddCumulate(15000);
+        arena.Game.RunUntil(arena.Hero.Fever.IsInFever, 2);
+        arena.Game.Step(seconds);
+        arena.Game.Runtime.Screen.SetWindow(90, 160);
+        arena.Game.Step(3);
+        Assert.That(camera.GetOrthographicSize(), Is.EqualTo(camera.GetDefaultOrthographicSize()).Within(0.01));
+    }
+
     private static void Play(Arena arena, int hero, int star)
     {
         DataBase.Current.GetRecord().SetRecord(RecordType.SelectedHeroId, hero);

@@ -72,6 +72,7 @@ internal static class LayoutKeys
         ["value"] = (Any, Number),
         ["weapon"] = ("art", Sprite),
         ["weight"] = ("text", "^regular$"),
+        ["width"] = ("view", Number),
         ["wrap"] = ("text", Nothing),
     };
 

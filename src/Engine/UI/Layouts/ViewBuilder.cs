@@ -36,7 +36,7 @@ internal sealed class ViewBuilder(LayoutFiles files, ViewClasses classes)
         entity.Maker = line.Maker ??= MakerOf(line);
         var element = entity.Add(new Element { Size = widget.Size });
         if (line.Kind == "view")
-            entity.Add(new Canvas());
+            entity.Add(new Canvas { LeastWidth = line.Value("width", Screen.LeastWidth) });
 
         var inner = context;
         if (line.IsWidget || line.Kind is "view" or "widget")

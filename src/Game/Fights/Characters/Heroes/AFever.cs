@@ -28,7 +28,7 @@ public sealed class AFever : SceneObject
     private RowFeverNew row;
     private AFeverEffect? effect;
     private bool isSlow;
-    private float? sizeBefore;   // of the camera, while it is zoomed in
+    private float? zoomBefore;   // of the camera, while it is nearer: the window may change its shape meanwhile
 
     public enum State
     {
@@ -177,8 +177,8 @@ public sealed class AFever : SceneObject
         {
             if (camera != null)
             {
-                sizeBefore ??= camera.GetOrthographicSize();   // the last one's slow motion may not be over yet
-                camera.ZoomTo(sizeBefore.Value * ZoomFactor, ZoomInSec);
+                zoomBefore ??= camera.GetOrthographicSize() / camera.GetDefaultOrthographicSize();   // the last one's slow motion may not be over yet
+                camera.ZoomTo(zoomBefore.Value * ZoomFactor * camera.GetDefaultOrthographicSize(), ZoomInSec);
                 await Wait.RealSeconds(ZoomInSec, token);
             }
             await Wait.Until(static () => Runtime.Current.Clock.TimeScale > 0, token);   // a pause has begun meanwhile
@@ -219,9 +219,9 @@ public sealed class AFever : SceneObject
         if (isSlow)
             Runtime.Current.Clock.TimeScale = 1;
         isSlow = false;
-        if (sizeBefore is { } size)
-            this.GetCamera()?.ZoomTo(size, ZoomOutSec);
-        sizeBefore = null;
+        if (zoomBefore is { } zoom && this.GetCamera() is { } camera)
+            camera.ZoomTo(zoom * camera.GetDefaultOrthographicSize(), ZoomOutSec);
+        zoomBefore = null;
     }
 
     private void GoOn(float deltaTime)
