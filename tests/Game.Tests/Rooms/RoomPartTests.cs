@@ -267,6 +267,20 @@ public sealed class RoomPartTests
     }
 
     [Test]
+    public void A_chest_comes_down_after_the_fight_and_opens_once_it_stands()
+    {
+        var chest = room.Game.FindAll<ATreasureChest>(includeInactive: true).First(one => one is { keyId: 0, autoOpen: false, notRoomConditionChest: false, relicChest: false });
+        room.Mode.StartRoom();
+        room.Mode.ClearRoom();
+        room.PlaceHero(chest.Transform.Position + new Vector3(0, 1.2f, 0));
+        Assert.That(Seen(), Is.EqualTo((true, false)));
+        room.Game.Step(1);
+        Assert.That(Seen(), Is.EqualTo((false, true)));
+
+        (bool IsInTheAir, bool IsOffered) Seen() => (chest.look.Transform.LocalPosition.Y > 1, room.Game.Find<UITreasureChest>()?.IsShown == true);
+    }
+
+    [Test]
     public void A_placed_item_waits_also_past_a_restart_and_does_not_come_back()
     {
         room.Mode.StartRoom();

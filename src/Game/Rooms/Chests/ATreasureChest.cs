@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.Animation;
 using Engine.Physics;
+using Engine.Tweens;
 using Game.Fights;
 using Game.Fights.Characters;
 using Game.Fights.Characters.Heroes;
@@ -26,6 +27,8 @@ public class ATreasureChest : SceneObject, IRoomSetupable, IRoomClearListener, I
     private const float AutoDropDepth = 0.7f;
     private const float Shake = 0.05f;
     private const float MainShow = 1.5f;   // of the one at the end of a room
+    private const float FallHeight = 7;    // from beyond the picture
+    private const float FallSec = 0.45f;
 
     public int Id;
     public bool bonusChest;              // does not finish the room
@@ -43,12 +46,15 @@ public class ATreasureChest : SceneObject, IRoomSetupable, IRoomClearListener, I
     public required Animator animator;
     public required Collider collider;
     public required AIcon icon;
+    public required Entity look;
     public bool ableRecord;
     public bool ignoreTutorial;          // finishes the room in any case
     public AAfxSound? openSound;
+    public AAfxSound? landSound;
 
     private UITreasureChest? chestUi;   // all chests share it
     private State state;
+    private Tween fall;
 
     public enum State
     {
@@ -110,6 +116,8 @@ public class ATreasureChest : SceneObject, IRoomSetupable, IRoomClearListener, I
         }
         Entity.SetActive(false);
         Entity.SetActive(true);
+        if (Mode?.GetRoomState() == RoomState.Start)
+            Fall();   // whoever comes back finds it where it was
         if (autoOpen && keyId == 0)
         {
             state = State.Ready;
@@ -146,7 +154,7 @@ public class ATreasureChest : SceneObject, IRoomSetupable, IRoomClearListener, I
 
     protected override void OnTriggerEnter(Collider other)
     {
-        if (other.Entity.Get<APlayer>() != null && state == State.Ready && CanOpen())
+        if (other.Entity.Get<APlayer>() != null && state == State.Ready && !fall.IsRunning && CanOpen())
             ShowChestUi(GetKeyItemId(), IsAdOpen());
     }
 
@@ -164,6 +172,22 @@ public class ATreasureChest : SceneObject, IRoomSetupable, IRoomClearListener, I
         HideChestUi();
         base.Release();
     }
+
+    private void Fall()
+    {
+        look.Transform.LocalPosition = new Vector3(0, FallHeight, 0);
+        fall = Tween.LocalMove(look.Transform, Vector3.Zero, FallSec).Ease(Ease.InQuad).OnCompleted(Land);
+    }
+
+    private void Land()
+    {
+        landSound?.PlaySound(true);
+        AEffect.Show(this, "Effect/Thud", Transform.Position);
+        ShakeCamera();
+        Tween.PunchScale(look.Transform, new Vector3(0.25f, -0.3f, 0), 0.35f, vibrations: 3);
+    }
+
+    private void ShakeCamera() => this.GetCamera()?.ShakeAt(Transform.Position, FinishesRoom ? Shake * MainShow : Shake);
 
     private void Unlock()
     {
@@ -227,7 +251,7 @@ public class ATreasureChest : SceneObject, IRoomSetupable, IRoomClearListener, I
         animator.SetTrigger("Open");
         openSound?.PlaySound(true);
         AEffect.Show(this, "Effect/Treasure", Transform.Position, size: FinishesRoom ? MainShow : 1);
-        this.GetCamera()?.ShakeAt(Transform.Position, FinishesRoom ? Shake * MainShow : Shake);
+        ShakeCamera();
         collider.Enabled = false;
         if (FinishesRoom)
             mode.FinishRoom();

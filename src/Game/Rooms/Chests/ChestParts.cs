@@ -27,6 +27,7 @@ internal static class ChestParts
         animator = part.Entity.Add(new Animator { Controller = lid }),
         collider = AddReach(part),
         icon = AddIcon(part),
+        look = new Entity("Look", part.Entity),
     });
 
     public static void MakeStageClearChest(RoomPart part) => Make(part, new AStageClearChest
@@ -35,6 +36,7 @@ internal static class ChestParts
         animator = part.Entity.Add(new Animator { Controller = lid }),
         collider = AddReach(part),
         icon = AddIcon(part),
+        look = new Entity("Look", part.Entity),
     });
 
     private static void Make(RoomPart part, ATreasureChest chest)
@@ -55,11 +57,12 @@ internal static class ChestParts
         chest.notRoomConditionChest = values.Flag("notRoomConditionChest");
         chest.ignoreTutorial = values.Flag("ignoreTutorial");
         chest.openSound = SoundKit.AddAfx(part.Entity, values.Text("sprite"), "openSound");
+        chest.landSound = SoundKit.AddAfx(part.Entity, "ATreasureChest", "landSound");
         part.HasOwnLook = true;
         part.AddBody();
         part.AddShadow(0.9f);
-        Lamps.AddLamp(part.AddLook("Closed", part.FindSprite()).Entity, part.Plan.Theme, Glow, hangs: false);   // until it is opened
-        part.AddLook("Opened", part.FindSprite("-open") ?? part.FindSprite()).Entity.SetActive(false);
+        Lamps.AddLamp(part.AddLook("Closed", part.FindSprite(), parent: chest.look).Entity, part.Plan.Theme, Glow, hangs: false);   // until it is opened
+        part.AddLook("Opened", part.FindSprite("-open") ?? part.FindSprite(), parent: chest.look).Entity.SetActive(false);
         part.Entity.Add(chest);
     }
 
