@@ -90,6 +90,9 @@ public sealed class HouseNetworkTests
         game.Runtime.Application.SetPaused(false);
         game.Step(20);
         Assert.That(screen.IsWatched);
+        game.Tap(screen.btnReward);
+        game.Step(0.1);
+        Assert.That(game.Runtime.Interlude, Is.Null, "whoever presses what he has earned goes on");
     }
 
     [Test]

@@ -22,7 +22,7 @@ public sealed class AdScreen : Component, IInterlude
     public required Text txtSeconds;
     public required Entity countdown;
     public required Entity gift;
-    public required Entity earned;
+    public required Button btnReward;           // whoever has earned it takes it here as well
     public required Entity question;
     public required Button btnStay;
     public required Button btnLeave;
@@ -70,6 +70,7 @@ public sealed class AdScreen : Component, IInterlude
         btnClose.Clicked += Leave;
         btnStay.Clicked += () => question.SetActive(false);
         btnLeave.Clicked += Close;
+        btnReward.Clicked += Close;
         gift.SetActive(HasReward);
         btnClose.Entity.SetActive(HasReward);
         Runtime.Current.Interlude = this;
@@ -136,7 +137,7 @@ public sealed class AdScreen : Component, IInterlude
         {
             IsWatched = true;
             countdown.SetActive(false);
-            earned.SetActive(HasReward);
+            btnReward.Entity.SetActive(HasReward);
             btnClose.Entity.SetActive(true);
             Earned?.Invoke();
             return;
