@@ -57,6 +57,10 @@ public readonly record struct RowText(
     public static string GetText(string key) =>
         Framework.GetInstance() is { } framework ? TextQueries.Lookup(framework.GetTableStore(), key) : key;
 
+    /// <summary>One text after the other, with the comma of the player's language between them.</summary>
+    public static string Join(IEnumerable<string> texts) =>
+        string.Join(GetLanguage() is Language.JP or Language.CN or Language.TW ? "、" : ", ", texts);
+
     public static string GetDungeonName(int dungeonId) => GetText($"DungeonName_{dungeonId}");
 
     public static string GetWorldMapName(int dungeonId)

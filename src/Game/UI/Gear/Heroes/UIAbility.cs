@@ -42,7 +42,7 @@ public sealed class UIAbility : UIObject
             return;
         }
         Open();
-        var gain = string.Join(", ", rows.Select(row => RowText.GetText(row.Name)));
+        var gain = RowText.Join(rows.Select(row => RowText.GetText(row.Name)));
         nowStat.Content = isSame ? RowText.GetText("Ability_EachStar").Replace("{Value}", gain, StringComparison.Ordinal) : gain;
         @lock.SetActive(isLock);
         upEffect.SetActive(false);
