@@ -48,7 +48,7 @@ public sealed class WindowTests
             () => RemovePad(1), Wait, Wait,
             () => runtime.Application.FocusChanged += isThere => looks.Add(isThere), () => Thread.Sleep(3100), Wait, Wait,   // as if the computer slept
             () => window.Resize(2, 200), Wait,
-            () => window.Resize(1000, 400), NoteSize,
+            () => Pull(1000, 400), Wait, Wait, NoteSize,
             () => MoveTo(3000), () => window.IsFullScreen = true, Wait, NoteSize,   // from a display that is gone afterwards
             () => Push(0x300, (12, 1), (16, 68)), Wait, Wait, NoteSize, () => left = FindLeft(),   // F11
             () => Push(0x200, (12, 7)), Wait,   // into the task bar, from where TakeUp brings it back
@@ -130,7 +130,7 @@ public sealed class WindowTests
 
     [Test]
     public void The_game_follows_its_size() =>
-        Assert.That(sizes, Is.EqualTo(new[] { (1000, 400), (1920, 1080), (1000, 400) }), "resized, full screen, back");
+        Assert.That(sizes, Is.EqualTo(new[] { (1000, 400), (1920, 1080), (1000, 400) }), "pulled larger by the player, full screen, back");
 
     [Test]
     public void It_comes_back_from_full_screen_to_a_display_that_is_there() => Assert.That(left, Is.EqualTo((1920 - 1000) / 2));
@@ -157,6 +157,8 @@ public sealed class WindowTests
     private static unsafe int WindowId => ((delegate* unmanaged[Cdecl]<IntPtr, int>)Sdl.Function("SDL_GetWindowID"))(Handle);
 
     private static unsafe void MoveTo(int left) => ((delegate* unmanaged[Cdecl]<IntPtr, int, int, void>)Sdl.Function("SDL_SetWindowPosition"))(Handle, left, 0);
+
+    private static unsafe void Pull(int width, int height) => ((delegate* unmanaged[Cdecl]<IntPtr, int, int, void>)Sdl.Function("SDL_SetWindowSize"))(Handle, width, height);
 
     private static unsafe int FindLeft()
     {

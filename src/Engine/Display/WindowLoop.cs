@@ -56,6 +56,8 @@ internal sealed class WindowLoop : Game
             if (graphics.IsFullScreen == value)
                 return;
             var display = Window.ClientBounds;
+            if (value)   // it comes back as large as the player has made it
+                (graphics.PreferredBackBufferWidth, graphics.PreferredBackBufferHeight) = (display.Width, display.Height);
             graphics.ToggleFullScreen();
             if (!value && !display.Contains(Window.ClientBounds.Center))   // it stood on one that is gone
                 Window.Position = display.Center - (Window.ClientBounds.Size / new Point(2));
