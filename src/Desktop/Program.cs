@@ -18,6 +18,8 @@ namespace Desktop;
 internal static class Program
 {
     private const int Refused = 2;
+    private const string ProgramFolder = "APP_CONTEXT_BASE_DIRECTORY";   // what AppContext.BaseDirectory says, under the runtime's own name
+    private const string VerbatimMark = @"\\?\";
 
     private static int Main(string[] arguments)
     {
@@ -28,6 +30,9 @@ internal static class Program
         }
         var terminal = TextWriter.Synchronized(new StreamWriter(Console.OpenStandardError()) { AutoFlush = true });   // UTF-8 on Windows too
         Log.Written += entry => Print(entry.StackTrace ?? entry.Message);
+        // Windows marks paths of more than 260 letters, and takes marked ones to the letter: below them there is no "music/title.json".
+        if (AppContext.BaseDirectory.StartsWith(VerbatimMark, StringComparison.Ordinal))
+            AppContext.SetData(ProgramFolder, AppContext.BaseDirectory[VerbatimMark.Length..]);
         DataFolder data;
         Action start = static () => GameLauncher.Init();
         try

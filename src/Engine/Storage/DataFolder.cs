@@ -64,7 +64,7 @@ public sealed class DataFolder
         try
         {
             Directory.CreateDirectory(Cache);
-            if (File.Exists(file) && Guid.TryParse(File.ReadAllText(file), out var known))
+            if (File.Exists(file) && Guid.TryParse(HeldFile.Open(() => File.ReadAllText(file)), out var known))
                 return known.ToString("N");
             File.WriteAllText(file + ".new", id);
             File.Move(file + ".new", file, overwrite: true);

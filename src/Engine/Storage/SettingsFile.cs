@@ -8,9 +8,6 @@ internal sealed class SettingsFile : IDisposable
     private const string Schema = "CREATE TABLE IF NOT EXISTS settings (key TEXT PRIMARY KEY, value)";
     private const string All = "SELECT key, value FROM settings WHERE typeof(key) = 'text' AND value IS NOT NULL";
 
-    // How systems say that another program holds a file: Linux, macOS, Windows.
-    private static readonly int[] held = [11, 35, unchecked((int)0x80070020)];
-
     private readonly string file;
     private readonly FileStream? inUse;
     private SqliteConnection? connection;
@@ -21,9 +18,9 @@ internal sealed class SettingsFile : IDisposable
         try
         {
             Directory.CreateDirectory(folder);
-            inUse = new FileStream(Path.Combine(folder, "in-use"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+            inUse = HeldFile.Open(() => new FileStream(Path.Combine(folder, "in-use"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None));
         }
-        catch (IOException error) when (held.Contains(error.HResult))
+        catch (IOException error) when (HeldFile.IsHeld(error))
         {
             throw new ProfileInUseException(folder, error);
         }
@@ -55,8 +52,8 @@ internal sealed class SettingsFile : IDisposable
         {
             if (File.Exists(file))
             {
-                using var unchanged = SqliteFile.OpenUnchanged(file);
-                ReadAll(unchanged, values);
+                using var database = SqliteFile.OpenToRead(file);
+                ReadAll(database, values);
             }
             return refusal;
         }

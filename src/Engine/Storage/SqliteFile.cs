@@ -1,4 +1,5 @@
 using Microsoft.Data.Sqlite;
+using SQLitePCL;
 
 namespace Engine.Storage;
 
@@ -11,6 +12,7 @@ internal static class SqliteFile
     private const int Failed = 1;
     private const int Busy = 5;
     private const int Locked = 6;
+    private const int ReadOnly = 8;
     private const int Corrupt = 11;
     private const int Full = 13;
     private const int CannotOpen = 14;
@@ -47,6 +49,9 @@ internal static class SqliteFile
         try
         {
             connection.Open();
+            // Such a connection takes nothing for as long as it lives, also when another program only held the file for a moment.
+            if (raw.sqlite3_db_readonly(connection.Handle, "main") == 1)
+                throw new SqliteException("It may only be read", ReadOnly);
             Run(connection, "PRAGMA journal_mode = WAL");
             Run(connection, "PRAGMA synchronous = FULL");
             if (Run(connection, "PRAGMA quick_check(1)") is not "ok" and var problem)
@@ -67,25 +72,26 @@ internal static class SqliteFile
         }
     }
 
+    /// <summary>Opens a file as it is, also where nothing can be written.</summary>
     public static SqliteConnection OpenToRead(string file)
     {
         var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Mode = SqliteOpenMode.ReadOnly, Pooling = false }.ToString());
-        connection.Open();
-        return connection;
-    }
-
-    /// <summary>
-    /// Opens a file where not even the helper files of an ordinary look can be made. A log beside it would be passed over, so
-    /// with one it fails.
-    /// </summary>
-    public static SqliteConnection OpenUnchanged(string file)
-    {
-        if (new FileInfo(file + "-wal") is { Exists: true, Length: > 0 })
-            throw new SqliteException("Its latest changes cannot be read", CannotOpen);
-        var address = "file:" + string.Join('/', Path.GetFullPath(file).Replace('\\', '/').Split('/').Select(Uri.EscapeDataString));
-        var connection = new SqliteConnection($"Data Source={address}?immutable=1;Mode=ReadOnly;Pooling=False");
-        connection.Open();
-        return connection;
+        try
+        {
+            connection.Open();
+            Run(connection, "SELECT 1 FROM sqlite_master");
+            return connection;
+        }
+        catch (SqliteException error) when (!IsDamage(error))
+        {
+            connection.Dispose();
+            return OpenUnchanged(file);
+        }
+        catch
+        {
+            connection.Dispose();
+            throw;
+        }
     }
 
     public static SqliteConnection OpenInMemory(string schema)
@@ -111,6 +117,17 @@ internal static class SqliteFile
                 File.Move(file + suffix, aside + suffix, overwrite: true);
         }
         return aside;
+    }
+
+    // For where not even the helper files of an ordinary look can be made. A log beside it would be passed over, so with one it fails.
+    private static SqliteConnection OpenUnchanged(string file)
+    {
+        if (new FileInfo(file + "-wal") is { Exists: true, Length: > 0 })
+            throw new SqliteException("Its latest changes cannot be read", CannotOpen);
+        var address = "file:" + string.Join('/', Path.GetFullPath(file).Replace('\\', '/').Split('/').Select(Uri.EscapeDataString));
+        var connection = new SqliteConnection($"Data Source={address}?immutable=1;Mode=ReadOnly;Pooling=False");
+        connection.Open();
+        return connection;
     }
 
     private static void MakeFolder(string folder)

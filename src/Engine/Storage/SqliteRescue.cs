@@ -15,7 +15,7 @@ internal static class SqliteRescue
     public static void Read(string file, string table, string key, Action<SqliteDataReader> take)
     {
         Lengthen(file);
-        using var database = Open(file);
+        using var database = SqliteFile.OpenToRead(file);
         // The index and the table are different pages, and one damaged row must not hide those behind it.
         var keys = new HashSet<string>();
         TryRead(database, $"SELECT {key} FROM {table} ORDER BY {key}", row => AddKey(row, keys));
@@ -45,24 +45,6 @@ internal static class SqliteRescue
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             // Then it is read as it is.
-        }
-    }
-
-    private static SqliteConnection Open(string file)
-    {
-        SqliteConnection? connection = null;
-        try
-        {
-            connection = SqliteFile.OpenToRead(file);
-            using var look = connection.CreateCommand();
-            look.CommandText = "SELECT 1 FROM sqlite_master";
-            look.ExecuteScalar();
-            return connection;
-        }
-        catch (SqliteException error) when (!SqliteFile.IsDamage(error))
-        {
-            connection?.Dispose();
-            return SqliteFile.OpenUnchanged(file);
         }
     }
 

@@ -18,4 +18,17 @@ public sealed class DataFolderTests
             Assert.That(() => new DataFolder(root, name), Throws.ArgumentException, name);
         Directory.Delete(root, recursive: true);
     }
+
+    [Test]
+    public void A_device_stays_itself_when_a_virus_scanner_looks_into_its_files()
+    {
+        var root = Directory.CreateTempSubdirectory("kova-folders").FullName;
+        var device = new DataFolder(root);
+        using (new Settings(device.Own, _ => { })) { }
+        var looks = ((string[])["device-id", "in-use"]).Select(name => new FileStream(Path.Combine(device.Own, name), FileMode.Open, FileAccess.ReadWrite, FileShare.None)).ToList();
+        using var scanner = new Timer(_ => looks.ForEach(look => look.Dispose()), null, 100, Timeout.Infinite);
+        Assert.That(new DataFolder(root).DeviceId, Is.EqualTo(device.DeviceId));
+        Assert.That(() => new Settings(device.Own, _ => { }).Dispose(), Throws.Nothing);
+        Directory.Delete(root, recursive: true);
+    }
 }

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+using System.Runtime.Versioning;
 using Engine.Storage;
 
 namespace Engine.Tests.Storage;
@@ -115,6 +117,20 @@ public sealed class SettingsTests
         Assert.That(settings.Trouble, Is.EqualTo(StorageTrouble.None));
     }
 
+    [Test]
+    [Platform("Linux")]
+    [SupportedOSPlatform("linux")]
+    public void What_could_only_be_read_at_the_start_is_written_as_soon_as_that_is_allowed()
+    {
+        using (var before = Open())
+            before.SetInt("old", 1);
+        using var settings = OpenWithoutRights();
+        Assert.That((settings.GetInt("old"), settings.IsOutOfReach), Is.EqualTo((1, false)));
+        settings.SetInt("new", 2);
+        Assert.That(settings.Save());
+        Assert.That(KeysOnDisk(), Is.EquivalentTo(new[] { "old", "new" }));
+    }
+
     [TestCase(1, Description = "the last byte")]
     [TestCase(4096, Description = "the last page")]
     [TestCase(60_000)]
@@ -192,6 +208,28 @@ public sealed class SettingsTests
         using var free = Open();
         Assert.That(free.GetInt("language"), Is.EqualTo(3));
     }
+
+    // Rights that are taken from a file don't keep the system's administrator out, who may run these tests.
+    [SupportedOSPlatform("linux")]
+    private Settings OpenWithoutRights()
+    {
+        var file = Path.Combine(folder, "settings.db");
+        File.SetUnixFileMode(folder, (UnixFileMode)0b111_111_111);
+        File.SetUnixFileMode(file, (UnixFileMode)0b100_100_100);
+        var user = ActAs(65534);
+        try
+        {
+            return Open();
+        }
+        finally
+        {
+            _ = ActAs(user);
+            File.SetUnixFileMode(file, (UnixFileMode)0b110_100_100);
+        }
+    }
+
+    [DllImport("libc", EntryPoint = "setfsuid")]
+    private static extern uint ActAs(uint user);
 
     private string[] KeysOnDisk()
     {
