@@ -105,7 +105,7 @@ internal sealed class Ground
         return best;
     }
 
-    private void Block(Shape shape)
+    private void Block(in Shape shape)
     {
         var low = (shape.Low - new Vector2(Radius) - corner) / CellSize;
         var high = (shape.High + new Vector2(Radius) - corner) / CellSize;

@@ -9,6 +9,7 @@ namespace Engine.Physics;
 internal sealed class BodyList
 {
     private readonly List<Rigidbody> free = [];
+    private readonly List<Found> triggersNear = [];
     private int[] near = [];   // those of them who may meet somebody, by their places in that list
     private bool isBetweenSteps;
 
@@ -67,16 +68,19 @@ internal sealed class BodyList
             near[count] = i;
             count += Unsafe.BitCast<bool, byte>(body.IsInside | map.IsAnybodyIn(body.PassedArea, body.MetLayers));
         }
+        // First all are gathered: that way the processor waits for many at a time, and not for each before it compares the next.
         foreach (var i in near.AsSpan(0, count))
         {
-            var body = free[i];
-            body.IsInside = false;
-            foreach (var collider in body.Colliders)
-            {
-                triggers.Compare(collider);
-                body.IsInside |= collider.Touched.Count > 0;
-            }
+            free[i].IsInside = false;
+            foreach (var collider in free[i].Colliders)
+                triggersNear.Add(new Found(collider));
         }
+        foreach (var found in triggersNear)
+        {
+            triggers.Compare(found.Collider);
+            found.Collider.Body!.IsInside |= found.Collider.Touched.Count > 0;
+        }
+        triggersNear.Clear();
     }
 
     public void ShowBetweenSteps(float fraction)

@@ -15,8 +15,8 @@ public abstract class Collider : Component
     private const int UsualTouches = 4;
 
     private bool isTrigger;
-    private Shape? shape;
-    private int shapeVersion = -1;
+    private Shape shape;
+    private int shapeVersion = -1;   // that of its entity's place when it was put there
     private (Vector2 Center, Vector2 Size, int Layer) placed;   // as its body sees it
     private bool isFlat;   // scaled to nothing, as something that is about to pop up
 
@@ -91,22 +91,24 @@ public abstract class Collider : Component
 
     internal bool IsAtWork => IsLive && !isFlat && Body is null or { IsAtWork: true };
 
-    internal Shape WorldShape
+    internal ref readonly Shape WorldShape
     {
         get
         {
             var transform = Transform;
-            if (shape != null && shapeVersion == transform.Version)
-                return shape;
-            shapeVersion = transform.Version;
-            shape ??= MakeShape();
-            PlaceShape(shape, transform.Matrix);
-            return shape;
+            if (shapeVersion != transform.Version)
+            {
+                shapeVersion = transform.Version;
+                if (!shape.IsMade)
+                    shape = MakeShape();
+                PlaceShape(ref shape, transform.Matrix);
+            }
+            return ref shape;
         }
     }
 
     /// <summary>The same for one that stands on the map and has therefore been brought up to date.</summary>
-    internal Shape ShapeOnMap => shape!;
+    internal ref readonly Shape ShapeOnMap => ref shape;
 
     protected internal override void OnCreated()
     {
@@ -117,7 +119,6 @@ public abstract class Collider : Component
     protected internal override void OnEnabled()
     {
         Stint++;
-        shape ??= MakeShape();
         PhysicsNode.Of(Entity).Add(this);
         Watch();
     }
@@ -133,12 +134,12 @@ public abstract class Collider : Component
 
     private protected abstract Shape MakeShape();
 
-    private protected abstract void PlaceShape(Shape shape, in Matrix3x2 matrix);
+    private protected abstract void PlaceShape(ref Shape shape, in Matrix3x2 matrix);
 
     private protected void ChangeShape(bool hasOtherCorners = false)
     {
         if (hasOtherCorners)
-            shape = null;
+            shape = default;
         placed.Size = new Vector2(float.NaN);
         shapeVersion = -1;
         EntityOrNull?.PhysicsNode?.MarkStale();
@@ -176,7 +177,7 @@ public abstract class Collider : Component
         // Seen from its body: when that moves or turns, nothing changes for walkers and for its balance.
         var mover = Body?.Transform ?? Transform;
         var toBody = Matrix3x2.CreateTranslation(-mover.Matrix.Translation) * Matrix3x2.CreateRotation(-mover.Angle * (MathF.PI / 180));
-        var world = WorldShape;
+        ref readonly var world = ref WorldShape;
         var center = Vector2.Transform(world.Center, toBody);
         var size = world.Radius > 0 ? new Vector2(world.Radius) : Vector2.Transform(world.Corners[0], toBody) - center;
         var isNew = MapPlace == null;

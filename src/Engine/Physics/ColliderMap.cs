@@ -85,7 +85,7 @@ internal sealed class ColliderMap
     /// <summary>Adds a collider, or notes where it is now.</summary>
     public void Put(Collider collider)
     {
-        var shape = collider.WorldShape;
+        ref readonly var shape = ref collider.WorldShape;
         var (layer, rank) = (collider.Entity.Layer, collider.Rank);
         var before = collider.MapPlace;
         if (before is { } last && last.Layer == layer && last.Rank == rank && last.Holds(shape))
@@ -297,7 +297,7 @@ internal readonly record struct MapPlace(int Layer, int Rank, Vector2 Low, Vecto
 {
     public MapArea Area => MapArea.Of(Low, High);
 
-    public bool Holds(Shape shape) =>
+    public bool Holds(in Shape shape) =>
         shape.Low.X >= Low.X && shape.Low.Y >= Low.Y && shape.High.X <= High.X && shape.High.Y <= High.Y;
 }
 

@@ -13,19 +13,27 @@ internal sealed class Collisions(PhysicsWorld world)
     private readonly List<Found> near = [];
     private List<Meeting> meetings = [];   // each has the number of its push
     private List<Meeting> meetingsBefore = [];
+    private List<Heard> heard = [];   // most have nobody to tell
+    private List<Heard> heardBefore = [];
 
-    /// <param name="Contact">as the one sees it who was found to touch the other</param>
-    /// <param name="Stint">of that one; another one means that it was switched off and on</param>
+    /// <param name="Own">who was found to touch the other</param>
+    /// <param name="Other">who was touched</param>
+    /// <param name="Stint">of the first; another one means that it was switched off and on</param>
     /// <param name="OtherStint">of the other</param>
-    /// <param name="IsHeard">whether there is anybody to tell</param>
+    /// <param name="IsOver">whether they do no longer touch in the step after it</param>
+    private record struct Meeting(Collider Own, Collider Other, int Stint, int OtherStint, bool IsOver = true);
+
+    /// <param name="Meeting">its number</param>
+    /// <param name="Contact">as the first of both sees it</param>
     /// <param name="IsNew">whether they did not touch in the step before</param>
-    /// <param name="IsOver">whether they do no longer in the step after it</param>
-    private record struct Meeting(Contact Contact, int Stint, int OtherStint, bool IsHeard, bool IsNew, bool IsOver = true);
+    private readonly record struct Heard(int Meeting, Contact Contact, bool IsNew);
 
     public void Step(List<Rigidbody> bodies, float stepTime)
     {
         (meetings, meetingsBefore) = (meetingsBefore, meetings);
+        (heard, heardBefore) = (heardBefore, heard);
         meetings.Clear();
+        heard.Clear();
         separation.Begin();
         foreach (var body in bodies)
             body.Mover = separation.AddMover(body.BeginStep(stepTime), body.Lightness);
@@ -46,17 +54,15 @@ internal sealed class Collisions(PhysicsWorld world)
 
     public void Report()
     {
-        foreach (var meeting in meetingsBefore)
+        foreach (var (meeting, contact, _) in heardBefore)
         {
-            if (!meeting.IsHeard || !meeting.IsOver)
+            if (!meetingsBefore[meeting].IsOver)
                 continue;
-            TellEnd(meeting.Contact.Own, meeting.Contact.Other);
-            TellEnd(meeting.Contact.Other, meeting.Contact.Own);
+            TellEnd(contact.Own, contact.Other);
+            TellEnd(contact.Other, contact.Own);
         }
-        foreach (var (contact, _, _, isHeard, isNew, _) in meetings)
+        foreach (var (_, contact, isNew) in heard)
         {
-            if (!isHeard)
-                continue;
             Tell(isNew, contact);
             Tell(isNew, new Contact(contact.Other, contact.Own, contact.Point, -contact.Normal));
         }
@@ -66,7 +72,7 @@ internal sealed class Collisions(PhysicsWorld world)
     {
         if (collider.MapPlace is not { Layer: var layer })
             return;
-        var shape = collider.ShapeOnMap;
+        ref readonly var shape = ref collider.ShapeOnMap;
         near.Clear();
         world.Map.Find(shape.Low - new Vector2(Skin), shape.High + new Vector2(Skin), world.MeetingsOf(layer), near, after: collider.Serial);
         foreach (var found in near)   // of two that can be pushed the older one finds the other
@@ -75,7 +81,7 @@ internal sealed class Collisions(PhysicsWorld world)
             var otherBody = other.Body;
             if (otherBody == body)
                 continue;
-            var otherShape = other.ShapeOnMap;
+            ref readonly var otherShape = ref other.ShapeOnMap;
             var gap = shape.Gap(Vector2.Zero, otherShape, out var normal);
             if (shape.Radius == 0 || otherShape.Radius == 0)
                 gap -= Skin;
@@ -83,9 +89,9 @@ internal sealed class Collisions(PhysicsWorld world)
                 continue;
             var before = FindBefore(collider, other, body);
             separation.AddPush(body.Mover, otherBody?.Mover ?? 0, normal, gap, before);
-            var isHeard = collider.IsHeard || other.IsHeard;
-            var contact = new Contact(collider, other, isHeard ? PointBetween(shape, otherShape, normal) : default, normal);
-            meetings.Add(new Meeting(contact, collider.Stint, other.Stint, isHeard, before < 0));
+            if (collider.IsHeard || other.IsHeard)
+                heard.Add(new Heard(meetings.Count, new Contact(collider, other, PointBetween(shape, otherShape, normal), normal), before < 0));
+            meetings.Add(new Meeting(collider, other, collider.Stint, other.Stint));
         }
     }
 
@@ -96,8 +102,7 @@ internal sealed class Collisions(PhysicsWorld world)
         for (var i = first; i < end; i++)
         {
             ref var meeting = ref all[i];
-            if (meeting.Contact.Other != other || meeting.Contact.Own != collider
-                || meeting.Stint != collider.Stint || meeting.OtherStint != other.Stint)
+            if (meeting.Other != other || meeting.Own != collider || meeting.Stint != collider.Stint || meeting.OtherStint != other.Stint)
                 continue;
             meeting.IsOver = false;
             return i;
@@ -105,7 +110,7 @@ internal sealed class Collisions(PhysicsWorld world)
         return -1;
     }
 
-    private static Vector2 PointBetween(Shape shape, Shape other, Vector2 normal)
+    private static Vector2 PointBetween(in Shape shape, in Shape other, Vector2 normal)
     {
         if (shape.Radius > 0)
             return shape.Center - (normal * shape.Radius);

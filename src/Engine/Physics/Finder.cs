@@ -22,7 +22,7 @@ internal sealed class Finder(ColliderMap map)
     private readonly List<Found> near = [];
     private readonly List<Collider> found = [];
     private readonly List<Passage> passages = [];
-    private readonly Shape probe = new(0);
+    private Shape probe = new(0);
 
     /// <summary>The result is good until the next query.</summary>
     public List<Collider> Overlap(Vector2 center, float radius, int layers)
@@ -52,7 +52,7 @@ internal sealed class Finder(ColliderMap map)
         foreach (var one in near)
         {
             var collider = one.Collider;
-            var target = collider.ShapeOnMap;
+            ref readonly var target = ref collider.ShapeOnMap;
             if (target.GapTo(from, out _) <= 0)
                 Take(new RayHit(collider, from, length > 0 ? -way / length : Vector2.Zero, 0), hits, ref hit);
             else if (length > 0 && probe.Cast(way, target, out var fraction, out var normal))
@@ -66,7 +66,8 @@ internal sealed class Finder(ColliderMap map)
     public bool Cast(Collider collider, Vector2 way, int layers, out RayHit hit)
     {
         hit = default;
-        var (shape, length) = (collider.WorldShape, way.Length());
+        ref readonly var shape = ref collider.WorldShape;
+        var length = way.Length();
         if (length == 0)
             return false;
         foreach (var one in Near(Vector2.Min(shape.Low, shape.Low + way), Vector2.Max(shape.High, shape.High + way), layers))
@@ -85,7 +86,7 @@ internal sealed class Finder(ColliderMap map)
     public List<Passage> Pass(Collider collider, Vector2 way, int layers)
     {
         passages.Clear();
-        var shape = collider.WorldShape;
+        ref readonly var shape = ref collider.WorldShape;
         foreach (var one in Near(Vector2.Min(shape.Low, shape.Low - way), Vector2.Max(shape.High, shape.High - way), layers))
         {
             var other = one.Collider;
@@ -102,7 +103,7 @@ internal sealed class Finder(ColliderMap map)
         return passages;
     }
 
-    private List<Collider> Overlap(Shape shape, Collider? self, int layers)
+    private List<Collider> Overlap(in Shape shape, Collider? self, int layers)
     {
         found.Clear();
         foreach (var one in Near(shape.Low, shape.High, layers))

@@ -21,6 +21,6 @@ public class PolygonCollider : Collider
 
     private protected override Shape MakeShape() => new(points.Length);
 
-    private protected override void PlaceShape(Shape shape, in Matrix3x2 matrix) =>
+    private protected override void PlaceShape(ref Shape shape, in Matrix3x2 matrix) =>
         shape.SetPolygon(points, Offset, matrix);
 }

@@ -353,7 +353,7 @@ public sealed class Rigidbody : Component
         (reach, IsInside, MetLayers) = (0, true, 0);
         foreach (var collider in Colliders)
         {
-            var shape = collider.WorldShape;
+            ref readonly var shape = ref collider.WorldShape;
             MetLayers |= Runtime.Current.Physics.MeetingsOf(collider.Entity.Layer);
             reach = MathF.Max(reach, Vector2.Max(Vector2.Abs(shape.Low - place), Vector2.Abs(shape.High - place)).Length());
         }
@@ -366,7 +366,7 @@ public sealed class Rigidbody : Component
         position += before - Vector2.Transform(balance.Middle, Matrix3x2.CreateRotation(angle * (MathF.PI / 180)));
     }
 
-    private static float Spread(Shape shape)
+    private static float Spread(in Shape shape)
     {
         if (shape.Radius > 0)
             return shape.Radius * shape.Radius / 2;

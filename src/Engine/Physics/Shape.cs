@@ -4,9 +4,9 @@ namespace Engine.Physics;
 
 /// <summary>
 /// A circle or a convex polygon at its place in the world. Everything that queries ask is answered from the signed
-/// gap between two shapes, so any two kinds work together.
+/// gap between two shapes, so any two kinds work together. It lies inside its collider, where no further way to the memory leads to it.
 /// </summary>
-internal sealed class Shape
+internal struct Shape
 {
     private const float Touching = 1e-4f;
 
@@ -15,7 +15,9 @@ internal sealed class Shape
 
     public Shape(int cornerCount) => (corners, normals) = cornerCount == 0 ? ([], []) : (new Vector2[cornerCount], new Vector2[cornerCount]);
 
-    public ReadOnlySpan<Vector2> Corners => corners;
+    public readonly bool IsMade => corners != null;
+
+    public readonly ReadOnlySpan<Vector2> Corners => corners;
 
     public Vector2 Center { get; private set; }
 
@@ -56,7 +58,7 @@ internal sealed class Shape
     /// How far this shape, moved by so much, is from the other; negative when they overlap. The normal points from the
     /// other toward this one.
     /// </summary>
-    public float Gap(Vector2 moved, Shape other, out Vector2 normal)
+    public readonly float Gap(Vector2 moved, in Shape other, out Vector2 normal)
     {
         if (corners.Length == 0)
             return other.GapTo(Center + moved, out normal) - Radius;
@@ -75,7 +77,7 @@ internal sealed class Shape
     }
 
     /// <summary>How far a point is from the edge; negative inside. The normal points out of the shape.</summary>
-    public float GapTo(Vector2 point, out Vector2 normal)
+    public readonly float GapTo(Vector2 point, out Vector2 normal)
     {
         if (corners.Length == 0)
         {
@@ -110,7 +112,7 @@ internal sealed class Shape
     /// Moves this shape until it touches the other. The normal points from the other toward this one. What the move
     /// leads away from, or along, is not met. The move may begin elsewhere, seen from where the shape is.
     /// </summary>
-    public bool Cast(Vector2 move, Shape other, out float fraction, out Vector2 normal, Vector2 start = default)
+    public readonly bool Cast(Vector2 move, in Shape other, out float fraction, out Vector2 normal, Vector2 start = default)
     {
         if (corners.Length == 0 && other.corners.Length == 0)
             return CastRound(move, other, out fraction, out normal, start);
@@ -134,7 +136,7 @@ internal sealed class Shape
     }
 
     /// <summary>The same for two circles: where the distance of their middles is as long as both radii.</summary>
-    private bool CastRound(Vector2 move, Shape other, out float fraction, out Vector2 normal, Vector2 start)
+    private readonly bool CastRound(Vector2 move, in Shape other, out float fraction, out Vector2 normal, Vector2 start)
     {
         fraction = 0;
         var gap = other.GapTo(Center + start, out normal) - Radius;
@@ -160,7 +162,7 @@ internal sealed class Shape
     }
 
     /// <summary>The widest gap that an edge of the first polygon leaves to the second.</summary>
-    private static float WidestGap(Shape first, Shape second, Vector2 secondMoved, out Vector2 normal)
+    private static float WidestGap(in Shape first, in Shape second, Vector2 secondMoved, out Vector2 normal)
     {
         var widest = float.NegativeInfinity;
         normal = Vector2.Zero;

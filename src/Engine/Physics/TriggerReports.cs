@@ -157,7 +157,7 @@ internal sealed class TriggerReports(PhysicsWorld world)
     }
 
     /// <summary>In one step it comes farther than half of its own size.</summary>
-    private static bool IsFast(Shape shape, Vector2 way)
+    private static bool IsFast(in Shape shape, Vector2 way)
     {
         var size = shape.High - shape.Low;
         var half = MathF.Min(size.X, size.Y) / 2;
