@@ -13,6 +13,7 @@ public sealed class TextLinesTests
     [TestCase("扉にも一番、宝箱にも一番。", 8, "扉にも一番、|宝箱にも一番。", Description = "phrases stay together")]
     [TestCase("金の宝石をためてください", 8, "金の宝石を|ためてください", Description = "and particles with their word")]
     [TestCase("調査ごとにヒーローもう1人", 9, "調査ごとに|ヒーローもう1人", Description = "words in katakana stay whole")]
+    [TestCase("Больше идёшь — больше берёшь", 8, "Больше|идёшь —|больше|берёшь", Description = "no dash begins a line")]
     [TestCase("Walk, and it shoots by itself.", 13, "Walk, and it shoots|by itself.", Description = "the last line is no mere rest")]
     public void Lines_end_where_readers_expect_it(string words, float room, string expected)
     {

@@ -9,6 +9,7 @@ internal readonly record struct TextLine(int Start, int End, float Width);
 internal static class TextBreaker
 {
     private const string NeverFirst = "、。，．・！？：；）」』】》％ー〜…々ぁぃぅぇぉっゃゅょァィゥェォッャュョ”’!?),.:;%\u00a0";
+    private const string NeverBehindBlank = "—!?:;»…";   // French and German have a blank before some, Russian before a dash
     private const string NeverLast = "（「『【《“‘(0123456789";   // a number stays with what it counts
     private const string InsideWords = "おごいえきけぎげしせじちみめりれびべ";   // kana before signs of the same word
     private const string Particles = "をはのに", MoreParticles = "はもがのでとかをにへやし";
@@ -24,6 +25,7 @@ internal static class TextBreaker
         var (plain, fits) = (text.Plain, true);
         var (start, x) = (0, 0f);
         var (breakAt, widthBefore) = (0, 0f);   // where this line can end, and its width then
+        var wordEnd = 0f;
         var (phraseAt, phraseWidth) = (0, 0f);
         var (look, lookEnd) = (default(TextLook), 0);
         for (int i = 0, length; i < plain.Length; i += length)
@@ -39,12 +41,12 @@ internal static class TextBreaker
                 look = text.LookAt(i, out lookEnd);
             if (i > start && plain[i] != ' ' && MayBreakBefore(plain, i))
             {
-                (breakAt, widthBefore) = (i, plain[i - 1] == ' ' ? widthBefore : x);
+                (breakAt, widthBefore) = (i, plain[i - 1] == ' ' ? wordEnd : x);
                 if (byPhrases && EndsPhrase(plain, i))
                     (phraseAt, phraseWidth) = (breakAt, widthBefore);
             }
             else if (plain[i] == ' ' && (i == 0 || plain[i - 1] != ' '))
-                widthBefore = x;
+                wordEnd = x;
 
             Rune.DecodeFromUtf16(plain.AsSpan(i), out var letter, out length);
             x += MarkedText.FontFor(look, isBold).WidthOf(letter) * (look.Size ?? size);
@@ -69,7 +71,8 @@ internal static class TextBreaker
     }
 
     private static bool MayBreakBefore(string text, int i) => text[i - 1] == ' '
-        || ((IsIdeograph(text[i]) || IsIdeograph(text[i - 1]))
+        ? !NeverBehindBlank.Contains(text[i], StringComparison.Ordinal)
+        : ((IsIdeograph(text[i]) || IsIdeograph(text[i - 1]))
             && !(IsKatakana(text[i]) && IsKatakana(text[i - 1]))
             && !NeverFirst.Contains(text[i], StringComparison.Ordinal)
             && !NeverLast.Contains(text[i - 1], StringComparison.Ordinal));
