@@ -57,6 +57,20 @@ public sealed class HeroTests
         Assert.That((breaks, weapon.HasRounds()), Is.EqualTo((1, false)));
     }
 
+    [TestCase(0.85f, true)]
+    [TestCase(-0.85f, true)]
+    [TestCase(1.6f, false)]
+    public void Whoever_runs_against_the_edge_beside_a_way_through_slips_into_it(float beside, bool passes)
+    {
+        using var arena = new Arena();
+        foreach (var side in new[] { 1, -1 })
+            Arena.AddWall(arena.Game.Place(new ABone()).Entity, new Vector2(3, 3 * side), new Vector2(1, 5));   // one unit is free between them
+        arena.Hero.Transform.Position = new Vector3(1, beside, 0) - new Vector3(((CircleCollider)arena.Hero.collider2D).Offset, 0);
+        arena.Hero.SetMoveInput(Vector3.UnitX);
+        arena.Game.Step(2);
+        Assert.That(arena.Hero.Transform.Position.X > 4, Is.EqualTo(passes));
+    }
+
     [Test]
     public void A_stick_that_never_rests_does_not_turn_the_gun_away_from_its_target()
     {

@@ -1,10 +1,18 @@
 using System.Numerics;
+using Engine.Physics;
 
 namespace Game.Fights.Characters.Heroes;
 
 /// <summary>Moves the hero where the stick points: always at full speed, and at rest as soon as it is let go.</summary>
 internal sealed class HeroWalk(APlayer hero)
 {
+    private const float Touch = 0.05f;
+    private const float Flat = 0.95f;     // of a wall before him: along a slanted one he slides by himself
+    private const float Step = 0.15f;
+    private const float Corner = 0.45f;   // so far beside an opening he still finds it
+
+    private static readonly int edges = CollisionLayers.WallMask | (1 << PhysicsLayers.Index("Hole"));
+
     private float walkedDistance;
     private int nextWalkedRecord = 1;
 
@@ -27,7 +35,7 @@ internal sealed class HeroWalk(APlayer hero)
         Input = direction.OnFloor().ToUnit();
         if (hero.IsFree)
         {
-            hero.SetVelocity(Input * Speed);
+            hero.SetVelocity(FindWay() * Speed);
             hero.FaceTarget();   // a stick tells another way in each frame
         }
         if (Input == Vector3.Zero)
@@ -38,12 +46,35 @@ internal sealed class HeroWalk(APlayer hero)
 
     public void Tick(float deltaTime)
     {
-        hero.SetVelocity(Input * Speed);
+        hero.SetVelocity(FindWay() * Speed);
         walkedDistance += hero.GetVelocity().Length() * deltaTime;
         if (walkedDistance <= nextWalkedRecord)
             return;
         APlayer.CountRecord(RecordType.Walk);
         nextWalkedRecord = (int)walkedDistance + 1;
+    }
+
+    // Whoever runs against the edge beside a door or a bridge slips round it.
+    private Vector3 FindWay()
+    {
+        var way = Input.Flat();
+        var physics = Runtime.Current.Physics;
+        if (way == Vector2.Zero || !physics.Cast(hero.collider2D, way, Touch, edges, out var edge) || Vector2.Dot(edge.Normal, way) > -Flat)
+            return Input;
+        var body = (CircleCollider)hero.collider2D;
+        var (middle, side) = (hero.Transform.Position.Flat() + body.Offset, new Vector2(-way.Y, way.X));
+        for (var aside = Step; aside < body.Radius + Corner; aside += Step)
+        {
+            if (IsOpen(aside))
+                return new Vector3(side, 0);
+            if (IsOpen(-aside))
+                return new Vector3(-side, 0);
+        }
+        return Input;
+
+        bool IsOpen(float aside) => IsFree(middle + (aside * side)) && IsFree(middle + (aside * side) + (body.Radius * way));
+
+        bool IsFree(Vector2 place) => physics.OverlapCircle(place, body.Radius - Touch, edges) == null;
     }
 
     private float Speed => UsesMaxSpeed
