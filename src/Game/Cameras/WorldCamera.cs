@@ -17,6 +17,7 @@ public sealed class WorldCamera : CameraUpdater
     public float accelerationRate = 1;
     public float deccelerationRate = 10;
 
+    private float size = HalfHeight;
     private float dragDistance;
     private Vector3 lastDelta;
     private Vector3 velocity;
@@ -26,6 +27,8 @@ public sealed class WorldCamera : CameraUpdater
     private int scrolls;   // asked for
     private bool inputEnabled = true;
     private bool dragging;
+
+    private float Lift => (HalfHeight * offsetY) - ((size - HalfHeight) * LowerPartOfMore);   // above what it looks at
 
     public ACameraCollider? Collider { get; set; }
 
@@ -107,14 +110,16 @@ public sealed class WorldCamera : CameraUpdater
         }
     }
 
-    // Beyond the map there is nothing, however high the window.
-    private void FitWindow() => Rig?.SetOrthographicSize(MathF.Min(HalfHeight * Tallness, (Collider?.sizeY ?? float.PositiveInfinity) / 2));
-
-    private Vector3 Above(Vector3 position)
+    // What it looks at stays where it belongs. Beyond the map there is nothing, however high the window.
+    private void FitWindow()
     {
-        var more = (Rig?.GetOrthographicSize() ?? HalfHeight) - HalfHeight;
-        return position + new Vector3(0, (HalfHeight * offsetY) - (more * LowerPartOfMore), 0);
+        var before = Lift;
+        size = MathF.Min(HalfHeight * Tallness, (Collider?.sizeY ?? float.PositiveInfinity) / 2);
+        place.Y += Lift - before;
+        Rig?.SetOrthographicSize(size);
     }
+
+    private Vector3 Above(Vector3 position) => position + new Vector3(0, Lift, 0);
 
     private void Reset() =>
         (dragging, lastDelta, velocity, pressPoint, pressPosition, dragDistance) = (false, default, default, default, default, 0);

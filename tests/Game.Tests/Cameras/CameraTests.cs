@@ -123,6 +123,21 @@ public sealed class CameraTests
         }
     }
 
+    [Test]
+    public void A_window_that_is_no_longer_upright_still_shows_the_same_place_of_the_map()
+    {
+        using var arena = new Arena();
+        var (camera, screen) = (AimCamera(arena), arena.Game.Runtime.Screen);
+        screen.SetWindow(540, 960);
+        camera.UseWorldCamera(default, arena.Game.Place(new ACameraCollider { sizeX = 60, sizeY = 60, autoRegister = false }));
+        arena.Game.Step();
+        screen.SetWindow(1920, 1080);
+        arena.Game.Step();
+        var after = camera.Transform.Position;
+        camera.FocusWorld(default);
+        Assert.That(AreNear(after, camera.Transform.Position));
+    }
+
     [TestCase(false, Description = "another place is shown")]
     [TestCase(true, Description = "the player switches shakes off")]
     public void A_recoil_comes_back_whatever_happens_meanwhile(bool byPlayer)
