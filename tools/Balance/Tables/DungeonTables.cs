@@ -170,8 +170,8 @@ internal static class DungeonTables
                 ShopCountMax = number > 1 ? shops : 0,
                 ChestCountMin = 1,
                 ChestCountMax = 1,
-                HealthCountMin = !isFirstArea && number == Stages(d) && d != 51 ? 1 : 0, // before the last fights
-                HealthCountMax = d == 51 ? 0 : 1,
+                HealthCountMin = isMaze ? 2 : !isFirstArea && number == Stages(d) && d != 51 ? 1 : 0, // before the last fights
+                HealthCountMax = isMaze ? 2 : d == 51 ? 0 : 1,
                 SizeX = isMaze ? 7 : isFirstArea ? 4 : 5,
                 SizeY = isMaze ? 7 : isFirstArea ? 4 : 5,
                 HardBouns = HardReward,
