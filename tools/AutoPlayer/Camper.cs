@@ -10,8 +10,6 @@ namespace AutoPlayer;
 /// <summary>Trains the guns and lets the camp grow, whenever there is enough for it.</summary>
 internal sealed class Camper(Runtime runtime) : IErrand
 {
-    private static readonly WeaponSubCategory[] kinds = [WeaponSubCategory.Point, WeaponSubCategory.Area, WeaponSubCategory.Bow, WeaponSubCategory.Etc];
-
     private readonly Views views = new(runtime);
 
     public string Name => "sees to the camp";
@@ -37,20 +35,9 @@ internal sealed class Camper(Runtime runtime) : IErrand
 
     private Vector2? FindTraining(UIPopupTraining training)
     {
-        var tab = training.tabs.Find(tab => tab.IsOn);
-        if (tab != null && UIPopupTraining.CanTrain(tab.Category))
-        {
-            foreach (var (band, grade) in (ReadOnlySpan<(UITrainingWeapon, ItemGrade)>)[(training.weaponSS, ItemGrade.SS), (training.weaponS, ItemGrade.S), (training.weaponA, ItemGrade.A)])
-            {
-                if (UITrainingWeapon.CanTrain(tab.Category, grade))
-                    return views.PlaceOf(band.levelUpButton.button);
-            }
-        }
-        foreach (var kind in kinds)
-        {
-            if (UIPopupTraining.CanTrain(kind) && training.tabs.Find(other => other.Category == kind) is { } other)
-                return views.PlaceOf(other.Entity.Get<Toggle>()!);
-        }
-        return null;
+        if (GrownPlayer.FindTraining() is not var (kind, grade) || !UITrainingWeapon.CanTrain(kind, grade) || training.tabs.Find(tab => tab.Category == kind) is not { } tab)
+            return null;
+        var band = grade == ItemGrade.A ? training.weaponA : grade == ItemGrade.S ? training.weaponS : training.weaponSS;
+        return tab.IsOn ? views.PlaceOf(band.levelUpButton.button) : views.PlaceOf(tab.Entity.Get<Toggle>()!);
     }
 }

@@ -83,7 +83,7 @@ public static class GrownPlayer
     }
 
     /// <summary>The one that costs least, as most people choose.</summary>
-    private static (WeaponSubCategory Kind, ItemGrade Band)? FindTraining()
+    internal static (WeaponSubCategory Kind, ItemGrade Band)? FindTraining()
     {
         var (tables, rank, items) = (DataBase.Current.Tables, DataBase.Current.GetOperationRank(), DataBase.Current.GetLobby().GetInventory());
         var open = kinds.SelectMany(_ => bands, (kind, band) => (Kind: kind, Band: band))
