@@ -80,11 +80,11 @@ internal sealed class Life
 
     private static double MinutesOf(int dungeon) => (Curve.RunSeconds(dungeon) * SlowerThanNeeded / 60) + LobbyMinutes;
 
-    /// <summary>Nine of ten at par, and what docs/balance.md says of those who are weaker.</summary>
+    /// <summary>As measured in whole careers, with the retry that each run has: docs/balance.md.</summary>
     private double ChanceIn(int dungeon)
     {
         var ratio = has.Power / (double)Math.Max(1, Curve.Need(dungeon));
-        return Curve.Need(dungeon) < 100 ? 0.95 : Math.Clamp(0.9 + ((ratio - 1) * (ratio < 1 ? 2 : 0.3)), 0.05, 0.98);
+        return Curve.Need(dungeon) < 100 ? 0.95 : Math.Clamp(0.95 + ((ratio - 1) * (ratio < 1 ? 1 : 0.3)), 0.05, 0.98);
     }
 
     private void TakeGifts()
