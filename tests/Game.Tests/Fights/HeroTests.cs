@@ -72,6 +72,17 @@ public sealed class HeroTests
     }
 
     [Test]
+    public void The_player_sees_his_hero_fall_before_any_blast_and_get_up_among_the_others()
+    {
+        using var arena = new Arena();
+        var figure = arena.Hero.Entity.GetInChildren<SortingGroup>()!;
+        arena.Hero.Hit(new HitInfo { Damage = 1e9f });
+        Assert.That((arena.Hero.IsDead(), figure.Layer), Is.EqualTo((true, SortingLayer.UI)));
+        arena.Hero.Respawn();
+        Assert.That(figure.Layer, Is.EqualTo(SortingLayer.Default));
+    }
+
+    [Test]
     public void A_stick_that_never_rests_does_not_turn_the_gun_away_from_its_target()
     {
         using var arena = new Arena();

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine.Drawing;
 using Engine.Physics;
 using Game.Fights.Effects;
 using Game.Fights.Weapons;
@@ -135,6 +136,7 @@ public sealed class APlayer : ACharacter
         Unlock();
         walk.Reset();
         SetHealth(100, 100, 0);
+        StandBefore(SortingLayer.Default);
     }
 
     protected override void Tick(float deltaTime)
@@ -363,6 +365,7 @@ public sealed class APlayer : ACharacter
         fire.Stop();
         dash.Stop();
         life.Respawn();
+        StandBefore(SortingLayer.Default);
     }
 
     public bool RollRevival() => Stats.RollRelic(RelicActionType.Revival, 0);
@@ -457,7 +460,10 @@ public sealed class APlayer : ACharacter
         SetTarget(null);
         targeting?.SetTarget(null, movingInRange: false, fixedInRange: false);
         LastBlow.Show(this, LastBlow.HeroSec, GetCancellationToken()).Forget();
+        StandBefore(SortingLayer.UI);   // the blast that has felled him would hide how he falls
     }
+
+    private void StandBefore(SortingLayer layer) => Model?.Entity.GetInParents<SortingGroup>()?.Layer = layer;
 
     // Who walks has its speed at once; who is pushed comes to rest by and by.
     private void SlideToRest(bool slides)
