@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using Engine.Drawing;
 using Engine.Drawing.Atlases;
 using Microsoft.Xna.Framework.Graphics;
@@ -8,7 +9,7 @@ using Rectangle = Microsoft.Xna.Framework.Rectangle;
 namespace Engine.Display;
 
 /// <summary>Sends what the <see cref="Painter"/> has collected to the graphics card.</summary>
-internal sealed class GraphicsCard(GraphicsDevice device) : IDisposable
+internal sealed class GraphicsCard(GraphicsDevice device, Background background) : IDisposable
 {
     // With up to 1,024 indices in a call Mesa, which draws where there is no graphics card, sees that two triangles are one rectangle.
     // It then fills that in one go, and the whole frame takes a tenth less.
@@ -33,6 +34,9 @@ internal sealed class GraphicsCard(GraphicsDevice device) : IDisposable
 
     private readonly SpriteEffect effect = new(device);
     private readonly List<Texture2D> blankPages = [];
+    private Task? search;   // for memory
+    private unsafe void* found;
+    private int wanted;   // the height of a page
     private DynamicVertexBuffer? corners;
     private IndexBuffer? indices;
     private int room;   // in quads
@@ -51,13 +55,44 @@ internal sealed class GraphicsCard(GraphicsDevice device) : IDisposable
         Draw(batch, new Pass(null, Color.Black, 0, batch.RunCount), null);
         var page = atlas.AnyPage;
         blankPages.Add((Texture2D)page.DeviceTexture!);
-        AddBlank();
+        AddBlank(Atlas.LowHeight);
+    }
+
+    /// <summary>Whether a blank page of this height stands ready. If not, one of the next frames has it.</summary>
+    public bool HasBlank(int height)
+    {
+        var isThere = blankPages.Exists(page => page.Height == height);
+        wanted = isThere ? 0 : height;
+        return isThere;
+    }
+
+    /// <summary>
+    /// Makes blank pages before a frame has to wait for them. Where there is no graphics card they lie in ordinary memory, which the system may take
+    /// long to find. What another thread has found and this one gives back is at hand.
+    /// </summary>
+    /// <param name="isSeen">Then one page is enough, and the others wait for a cover.</param>
+    public unsafe void FillStock(bool isSeen)
+    {
+        var missing = isSeen ? 1 : SparePages;
+        foreach (var blank in blankPages)
+            missing -= blank.Height == Atlas.LowHeight ? 1 : 0;
+        if (missing <= 0 && wanted == 0)
+            return;
+        search ??= background.Run(FindMemory);
+        if (!search.IsCompleted)
+            return;
+        NativeMemory.Free(found);
+        found = null;
+        search = null;
+        AddBlank(missing > 0 ? Atlas.LowHeight : wanted);
+        wanted = missing > 0 ? wanted : 0;
     }
 
     public void Show(Painter painter)
     {
-        if (painter.IsCovered && blankPages.Count < SparePages)
-            AddBlank();
+        // Each frame brings a few. All that is first seen in one frame would be too much for it.
+        for (var i = 0; i < painter.Atlas.Pages.Count; i++)
+            TextureOf(painter.Atlas.Pages[i]);
         var batch = painter.Batch;
         Fill(batch);
         // All pictures first: the window would forget what it has when the card turns to another target.
@@ -139,7 +174,14 @@ internal sealed class GraphicsCard(GraphicsDevice device) : IDisposable
         return texture;
     }
 
-    private void AddBlank() => blankPages.Add(new Texture2D(device, Atlas.PageSize, Atlas.LowHeight));
+    private void AddBlank(int height) => blankPages.Add(new Texture2D(device, Atlas.PageSize, height));
+
+    private unsafe void FindMemory()
+    {
+        const int Size = Atlas.PageSize * Atlas.PageSize * 4;   // the largest page; systems keep what is much smaller for the thread that had it
+        found = NativeMemory.Alloc(Size);
+        NativeMemory.Clear(found, Size);
+    }
 
     private Texture2D? FindBlank(Picture picture)
     {

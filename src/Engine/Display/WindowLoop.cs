@@ -80,12 +80,13 @@ internal sealed class WindowLoop : Game
 
     protected override void LoadContent()
     {
-        card = new GraphicsCard(GraphicsDevice);
+        card = new GraphicsCard(GraphicsDevice, runtime.Background);
         card.WarmUp();
         // The system gives the window its size with the first frame, which would show a corner of the picture.
         GraphicsDevice.Clear(Microsoft.Xna.Framework.Color.Black);
         GraphicsDevice.Present();
         firstPicture.Wait();
+        runtime.Painter.Atlas.HasTexture = height => card.HasBlank(height);
         input = new WindowInput(runtime) { FullScreenPressed = () => IsFullScreen = !IsFullScreen };
     }
 
@@ -131,6 +132,8 @@ internal sealed class WindowLoop : Game
     {
         runtime.Painter.Paint();
         card!.Show(runtime.Painter);
+        if (opened > 3)
+            card.FillStock(isSeen: !runtime.Painter.IsCovered);   // when the rest is open
         runtime.Times.Mark(FramePart.Card);
         pictures++;
         FrameShown();

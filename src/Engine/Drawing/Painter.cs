@@ -28,6 +28,7 @@ public sealed class Painter
     private readonly List<(Sprite Sprite, bool IsInterface)> expected = [];
     private readonly HashSet<object> covering = [];
     private readonly Batch batch;
+    private bool isScattered;   // small pictures are to gather on one page
     private int sequence;
     private string? failure;
 
@@ -108,7 +109,7 @@ public sealed class Painter
     public void SetCover(object view, bool covers)
     {
         if (covers && !IsCovered)
-            Atlas.Gather();
+            isScattered = !Atlas.TryGather();
         if (covers)
             covering.Add(view);
         else
@@ -142,6 +143,8 @@ public sealed class Painter
     internal void Paint()
     {
         Atlas.NextFrame();
+        if (isScattered && IsCovered)
+            isScattered = !Atlas.TryGather();
         times.Mark(FramePart.Sprites);
         renderers.Sort();
         Cameras.Sort(static (one, other) => one.Target != null == (other.Target != null)

@@ -104,6 +104,33 @@ public sealed class AtlasTests
     }
 
     [Test]
+    public void Small_pictures_move_before_their_page_is_full_and_as_soon_as_the_next_one_has_a_texture()
+    {
+        using var runtime = new Runtime();
+        var (painter, hasTexture) = (runtime.Painter, false);
+        painter.Atlas.HasTexture = _ => hasTexture;
+        painter.SetCover(this, true);
+        var low = Add(runtime, 150);
+        hasTexture = true;
+        painter.Paint();
+        var high = Add(runtime, 150);
+        Assert.That((high.Height > low.Height, low.IsRetiring), Is.EqualTo((true, true)));
+
+        Cover();
+        Assert.That(Add(runtime, 150), Is.SameAs(high));
+        while (!high.IsHalfFull)
+            Add(runtime, 150);
+        Cover();
+        Assert.That(Add(runtime, 150), Is.Not.SameAs(high));
+
+        void Cover()
+        {
+            painter.SetCover(this, false);
+            painter.SetCover(this, true);
+        }
+    }
+
+    [Test]
     public void What_has_waited_until_its_pictures_were_gone_has_new_ones_before_it_is_seen()
     {
         using var runtime = new Runtime();

@@ -11,7 +11,7 @@ internal sealed class Atlas
 
     /// <summary>
     /// Of most pages. Where there is no graphics card, a frame waits until the system has found memory for a whole new page. Those with small pictures
-    /// are higher from the first <see cref="Gather"/> on, since frames would go from one to the other.
+    /// are higher from the first <see cref="TryGather"/> on, since frames would go from one to the other.
     /// </summary>
     public const int LowHeight = 1280;
 
@@ -89,6 +89,9 @@ internal sealed class Atlas
 
     /// <summary>Whether the frame can wait for another sprite.</summary>
     public Func<bool> HasTime { get; set; } = static () => true;
+
+    /// <summary>Whether the graphics card has a texture ready for a page of this height, and else makes one as long as it is asked.</summary>
+    public Func<int, bool> HasTexture { get; set; } = static _ => true;
 
     /// <summary>Called for each sprite that a frame has to wait for.</summary>
     public Action<Sprite>? Missed { get; set; }
@@ -180,17 +183,20 @@ internal sealed class Atlas
     }
 
     /// <summary>
-    /// Has all small pictures that are still drawn move to the newest of their high pages, and drops the others. Call it when frames may take longer:
-    /// letters move at once.
+    /// Has all small pictures that are still drawn move to the newest of their high pages, or to a new one before it is full, and drops the others.
+    /// Call it when frames may take longer, as letters move at once, and again while it answers false: the new page has no texture yet.
     /// </summary>
-    public void Gather()
+    public bool TryGather()
     {
         while (freeImages.Count < ImagesOfFights)
             freeImages.Push(new SpriteImage());
+        var newest = pages.FindLast(static page => page is { Kind: PageKind.Small, Height: PageSize, IsHalfFull: false });
+        if (newest == null && !HasTexture(PageSize))
+            return false;
         smallHeight = PageSize;
-        var newest = pages.FindLast(static page => page is { Kind: PageKind.Small, Height: PageSize });
         foreach (var page in pages)
             page.IsRetiring |= page.Kind == PageKind.Small && page != newest;
+        return true;
     }
 
     /// <summary>A large screen may have more, as all pictures are larger there.</summary>

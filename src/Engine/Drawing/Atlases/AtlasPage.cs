@@ -26,6 +26,7 @@ internal sealed class AtlasPage : Picture
 {
     private const int WhiteSize = 4;
     private readonly Skyline free;
+    private int filled;   // pixels
 
     public AtlasPage(int width, int height)
         : base(width, height)
@@ -48,6 +49,8 @@ internal sealed class AtlasPage : Picture
 
     public bool IsGone { get; set; }
 
+    public bool IsHalfFull => 2 * filled > Width * Height;
+
     public long ByteCount => 4L * Width * Height;
 
     /// <summary>Finds room for pixels as <see cref="PagePixels"/> has them, and takes them over.</summary>
@@ -55,6 +58,7 @@ internal sealed class AtlasPage : Picture
     {
         if (!free.TryPlace(width + 2, height + 2, out var x, out var y))
             return null;
+        filled += (width + 2) * (height + 2);
         Uploads.Add(new Upload(x, y, width + 2, height + 2, pixels));
         return new AtlasPart(this, x + 1, y + 1, width, height);
     }
