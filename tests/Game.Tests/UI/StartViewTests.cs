@@ -122,7 +122,26 @@ public sealed class StartViewTests
         blocking.PointAt(popup.button_ok.Entity);
         Assert.That(blocking.hand.Transform.Position.X, Is.LessThan(ok.Position.X), "the hand stays on the screen");
 
-        (int, int, int) Place() => popup.button_ok.Entity.Get<Element>()!.ScreenBox is var box ? ((int)(box.X + 0.5f), (int)(box.Y + 0.5f), (int)(box.Width + 0.5f)) : default;
+        (int, int, int) Place() => PlaceOf(popup.button_ok);
+    }
+
+    [Test]
+    public void A_control_that_is_pointed_at_goes_with_its_view_when_the_window_changes_its_shape()
+    {
+        var (blocking, popup) = (game.PlaceView<UIBlocking>(), game.PlaceView<UIPopupMessageBox>());
+        popup.ShowConfirmCancel("ExitGame", null, null);
+        var (upright, wide) = (PlaceIn(1080, 1920), PlaceIn(1920, 1080));
+        blocking.PointAt(popup.button_ok.Entity);
+        Assert.That(PlaceIn(1080, 1920), Is.EqualTo(upright));
+        blocking.Close();
+        Assert.That((PlaceIn(1080, 1920), PlaceIn(1920, 1080)), Is.EqualTo((upright, wide)), "back in its view");
+
+        (int, int, int) PlaceIn(int width, int height)
+        {
+            game.Runtime.Screen.SetWindow(width, height);
+            game.Step(0.5);
+            return PlaceOf(popup.button_ok);
+        }
     }
 
     [Test]
@@ -201,4 +220,7 @@ public sealed class StartViewTests
         popup.btnConfirm.Click();
         Assert.That((AgreementPrefs.HasAgreed(), game.Runtime.Settings.GetInt("AgreementOptionalPrivacyPolicyKey"), popup.IsOpen()), Is.EqualTo((true, 1, false)));
     }
+
+    private static (int X, int Y, int Width) PlaceOf(Control control) =>
+        control.Entity.Get<Element>()!.ScreenBox is var box ? ((int)(box.X + 0.5f), (int)(box.Y + 0.5f), (int)(box.Width + 0.5f)) : default;
 }

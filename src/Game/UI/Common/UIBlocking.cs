@@ -20,9 +20,9 @@ public sealed class UIBlocking : UIObject, IBlockingView
 
     private readonly List<Control> pressable = [];   // what there is to press in the target
     private Entity? target;
-    private LayoutGroup? held;
-    private Entity? formerParent;
-    private int formerPlace;
+    private Lifted? lifted;
+    private Vector2 pointedAt;
+    private Vector2 window;
     private UIPopup? popupBelow;
 
     /// <summary>Whether there is one control that the player can touch.</summary>
@@ -53,9 +53,11 @@ public sealed class UIBlocking : UIObject, IBlockingView
     {
         if (target == null)
             return;
-        var isThere = target.Exists() && target.ActiveSelf && formerParent.Exists() && formerParent.ActiveInHierarchy;
+        var isThere = target.Exists() && target.ActiveSelf && lifted!.HasHome;
         if (!isThere || this.GetUIManager().GetTopPopup() != popupBelow)
             Close();   // or nobody could touch anything any more
+        else if (window != Window)
+            Focus(target, pointedAt.X, pointedAt.Y);   // its view has other places for everything now
     }
 
     protected override void OnClose()
@@ -63,6 +65,8 @@ public sealed class UIBlocking : UIObject, IBlockingView
         PutBack();
         base.OnClose();
     }
+
+    private static Vector2 Window => new(Runtime.Current.Screen.Width, Runtime.Current.Screen.Height);
 
     /// <summary>Opens and lets the player touch only this.</summary>
     public void PointAt(Entity control)
@@ -77,11 +81,8 @@ public sealed class UIBlocking : UIObject, IBlockingView
         canvasGroup.Opacity = Darkness;
         PutBack();
         control.GetInParents<PopUp>()?.Rest();   // what is taken out keeps the size that it has now
-        (target, formerParent, formerPlace) = (control, control.Parent, control.SiblingIndex);
-        popupBelow = this.GetUIManager().GetTopPopup();
-        if (formerParent?.Get<LayoutGroup>() is { Enabled: true } layout)
-            (held = layout).Enabled = false;   // the others keep their places
-        control.SetParent(Entity);
+        (target, lifted) = (control, new Lifted(control, Entity));
+        (pointedAt, window, popupBelow) = (new Vector2(x, y), Window, this.GetUIManager().GetTopPopup());
         control.GetAllInChildren(pressable, includeInactive: true);
         foreach (var part in pressable)
             part.Clicking += Close;
@@ -116,13 +117,7 @@ public sealed class UIBlocking : UIObject, IBlockingView
         foreach (var part in pressable)
             part.Clicking -= Close;
         pressable.Clear();
-        if (target.Exists() && formerParent.Exists())
-        {
-            target.SetParent(formerParent);
-            target.SiblingIndex = formerPlace;
-        }
-        if (held.Exists())
-            held.Enabled = true;
-        (target, formerParent, held) = (null, null, null);
+        lifted?.PutBack();
+        (target, lifted) = (null, null);
     }
 }

@@ -35,14 +35,11 @@ public abstract class UIOnboarding : UIObject
     {
         if (control.Parent == Entity)
             return;   // it is on its way already, and must find back to where it came from
-        var (transform, parent, place) = (control.Transform, control.Parent, control.SiblingIndex);
-        var (home, size, token) = (control.Get<UIFocus>()?.restoreTarget, transform.LocalScale, GetCancellationToken());
-        var layout = parent?.Get<LayoutGroup>() is { Enabled: true } group ? group : null;
-        if (layout != null)
-            layout.Enabled = false;   // the others keep their places
+        var (transform, home, token) = (control.Transform, control.Get<UIFocus>()?.restoreTarget, GetCancellationToken());
         reveals++;
         Open();
-        control.SetParent(Entity);
+        var lifted = new Lifted(control, Entity);
+        var size = transform.LocalScale;
         this.GetSoundManager()?.PlayCue(nameof(UIOnboarding), n > 0 ? "reveal" : "remind");
         try
         {
@@ -64,18 +61,12 @@ public abstract class UIOnboarding : UIObject
                 .Join(Tween.Move(transform, target, StepSec))
                 .Join(Tween.Value(() => shade.Opacity, value => shade.Opacity = value, 0, StepSec))   // he may be under way already
                 .Append(Tween.PunchAngle(transform, Wobble, StepSec, vibrations: 1)).Done(token);
-            transform.Position = target;
         }
         finally
         {
-            if (control.Exists() && parent.Exists())
-            {
-                transform.LocalScale = size;
-                control.SetParent(parent);
-                control.SiblingIndex = place;
-            }
-            if (layout.Exists())
-                layout.Enabled = true;
+            lifted.PutBack();
+            if (home != null && control.Exists())
+                transform.Position = home.Position;
             if (--reveals == 0 && this.Exists())
             {
                 shade.Opacity = 0;
