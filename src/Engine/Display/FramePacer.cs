@@ -10,13 +10,15 @@ namespace Engine.Display;
 internal sealed unsafe class FramePacer(IntPtr window)
 {
     private const int FramesBetweenLooks = 60;
+    private const double RestingFrame = 1 / 30.0;
 
     private double frame;
     private int untilLook;
     private long last = Stopwatch.GetTimestamp();
     private int waits;   // on end
 
-    public void Wait()
+    /// <param name="isResting">Nobody is at the game: half the pictures look nearly as good and keep the computer cool.</param>
+    public void Wait(bool isResting)
     {
         if (untilLook-- == 0)
             (frame, untilLook) = (1.0 / FindRefreshRate(), FramesBetweenLooks);   // the player may have moved the window to another display
@@ -29,6 +31,8 @@ internal sealed unsafe class FramePacer(IntPtr window)
             Thread.Sleep(left > 0.002 ? (int)(left * 1000) - 1 : 0);
             left = shortest - Stopwatch.GetElapsedTime(last).TotalSeconds;
         }
+        if (isResting)
+            Thread.Sleep((int)(1000 * Math.Max(0, RestingFrame - (0.9 * frame))));   // since the display has taken the last picture
         last = Stopwatch.GetTimestamp();
     }
 

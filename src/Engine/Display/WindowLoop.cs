@@ -92,7 +92,7 @@ internal sealed class WindowLoop : Game
 
     protected override void Update(GameTime gameTime)
     {
-        pacer?.Wait();
+        pacer?.Wait(isResting: runtime.Input.IsAbandoned && !runtime.Painter.IsCovered);
         var (width, height) = (GraphicsDevice.PresentationParameters.BackBufferWidth, GraphicsDevice.PresentationParameters.BackBufferHeight);
         runtime.Screen.SetWindow(width, height);
         runtime.Painter.Atlas.FitTo(width, height);

@@ -18,6 +18,8 @@ public sealed class Buttons<T>
 
     public bool AnyWentDown => wentDown.Count > 0;
 
+    public bool AnyIsDown => down.Count > 0;
+
     public bool WentUp(T button) => wentUp.Contains(NumberOf(button));
 
     /// <summary>Tells what the player does; it counts from the next frame on.</summary>

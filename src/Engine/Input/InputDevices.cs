@@ -32,6 +32,7 @@ public sealed class InputDevices
     private float shakeStrength;
     private double shakeEnd;
     private string nextTyped = "";
+    private double lastUse;
 
     /// <summary>The game pad that the player was using is gone: pulled out, or its battery is empty.</summary>
     public event Action? PadLost;
@@ -83,6 +84,9 @@ public sealed class InputDevices
 
     /// <summary>True when anything at all went down in this frame: a key, a button or a finger.</summary>
     public bool AnyWentDown => Keys.AnyWentDown || Pad.AnyWentDown || MouseButtons.AnyWentDown || pointers.Exists(static pointer => pointer.WentDown);
+
+    /// <summary>Nobody has touched anything for a minute, or held it.</summary>
+    public bool IsAbandoned => Runtime.Current.Clock.WallTime > lastUse + 60;
 
     /// <summary>What the player used last; hints show its signs.</summary>
     public InputDevice LastUsed { get; private set; } = InputDevice.Mouse;
@@ -136,7 +140,8 @@ public sealed class InputDevices
             LastUsed = InputDevice.Mouse;
         if (Keys.BeginFrame())
             LastUsed = InputDevice.Keyboard;
-        if (Pad.BeginFrame() || LeftStick.LengthSquared() > 0.25f || RightStick.LengthSquared() > 0.25f)
+        var isSteering = LeftStick.LengthSquared() > 0.25f || RightStick.LengthSquared() > 0.25f;
+        if (Pad.BeginFrame() || isSteering)
             LastUsed = InputDevice.Pad;
         (Wheel, nextWheel) = (nextWheel, Vector2.Zero);
         (Typed, nextTyped) = (nextTyped, "");
@@ -155,6 +160,9 @@ public sealed class InputDevices
                 Primary = pointer;
             PointerStepped?.Invoke(pointer, step);
         }
+        if (news.Count > 0 || isSteering || Wheel != Vector2.Zero || Typed.Length > 0
+            || Keys.AnyIsDown || Pad.AnyIsDown || MouseButtons.AnyIsDown || pointers.Exists(static pointer => pointer.IsDown))
+            lastUse = Runtime.Current.Clock.WallTime;
         news.Clear();
     }
 

@@ -1,0 +1,33 @@
+using System.Numerics;
+using Engine.Input;
+
+namespace Engine.Tests;
+
+public sealed class InputTests
+{
+    private static readonly Action<InputDevices>[] touches =
+    [
+        input => input.MoveTo(new Vector2(500, 500)),
+        input => input.Press(new Vector2(500, 500), pointer: 1),   // and holds it
+        input => input.Keys.Set(Key.W, true),
+        input => input.LeftStick = Vector2.UnitX,
+        input => input.TurnWheel(Vector2.UnitY),
+    ];
+
+    [Test]
+    public void The_game_is_abandoned_a_minute_after_the_last_touch_and_never_while_something_is_held()
+    {
+        var after = touches.Select(touch =>
+        {
+            using var runtime = new Runtime();
+            runtime.Step(61);
+            var before = runtime.Input.IsAbandoned;
+            touch(runtime.Input);
+            runtime.Step(1);
+            var now = runtime.Input.IsAbandoned;
+            runtime.Step(61);
+            return (before, now, runtime.Input.IsAbandoned);
+        });
+        Assert.That(after, Is.EqualTo(new[] { (true, false, true), (true, false, false), (true, false, false), (true, false, false), (true, false, true) }));
+    }
+}
