@@ -40,6 +40,9 @@ public sealed partial class Batch
     /// <summary>The part of the world, or of the interface, that the current view shows. Whoever draws much can leave out the rest.</summary>
     public Rect Seen { get; private set; }
 
+    /// <summary>Whether a sprite, a pattern or a plain colour hides all that was drawn before the current view.</summary>
+    internal bool HidesAll { get; private set; }
+
     /// <summary>Lines are laid here one after another, as each of them is drawn at once.</summary>
     internal LineStrip Line { get; } = new();
 
@@ -68,6 +71,8 @@ public sealed partial class Batch
         var filled = covers.Width == 1 && covers.Height == 1 ? box : new Rect(
             box.X + (covers.X * box.Width), box.Top - ((covers.Y + covers.Height) * box.Height),
             covers.Width * box.Width, covers.Height * box.Height);
+        if (image.IsSolid)
+            NoteHiding(matrix, filled, color, blend);
         AddQuad(matrix, filled, image.Part, Pack(color, blend));
     }
 
@@ -97,6 +102,7 @@ public sealed partial class Batch
         var white = UseWhite(blend);
         if (corner > 0)
             clipper.Push(box, corner, corner, SmoothEdge(matrix), matrix);
+        NoteHiding(matrix, box, color, blend);
         AddQuad(matrix, box, white, white, Pack(color, blend));
         if (corner > 0)
             clipper.Pop();
@@ -167,7 +173,7 @@ public sealed partial class Batch
     /// <param name="seen">In the view's units.</param>
     internal void SetView(in Matrix3x2 unitsToPixels, float spriteRestScale, in Rect seen)
     {
-        Seen = seen;
+        (Seen, HidesAll) = (seen, false);
         views.Add(unitsToPixels);
         pixelsPerUnit = MathF.Sqrt(MathF.Abs(unitsToPixels.GetDeterminant()));
         restScale = spriteRestScale;
@@ -200,6 +206,14 @@ public sealed partial class Batch
             _ => bytes[3],
         };
         return light | ((uint)covering << 24);
+    }
+
+    private void NoteHiding(in Matrix3x2 matrix, in Rect box, Color color, Blend blend)
+    {
+        if (color.A < 1 || blend != Blend.Normal || !clipper.IsEmpty || matrix.M12 != 0 || matrix.M21 != 0)
+            return;
+        var hidden = box.Transformed(matrix).Grown(PixelSize / 4);   // a pixel counts by its middle
+        HidesAll |= hidden.Contains(Seen.Min) && hidden.Contains(Seen.Max);
     }
 
     private float SmoothEdge(in Matrix3x2 matrix) => 1 / MathF.Max(1e-6f, ScaleOf(matrix) * pixelsPerUnit);

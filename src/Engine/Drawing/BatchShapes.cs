@@ -52,6 +52,8 @@ public sealed partial class Batch
         if (!(tile.X > 0) || !(tile.Y > 0) || FindImage(sprite, matrix, unitSize, unitSize) is not { } image)
             return;
         Use(image.Part.Page, blend);
+        if (image.IsSolid)
+            NoteHiding(matrix, box, color, blend);
         var packed = Pack(color, blend);
         for (var top = box.Top; top > box.Y + 0.001f; top -= tile.Y)
         {

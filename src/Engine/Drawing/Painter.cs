@@ -194,7 +194,9 @@ public sealed class Painter
         var start = batch.RunCount;
         SetInterfaceView();
         PaintInterface();
-        passes.Add(new Pass(null, MainCamera == null ? Color.Black : null, start, batch.RunCount));
+        if (batch.HidesAll)
+            passes.RemoveAll(static pass => pass.Target == null);   // nobody sees the world
+        passes.Add(new Pass(null, MainCamera == null || batch.HidesAll ? Color.Black : null, start, batch.RunCount));
     }
 
     private void SetInterfaceView()

@@ -51,6 +51,22 @@ public sealed class PaintingTests
     }
 
     [Test]
+    public void The_world_is_not_drawn_below_a_page_that_hides_it()
+    {
+        var window = new Rect(0, 0, runtime.Screen.Width, runtime.Screen.Height);
+        Assert.That(
+            new[] { (window, 1f), (window, 0.9f), (window with { Width = window.Width - 1 }, 1) }.Select(page => CountPasses(page.Item1, page.Item2)),
+            Is.EqualTo(new[] { 1, 2, 2 }));
+
+        int CountPasses(Rect page, float opacity)
+        {
+            runtime.Painter.DrawInterface = batch => batch.Fill(Matrix3x2.Identity, page, Color.White.WithAlpha(opacity));
+            runtime.Painter.Paint();
+            return runtime.Painter.Passes.Count;
+        }
+    }
+
+    [Test]
     public void What_cannot_be_drawn_is_reported_once_and_the_rest_is_seen()
     {
         var errors = new List<string>();
