@@ -2,6 +2,7 @@ using Game.Play;
 using Game.Tests.Data;
 using Game.Tests.Start;
 using Game.UI.Pages;
+using Game.UI.Start;
 
 namespace Game.Tests.Play;
 
@@ -49,11 +50,11 @@ public abstract class LobbyTest
         Start();
     }
 
-    /// <summary>From a run to the world map.</summary>
+    /// <summary>From a run to the world map, until nothing covers it any more.</summary>
     protected void GoHome()
     {
         Game.Framework.GotoLobby();
-        Game.RunUntil(() => Game.Mode is LobbyMode mode && mode.GetCurrentPage() is PageWorldMap);
+        Game.RunUntil(() => Game.Mode is LobbyMode mode && mode.GetCurrentPage() is PageWorldMap && Game.Runtime.Scenes.Find<UILoading>() == null);
     }
 
     /// <summary>Waits until the page of the lobby is there, with its view.</summary>
