@@ -1,5 +1,6 @@
 using Engine.UI;
 using Game.Services.Ads;
+using Game.UI.Widgets;
 
 namespace Game.UI.Summons;
 
@@ -12,7 +13,6 @@ public sealed class UISummonFreeButton : UIObject
     public required Entity redDot;
     public required Entity iconAds;
 
-    private Pace refresh;
     private bool? wasDue;
 
     public event Action<bool>? OnClick;
@@ -23,12 +23,10 @@ public sealed class UISummonFreeButton : UIObject
     /// <summary>Whether it is there for an advertisement now.</summary>
     public bool IsAd { get; private set; }
 
-    protected override void Init() => button.Clicked += () => OnClick?.Invoke(IsAd);
-
-    protected override void Tick(float deltaTime)
+    protected override void Init()
     {
-        if (DataBase.HasLoaded && refresh.IsDue(everySec: 1))
-            SetUp();
+        button.Clicked += () => OnClick?.Invoke(IsAd);
+        Entity.Add(new ClockWatch(SetUp));
     }
 
     public void SetUp()

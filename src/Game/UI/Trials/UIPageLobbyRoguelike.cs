@@ -36,7 +36,6 @@ public sealed class UIPageLobbyRoguelike : UIPage
     public required Button btnEnter;
     public required Button btnInfo;
 
-    private Pace update;
     private DateTime shownSeason;   // which record is whose
     private Tween cursorSequence;
 
@@ -50,12 +49,7 @@ public sealed class UIPageLobbyRoguelike : UIPage
         ViewOrder.Raise(this, ViewOrder.Backdrop);
         btnEnter.Clicked += OnEnterClicked;
         btnInfo.Clicked += OnInfoClicked;
-    }
-
-    protected override void Tick(float deltaTime)
-    {
-        if (DataBase.HasLoaded && update.IsDue(everySec: 1))
-            ShowTimes();
+        Entity.Add(new ClockWatch(ShowTimes));
     }
 
     protected override void OnDisabled()
@@ -74,8 +68,8 @@ public sealed class UIPageLobbyRoguelike : UIPage
 
     public void SetUp()
     {
-        update.Hurry();
         shownSeason = Season.GetAt();
+        ShowTimes();
         player.SetUp();
         RefreshFund();
         var row = Data.Tables.FindHeroNew(Data.SelectedHero);

@@ -6,18 +6,12 @@ public sealed class UIAdSign : UIObject
     public required Entity film;
     public Entity? free;   // for whoever has none
 
-    private Pace check;
+    protected override void Init() => Entity.Add(new ClockWatch(Show));
 
     protected override void OnEnabled()
     {
         base.OnEnabled();
         if (DataBase.HasLoaded)
-            Show();
-    }
-
-    protected override void Tick(float deltaTime)
-    {
-        if (DataBase.HasLoaded && check.IsDue(everySec: 1))
             Show();
     }
 

@@ -11,7 +11,6 @@ public sealed class UIRedDot : UIObject
     public Type levelUpType;
     public required Entity root;
 
-    private Pace check;
     private bool hasLooked;   // what waits from the start is no news
 
     public enum Type
@@ -86,22 +85,24 @@ public sealed class UIRedDot : UIObject
     /// <summary>Whether the season pass has something to take.</summary>
     public static bool BattlePass() => new BattlePassTrack().HasClaimableReward();
 
-    protected override void Init() => root.SetActive(false);
-
-    protected override void Tick(float deltaTime)
+    protected override void Init()
     {
-        if (!DataBase.HasLoaded || !check.IsDue(CheckSec))
-            return;
+        root.SetActive(false);
+        Entity.Add(new ClockWatch(Look, CheckSec));
+    }
+
+    private static HeroDataWrapper Hero => DataBase.Current.GetLobby().GetHeroDatas().GetSelected();
+
+    private static InventoryDataWrapper Inventory => DataBase.Current.GetLobby().GetInventory();
+
+    private void Look()
+    {
         var isDue = IsDue();
         if (isDue && !root.ActiveSelf && hasLooked)
             this.GetSoundManager()?.PlayCue(nameof(UIRedDot), "appear");
         root.SetActive(isDue);
         hasLooked = true;
     }
-
-    private static HeroDataWrapper Hero => DataBase.Current.GetLobby().GetHeroDatas().GetSelected();
-
-    private static InventoryDataWrapper Inventory => DataBase.Current.GetLobby().GetInventory();
 
     private bool IsDue() => levelUpType switch
     {

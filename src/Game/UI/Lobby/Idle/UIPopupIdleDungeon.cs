@@ -25,8 +25,6 @@ public sealed class UIPopupIdleDungeon : UIPopup, IShowsPurchases
     public required Text elapsedTime;
     public required Text maxTime;
 
-    private Pace refresh;
-
     private static DataBase Data => DataBase.Current;
 
     private static IdleDungeonDataWrapper Idle => Data.GetLobby().GetIdleDungeon();
@@ -34,6 +32,7 @@ public sealed class UIPopupIdleDungeon : UIPopup, IShowsPurchases
     protected override void Init()
     {
         base.Init();
+        Entity.Add(new ClockWatch(Refresh));
         btnReward.Clicked += Claim;
         btnRewardAd.Clicked += () => this.GetAdService()?.ShowRewarded(AdPlacement.IdleDungeon, OnAdWatched);
     }
@@ -46,13 +45,7 @@ public sealed class UIPopupIdleDungeon : UIPopup, IShowsPurchases
             ATavrin.LogRewardedAd(AdPlacement.IdleDungeon);
     }
 
-    protected override void Tick(float deltaTime)
-    {
-        if (DataBase.HasLoaded && refresh.IsDue(everySec: 1))
-            Refresh();
-    }
-
-    public void RefreshPurchases() => refresh.Hurry();
+    public void RefreshPurchases() => Refresh();
 
     private void Refresh()
     {

@@ -1,6 +1,7 @@
 using System.Globalization;
 using Engine.UI;
 using Game.UI.Common;
+using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.Missions;
 
@@ -16,21 +17,17 @@ public sealed class UIMissionButton : UIObject
     public required Entity doing;
     public required Entity completed;
 
-    private Pace update;
-
     public event Action? OnClick;
 
-    protected override void Init() => button.Clicked += () => OnClick?.Invoke();
-
-    protected override void Tick(float deltaTime)
+    protected override void Init()
     {
-        if (DataBase.HasLoaded && update.IsDue(everySec: 1))
-            ShowProbes();
+        button.Clicked += () => OnClick?.Invoke();
+        Entity.Add(new ClockWatch(ShowProbes));
     }
 
     public void SetUp()
     {
-        update.Hurry();
+        ShowProbes();
         probe.SetActive(Data.GetRecord().GetRecord(RecordType.TopDungeon, 0) >= Data.Tables.GetRows<RowProbe>().MinBy(row => row.ConditionDungeon).ConditionDungeon);
         var (held, most, advertisements) = SideRuns.CountTickets(this.GetAdService());
         Entity.SetActive(most > 0);

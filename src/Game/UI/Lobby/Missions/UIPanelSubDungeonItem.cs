@@ -23,7 +23,6 @@ public sealed class UIPanelSubDungeonItem : UIObject
     private List<RowDungeon> rows = [];
     private int index;
     private RowDungeon shown;
-    private Pace fare;
 
     public DungeonSubType SubType => _subType;
 
@@ -33,6 +32,7 @@ public sealed class UIPanelSubDungeonItem : UIObject
 
     protected override void Init()
     {
+        Entity.Add(new ClockWatch(ShowFare));   // runs that are swept use tickets up while the list stays open, and a pass brings more
         enter.Clicked += Click;
         next.Clicked += () => SetUp(index + 1);
         prev.Clicked += () => SetUp(index - 1);
@@ -42,13 +42,6 @@ public sealed class UIPanelSubDungeonItem : UIObject
             DungeonSubType.Treasure => "map/den-treasure",
             _ => "map/den-pig",
         });
-    }
-
-    // Runs that are swept use tickets up while the list stays open, and a pass brings more.
-    protected override void Tick(float deltaTime)
-    {
-        if (DataBase.HasLoaded && fare.IsDue(everySec: 1))
-            ShowFare();
     }
 
     public void SetUp()

@@ -12,8 +12,6 @@ public sealed class UIPopupSpecialMission : UIPopup
     public required UIPanelSubDungeon panelSubDungeon;
     public required UIPanelProbe panelProbe;
 
-    private Pace check;
-
     public enum MissionType
     {
         SubDungeon = 1,
@@ -26,6 +24,7 @@ public sealed class UIPopupSpecialMission : UIPopup
         foreach (var tab in tabs)
             tab.OnSelect += _ => ShowPanel(tab.Type);
         Entity.Add(new SaveWatch(RefreshTabs));
+        Entity.Add(new ClockWatch(RefreshTabs));
     }
 
     protected override void OnOpen()
@@ -35,12 +34,6 @@ public sealed class UIPopupSpecialMission : UIPopup
         if (UIRedDot.Probe())
             Select(MissionType.Probe);
         this.TeachOnce(Lesson.SideRuns);
-    }
-
-    protected override void Tick(float deltaTime)
-    {
-        if (DataBase.HasLoaded && check.IsDue(everySec: 1))
-            RefreshTabs();
     }
 
     public void RefreshTabs()

@@ -1,4 +1,5 @@
 using Game.UI.Lobby.Idle;
+using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.Side;
 
@@ -7,21 +8,21 @@ public sealed class UISideMenuIdleDungeon : UISideMenuEntry<UIPopupIdleDungeon>
 {
     public required Entity redDot;
 
-    private Pace check;
-
     public override bool IsCalling => redDot.ActiveSelf;
 
     protected override OperationRankUnlock Unlock => OperationRankUnlock.IdleDungeon;
 
-    protected override void Tick(float deltaTime)
+    protected override void Init()
     {
-        if (DataBase.HasLoaded && check.IsDue(everySec: 3))
-            redDot.SetActive(DataBase.Current.GetLobby().GetIdleDungeon().HasReward());
+        base.Init();
+        Entity.Add(new ClockWatch(Look, everySec: 3));
     }
 
     public override void SetUp()
     {
         base.SetUp();
-        check.Hurry();
+        Look();
     }
+
+    private void Look() => redDot.SetActive(DataBase.Current.GetLobby().GetIdleDungeon().HasReward());
 }

@@ -1,6 +1,7 @@
 using Engine.UI;
 using Game.UI.Common;
 using Game.UI.Store.Vip;
+using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.Side;
 
@@ -10,8 +11,6 @@ public sealed class UISideMenuNewbie : UIObject, ISideMenuButton
     public required Button button;
     public required Entity redDot;
 
-    private Pace check;
-
     private UIPopupNewbie? Popup => this.GetUIManager().FindPopup<UIPopupNewbie>();
 
     private bool IsOpen => this.GetInApp()?.IsReady() == true
@@ -19,18 +18,13 @@ public sealed class UISideMenuNewbie : UIObject, ISideMenuButton
 
     protected override void Init()
     {
+        Entity.Add(new ClockWatch(() => Entity.SetActive(IsOpen)));
         button.Clicked += () =>
         {
             redDot.SetActive(false);
             Popup?.Open();
             DataBase.Current.GetTutorial().Complete(Lesson.NewbiePassSeen);
         };
-    }
-
-    protected override void Tick(float deltaTime)
-    {
-        if (DataBase.HasLoaded && check.IsDue(everySec: 1))
-            Entity.SetActive(IsOpen);
     }
 
     public void SetUp()

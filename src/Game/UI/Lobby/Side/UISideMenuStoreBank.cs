@@ -13,7 +13,6 @@ public sealed class UISideMenuStoreBank : UISideMenuEntry<UIPopupStoreBank>
     public required Text remainTime;
 
     private RunningTime timeLeft;
-    private Pace update;
 
     private static StoreBankDataWrapper Bank => DataBase.Current.GetStore().GetStoreBank();
 
@@ -23,10 +22,10 @@ public sealed class UISideMenuStoreBank : UISideMenuEntry<UIPopupStoreBank>
 
     protected override OperationRankUnlock Unlock => OperationRankUnlock.Bank;
 
-    protected override void Tick(float deltaTime)
+    protected override void Init()
     {
-        if (DataBase.HasLoaded && update.IsDue(everySec: 1))
-            Show();
+        base.Init();
+        Entity.Add(new ClockWatch(Show));
     }
 
     public override void SetUp()
@@ -34,7 +33,8 @@ public sealed class UISideMenuStoreBank : UISideMenuEntry<UIPopupStoreBank>
         base.SetUp();
         if (!Row.IsValid() || this.GetInApp()?.IsReady() != true)
             Close();
-        update.Hurry();
+        else
+            Show();
     }
 
     private void Show()

@@ -1,4 +1,5 @@
 using Engine.UI;
+using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.World;
 
@@ -12,8 +13,6 @@ public sealed class UIDungeonBonus : UIObject
     public required Entity ready;
     public required Text timer;
 
-    private Pace update;
-
     private static DataBase Data => DataBase.Current;
 
     protected override void Init()
@@ -21,12 +20,14 @@ public sealed class UIDungeonBonus : UIObject
         if (DataBase.HasLoaded)
             Entity.SetActive(Data.GetRecord().GetRecord(RecordType.EnterDungeon, 0) > 1);
         root.SetActive(false);
+        Entity.Add(new ClockWatch(Show));
     }
 
-    protected override void Tick(float deltaTime)
+    /// <summary>Only for players whose passes bring it.</summary>
+    public void SetUp() => Entity.SetActive(Data.GetStore().GetStoreVIP().HasDungeon2X());
+
+    private void Show()
     {
-        if (!DataBase.HasLoaded || !update.IsDue(everySec: 1))
-            return;
         var dungeon = Data.Tables.FindDungeon(Data.GetRecord().GetRecord(RecordType.CurrentDungeon, 0));
         root.SetActive(dungeon.IsMainDungeon());
         var remaining = (Data.GetSchedule().GetSchedule(ScheduleDataId.DungeonX2).GetAt() - Data.Now).TotalSeconds;
@@ -36,7 +37,4 @@ public sealed class UIDungeonBonus : UIObject
         if (isWaiting)
             timer.Content = NumberFormat.FormatDuration(remaining);
     }
-
-    /// <summary>Only for players whose passes bring it.</summary>
-    public void SetUp() => Entity.SetActive(Data.GetStore().GetStoreVIP().HasDungeon2X());
 }

@@ -12,7 +12,6 @@ public sealed class UIPanelRepeatPackage : UIObject
     public UIStoreRepeatPackageItemAds? ads;   // with those of the day
 
     private RunningTime timeLeft;
-    private Pace pace;
 
     /// <summary>Told when the player has taken the free package.</summary>
     public event Action? OnFreeTaken;
@@ -22,6 +21,7 @@ public sealed class UIPanelRepeatPackage : UIObject
     protected override void Init()
     {
         prefab.Close();
+        Entity.Add(new ClockWatch(FollowTime));
         ads?.OnTaken += () => OnFreeTaken?.Invoke();
     }
 
@@ -32,18 +32,6 @@ public sealed class UIPanelRepeatPackage : UIObject
             SetUp();
     }
 
-    protected override void Tick(float deltaTime)
-    {
-        if (!DataBase.HasLoaded || !pace.IsDue(everySec: 1))
-            return;
-        if (DataBase.Current.GetStore().RenewPackages(packageType))
-        {
-            SetUp();
-            OnFreeTaken?.Invoke();
-        }
-        timeLeft.Show(remainText, StoreDataWrapper.GetPackagePeriod(packageType).GetRemainSeconds());
-    }
-
     public void SetUp()
     {
         DataBase.Current.GetStore().RenewPackages(packageType);
@@ -52,7 +40,16 @@ public sealed class UIPanelRepeatPackage : UIObject
         foreach (var card in Cards)
             card.SetUp();
         ads?.SetUp();
-        pace.Hurry();
+    }
+
+    private void FollowTime()
+    {
+        if (DataBase.Current.GetStore().RenewPackages(packageType))
+        {
+            SetUp();
+            OnFreeTaken?.Invoke();
+        }
+        timeLeft.Show(remainText, StoreDataWrapper.GetPackagePeriod(packageType).GetRemainSeconds());
     }
 
     private void Build()

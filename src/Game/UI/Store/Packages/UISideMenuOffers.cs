@@ -13,7 +13,6 @@ public abstract class UISideMenuOffers : UIObject, ISideMenuButton
     public Entity? redDot;   // until it was pressed once
 
     private RunningTime timeLeft;
-    private Pace pace;
 
     protected abstract IEnumerable<string> Products { get; }
 
@@ -23,6 +22,7 @@ public abstract class UISideMenuOffers : UIObject, ISideMenuButton
     protected override void Init()
     {
         base.Init();
+        Entity.Add(new ClockWatch(ShowTime));
         button.Clicked += () =>
         {
             if (Seen != 0)
@@ -30,12 +30,6 @@ public abstract class UISideMenuOffers : UIObject, ISideMenuButton
             redDot?.SetActive(false);
             OpenOffers();
         };
-    }
-
-    protected override void Tick(float deltaTime)
-    {
-        if (DataBase.HasLoaded && pace.IsDue(everySec: 1))
-            ShowTime();
     }
 
     public virtual void SetUp()

@@ -21,7 +21,6 @@ public sealed class UIStorePackageItem : UIObject
     private UIItem[] items = [];
     private UIStorePackageSelectableItemReward? choice;
     private RunningTime timeLeft;
-    private Pace pace;
 
     /// <summary>Told after each press on the price, unless something has to be chosen first.</summary>
     public event Action? OnClick;
@@ -41,22 +40,7 @@ public sealed class UIStorePackageItem : UIObject
         items = [.. Entity.GetAllInChildren<UIItem>(includeInactive: true).Where(item => item != choice?.item)];
         uiCostButton.Able = CanPurchase;
         uiCostButton.OnClick += OnClickBuy;
-    }
-
-    protected override void Tick(float deltaTime)
-    {
-        if (!DataBase.HasLoaded || !pace.IsDue(everySec: 1))
-            return;
-        if (!Purchase.IsAvailable())
-        {
-            Close();
-            Ended?.Invoke();
-            return;
-        }
-        var seconds = Purchase.GetSecondsLeft();
-        clock.SetActive(seconds > 0);
-        if (seconds > 0)
-            timeLeft.Show(remainTime, seconds);
+        Entity.Add(new ClockWatch(FollowTime));
     }
 
     public void SetUp()
@@ -75,7 +59,21 @@ public sealed class UIStorePackageItem : UIObject
         ableCount.Content = $"{row.LimitCount - Purchase.GetPeriodBuyCount()}/{row.LimitCount}";
         choice?.SetUp(row);
         ShowContent(ItemDropQueries.RollDrops(Data.Tables, row.Drop).ToList());
-        pace.Hurry();
+        FollowTime();
+    }
+
+    private void FollowTime()
+    {
+        if (!Purchase.IsAvailable())
+        {
+            Close();
+            Ended?.Invoke();
+            return;
+        }
+        var seconds = Purchase.GetSecondsLeft();
+        clock.SetActive(seconds > 0);
+        if (seconds > 0)
+            timeLeft.Show(remainTime, seconds);
     }
 
     private void ShowContent(List<Drop> drops)

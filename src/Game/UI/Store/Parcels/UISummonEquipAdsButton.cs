@@ -1,5 +1,6 @@
 using Engine.UI;
 using Game.UI.Common;
+using Game.UI.Widgets;
 
 namespace Game.UI.Store.Parcels;
 
@@ -11,8 +12,6 @@ public sealed class UISummonEquipAdsButton : UIObject
     public required Text readyText;
     public required Entity redDot;
 
-    private Pace refresh;
-
     public event Action? OnClick;
 
     public bool IsReady => DataBase.Current.Now >= DataBase.Current.GetSchedule().GetSchedule(ScheduleDataId.FreeSummonEquip).GetAt();
@@ -21,12 +20,7 @@ public sealed class UISummonEquipAdsButton : UIObject
     {
         button.Clicked += OnClickButton;
         readyText.SetLocalizedText("UI_OnceADay");
-    }
-
-    protected override void Tick(float deltaTime)
-    {
-        if (DataBase.HasLoaded && refresh.IsDue(everySec: 1))
-            SetUp();
+        Entity.Add(new ClockWatch(SetUp));
     }
 
     public void SetUp()

@@ -20,18 +20,15 @@ public sealed class UIStoreVIPItemNewbie : UIObject
     public required Text adFreeRemainTime;
 
     private RunningTime timeLeft;
-    private Pace update;
 
     public string Pid => pid;
 
     public NewbieVipState State => DataBase.Current.GetStore().GetStoreVIP().GetNewbieVipState(pid);
 
-    protected override void Init() => uiCostButton.OnClick += SetUp;
-
-    protected override void Tick(float deltaTime)
+    protected override void Init()
     {
-        if (DataBase.HasLoaded && update.IsDue(everySec: 1))
-            ShowAdFreeTime();
+        uiCostButton.OnClick += SetUp;
+        Entity.Add(new ClockWatch(ShowAdFreeTime));
     }
 
     public void SetUp()
@@ -47,7 +44,7 @@ public sealed class UIStoreVIPItemNewbie : UIObject
         day1.SetUp(pid, 0);
         day2.SetUp(pid, 1);
         day3.SetUp(pid, 2);
-        update.Hurry();
+        ShowAdFreeTime();
     }
 
     private void ShowAdFreeTime()
