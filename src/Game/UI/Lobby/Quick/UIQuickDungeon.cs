@@ -1,7 +1,6 @@
 using Engine.UI;
 using Game.Play;
 using Game.Play.Runs;
-using Game.UI.Lobby.World;
 using Game.UI.Summons;
 
 namespace Game.UI.Lobby.Quick;
@@ -41,7 +40,6 @@ public sealed class UIQuickDungeon : UIObject, IShowsNews
         foreach (var cell in summons)
             cell.Close();
         scene.Picture = run.Picture;
-        run.OnCompleted += () => this.GetUIManager().FindPage<UIPageLobbyWorld>()?.Player.SetUp();
         run.OnAcquired += ShowDrop;
         reward.SetUp(run);
         run.SetUp(QuickRunLoot.Give(lobby));
