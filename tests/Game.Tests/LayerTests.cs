@@ -19,7 +19,7 @@ public class LayerTests
     ];
 
     // One thing in several folders, whose parts know each other.
-    private static readonly string[] Knots = ["Game.Data", "Game.Fights", "Game.UI.Gear", "Game.UI.Lobby", "Sdk.Ads"];
+    private static readonly string[] Knots = ["Game.Data", "Game.Fights", "Game.UI.Lobby"];
 
     [TestCase("Engine", "Zantor", "Sdk", "Game", "Desktop")]
     [TestCase("Zantor", "Sdk", "Game", "Desktop")]
@@ -51,14 +51,15 @@ public class LayerTests
     public void Of_folders_side_by_side_none_uses_one_that_uses_it()
     {
         var uses = new[] { "Engine", "Zantor", "Sdk", "Game" }
-            .SelectMany(layer => ClassReferences.Read(Assembly.Load(layer).Location)).Select(SideBySide)
-            .Where(pair => pair.User != null && !Knots.Contains(pair.User[..pair.User.LastIndexOf('.')])).ToHashSet();
+            .SelectMany(layer => ClassReferences.Read(Assembly.Load(layer).Location)).Select(pair => (Classes: pair, Folders: SideBySide(pair)))
+            .Where(use => use.Folders.User != null && !Knots.Contains(use.Folders.User[..use.Folders.User.LastIndexOf('.')])).ToList();
         for (var before = 0; before != uses.Count;)
         {
             before = uses.Count;
-            uses = [.. uses.Where(pair => uses.Any(next => next.User == pair.Used) && uses.Any(last => last.Used == pair.User))];   // all others stand in no circle
+            var (users, used) = (uses.Select(use => use.Folders.User).ToHashSet(), uses.Select(use => use.Folders.Used).ToHashSet());
+            uses = uses.FindAll(use => users.Contains(use.Folders.Used) && used.Contains(use.Folders.User));   // all others stand in no circle
         }
-        Assert.That(uses, Is.Empty, "They stand in a circle. Move what both need to a folder below, or let the lower one raise an event");
+        Assert.That(uses.Select(use => use.Classes), Is.Empty, "They stand in a circle. Move what both need to a folder below, or let the lower one raise an event");
     }
 
     // Constants and names of classes leave no trace in the assembly, but a file that has them names their folder.

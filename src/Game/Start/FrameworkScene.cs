@@ -6,7 +6,7 @@ using Game.Sound;
 using Game.UI.Battle;
 using Game.UI.Common;
 using Game.UI.Start;
-using Sdk.Ads.Mediation;
+using Sdk.Ads;
 using Sdk.Analytics;
 using Sdk.Logs.Testing;
 

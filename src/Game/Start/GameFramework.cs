@@ -14,8 +14,8 @@ using Game.Stats;
 using Game.UI.Common;
 using Game.UI.Pages;
 using Game.UI.Start;
+using Sdk.Ads;
 using Sdk.Ads.House;
-using Sdk.Ads.Mediation;
 using Sdk.Consent;
 using Sdk.Rating;
 

@@ -1,8 +1,8 @@
 using System.Globalization;
 using Engine;
 using Engine.UI.Panels;
+using Sdk.Ads;
 using Sdk.Ads.House;
-using Sdk.Ads.Mediation;
 using Sdk.Ads.Reports;
 using Sdk.Analytics;
 using Sdk.Consent;

@@ -1,6 +1,6 @@
 using Engine;
+using Sdk.Ads;
 using Sdk.Ads.House;
-using Sdk.Ads.Mediation;
 
 namespace Testers.Ads;
 

@@ -1,5 +1,5 @@
 using System.Net;
-using Sdk.Ads.Mediation;
+using Sdk.Ads;
 using Sdk.Ads.Reports;
 using Sdk.Delivery;
 using Sdk.Logs;

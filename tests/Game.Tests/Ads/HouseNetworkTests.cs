@@ -1,7 +1,7 @@
 using Engine.Input;
+using Sdk.Ads;
 using Sdk.Ads.House;
 using Sdk.Ads.House.Commercials;
-using Sdk.Ads.Mediation;
 using Sdk.Ads.Network;
 
 namespace Game.Tests.Ads;

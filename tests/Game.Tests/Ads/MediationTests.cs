@@ -1,4 +1,4 @@
-using Sdk.Ads.Mediation;
+using Sdk.Ads;
 using Sdk.Ads.Network;
 
 namespace Game.Tests.Ads;

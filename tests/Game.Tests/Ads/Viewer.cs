@@ -1,8 +1,8 @@
 using Game.Tests.Start;
 using Game.UI.Common;
 using Game.UI.Store;
+using Sdk.Ads;
 using Sdk.Ads.House;
-using Sdk.Ads.Mediation;
 
 namespace Game.Tests.Ads;
 

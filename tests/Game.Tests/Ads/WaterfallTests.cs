@@ -1,3 +1,4 @@
+using Sdk.Ads;
 using Sdk.Ads.Mediation;
 using Sdk.Ads.Network;
 

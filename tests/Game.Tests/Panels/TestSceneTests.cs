@@ -1,7 +1,7 @@
 using Engine.Storage;
 using Game.Tests.Ads;
 using Game.Tests.Logs;
-using Sdk.Ads.Mediation;
+using Sdk.Ads;
 using Sdk.Ads.Reports;
 using Sdk.Analytics;
 using Sdk.Consent;

@@ -7,8 +7,8 @@ using Game.UI.Common;
 using Game.UI.Relics;
 using Game.UI.Summons;
 using Game.UI.Widgets;
+using Sdk.Ads;
 using Sdk.Ads.House;
-using Sdk.Ads.Mediation;
 
 namespace Game.Tests.Play;
 

@@ -2,7 +2,6 @@ using Engine.Input;
 using Game.Services.Purchases;
 using Game.UI.Choices;
 using Game.UI.Gear;
-using Game.UI.Gear.Companions;
 using Game.UI.Gear.Panels;
 using Game.UI.Lobby.Camp.Training;
 using Game.UI.Lobby.Side;

@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine.UI;
 using Game.Fights.Characters.Heroes;
 using Game.Play;
+using Game.UI.Gear;
 using Game.UI.Gear.Companions;
 using Game.UI.Gear.Heroes;
 using Game.UI.Pages;

@@ -4,8 +4,8 @@ using Engine.Storage;
 using Game.Platform;
 using Game.Services.Consent;
 using Game.Start;
+using Sdk.Ads;
 using Sdk.Ads.House;
-using Sdk.Ads.Mediation;
 using Sdk.Remote;
 using Testers;
 

@@ -1,5 +1,5 @@
 using Game.Platform.Accounts;
-using Sdk.Ads.Mediation;
+using Sdk.Ads;
 using Sdk.Ads.Reports;
 using Sdk.Consent;
 using Sdk.Delivery;

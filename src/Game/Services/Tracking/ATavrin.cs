@@ -1,6 +1,7 @@
 using Game.Platform.Accounts;
 using Game.Services.Consent;
 using Game.Services.Remote;
+using Sdk.Ads;
 using Sdk.Ads.Mediation;
 using Sdk.Analytics;
 using Sdk.Logs;

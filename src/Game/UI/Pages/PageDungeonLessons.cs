@@ -2,7 +2,7 @@ using Game.Fights.Characters.Heroes;
 using Game.Play;
 using Game.UI.Battle;
 using Game.UI.Common;
-using Game.UI.Gear.Companions;
+using Game.UI.Gear;
 
 namespace Game.UI.Pages;
 

@@ -2,7 +2,6 @@ using Engine.UI;
 using Game.Play;
 using Game.UI.Common;
 using Game.UI.Gear.Heroes;
-using Game.UI.Gear.Panels;
 using Game.UI.Items;
 using Game.UI.Store.Money;
 

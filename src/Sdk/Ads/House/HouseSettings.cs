@@ -1,7 +1,6 @@
 using System.Text.Json;
 using System.Text.Json.Serialization;
 using Engine;
-using Sdk.Ads.Mediation;
 
 namespace Sdk.Ads.House;
 

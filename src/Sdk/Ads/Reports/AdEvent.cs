@@ -1,5 +1,3 @@
-using Sdk.Ads.Mediation;
-
 namespace Sdk.Ads.Reports;
 
 /// <summary>

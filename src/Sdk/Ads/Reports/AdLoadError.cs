@@ -1,5 +1,3 @@
-using Sdk.Ads.Mediation;
-
 namespace Sdk.Ads.Reports;
 
 /// <summary>Stands in for what is known of an advertisement when there is none.</summary>

@@ -1,7 +1,6 @@
 using System.Globalization;
 using System.Text.Encodings.Web;
 using System.Text.Json;
-using Sdk.Ads.Mediation;
 using Sdk.Ads.Network;
 
 namespace Sdk.Ads.Reports;

@@ -1,6 +1,5 @@
 using System.Globalization;
 using Engine;
-using Sdk.Ads.Mediation;
 using Sdk.Delivery;
 using Sdk.Logs;
 

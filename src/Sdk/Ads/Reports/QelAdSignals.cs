@@ -1,5 +1,4 @@
 using Engine;
-using Sdk.Ads.Mediation;
 
 namespace Sdk.Ads.Reports;
 

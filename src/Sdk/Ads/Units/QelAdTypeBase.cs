@@ -1,5 +1,4 @@
 using Engine;
-using Sdk.Ads.Mediation;
 using Sdk.Ads.Network;
 using Sdk.Ads.Reports;
 

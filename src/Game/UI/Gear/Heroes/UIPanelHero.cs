@@ -1,6 +1,5 @@
 using Engine.UI;
 using Game.UI.Common;
-using Game.UI.Gear.Panels;
 using Game.UI.Widgets;
 
 namespace Game.UI.Gear.Heroes;

@@ -1,5 +1,4 @@
 using Engine.Tweens;
-using Game.UI.Gear.Inventory;
 using Game.UI.Items;
 using Game.UI.Widgets;
 

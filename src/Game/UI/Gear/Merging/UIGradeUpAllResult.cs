@@ -1,5 +1,4 @@
 using Game.Sound;
-using Game.UI.Gear.Inventory;
 
 namespace Game.UI.Gear.Merging;
 

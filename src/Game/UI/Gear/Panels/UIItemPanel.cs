@@ -1,6 +1,5 @@
 using Engine.UI;
 using Game.UI.Common;
-using Game.UI.Gear.Inventory;
 
 namespace Game.UI.Gear.Panels;
 

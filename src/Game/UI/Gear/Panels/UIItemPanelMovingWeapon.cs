@@ -1,6 +1,5 @@
 using Engine.UI;
 using Game.UI.Common;
-using Game.UI.Gear.Companions;
 using Game.UI.Gear.Heroes;
 using Game.UI.Store.Packages;
 

@@ -3,7 +3,6 @@ using Engine.UI;
 using Game.Play;
 using Game.Sound;
 using Game.UI.Common;
-using Game.UI.Gear.Slots;
 using Game.UI.Widgets;
 
 namespace Game.UI.Gear.Panels;

@@ -1,6 +1,6 @@
 using Engine.Tweens;
-using Game.UI.Gear.Inventory;
 using Game.UI.Gear.Panels;
+using Game.UI.Widgets;
 
 namespace Game.UI.Gear.Slots;
 

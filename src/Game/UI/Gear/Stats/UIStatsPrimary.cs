@@ -1,6 +1,6 @@
 using Engine.UI;
 using Game.UI.Common;
-using Game.UI.Gear.Slots;
+using Game.UI.Widgets;
 
 namespace Game.UI.Gear.Stats;
 

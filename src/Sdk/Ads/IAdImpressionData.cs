@@ -1,4 +1,4 @@
-namespace Sdk.Ads.Mediation;
+namespace Sdk.Ads;
 
 /// <summary>What is known of a loaded advertisement.</summary>
 public interface IAdImpressionData

@@ -1,6 +1,6 @@
 using Game.UI.Gear.Panels;
 
-namespace Game.UI.Gear.Heroes;
+namespace Game.UI.Gear;
 
 /// <summary>Tells about a hero.</summary>
 [InLobby]

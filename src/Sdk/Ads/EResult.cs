@@ -1,4 +1,4 @@
-namespace Sdk.Ads.Mediation;
+namespace Sdk.Ads;
 
 /// <summary>How a request to show an advertisement has ended.</summary>
 public enum EResult

@@ -1,9 +1,9 @@
-namespace Sdk.Ads.Mediation;
+namespace Sdk.Ads;
 
 /// <summary>One unit of the network as the game lists it.</summary>
 /// <param name="adType">What it shows.</param>
 /// <param name="adUnitId">Its name with the network.</param>
-/// <param name="tier">Its price, as <see cref="EWaterfallTier"/>.</param>
+/// <param name="tier">Its price, as <see cref="Mediation.EWaterfallTier"/>.</param>
 public sealed class AdUnitSheetData(EAdType adType, string adUnitId, int tier)
 {
     public EAdType adType = adType;

@@ -2,7 +2,7 @@ using System.Globalization;
 using Engine.UI;
 using Game.UI.Widgets;
 
-namespace Game.UI.Gear.Inventory;
+namespace Game.UI.Gear;
 
 /// <summary>
 /// The cell of a thing the player has, with all that he should notice about it; or only the picture of one that he might

@@ -1,8 +1,7 @@
 using Engine.UI;
 using Game.UI.Common;
-using Game.UI.Gear.Heroes;
 
-namespace Game.UI.Gear.Panels;
+namespace Game.UI.Gear.Heroes;
 
 /// <summary>A hero's way of fighting, and a button that explains all of them.</summary>
 public sealed class UIJob : UIObject

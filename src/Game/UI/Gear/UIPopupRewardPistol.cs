@@ -3,7 +3,7 @@ using Game.Play;
 using Game.UI.Common;
 using Game.UI.Widgets;
 
-namespace Game.UI.Gear.Companions;
+namespace Game.UI.Gear;
 
 /// <summary>Tells of the first companion gun: at home how to wear it, and in the first run with it how to use it.</summary>
 [InLobby, InRun]

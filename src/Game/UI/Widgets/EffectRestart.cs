@@ -1,6 +1,6 @@
 using Engine.Tweens;
 
-namespace Game.UI.Gear.Slots;
+namespace Game.UI.Widgets;
 
 /// <summary>The sparks of a slot that was just filled.</summary>
 internal static class EffectRestart

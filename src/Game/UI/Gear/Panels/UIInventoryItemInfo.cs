@@ -1,7 +1,6 @@
-using Game.UI.Gear.Panels;
 using Game.UI.Widgets;
 
-namespace Game.UI.Gear.Inventory;
+namespace Game.UI.Gear.Panels;
 
 /// <summary>The place beside a list where the chosen thing is told about, with a panel for each kind.</summary>
 public sealed class UIInventoryItemInfo : UIObject

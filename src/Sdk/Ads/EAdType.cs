@@ -1,4 +1,4 @@
-namespace Sdk.Ads.Mediation;
+namespace Sdk.Ads;
 
 /// <summary>Bits, whose values logs and listeners get.</summary>
 [Flags]

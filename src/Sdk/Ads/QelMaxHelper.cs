@@ -1,8 +1,9 @@
 using Engine;
+using Sdk.Ads.Mediation;
 using Sdk.Ads.Network;
 using Sdk.Consent;
 
-namespace Sdk.Ads.Mediation;
+namespace Sdk.Ads;
 
 /// <summary>What games call: starts the mediation over a network, and asks it for advertisements. All calls are safe at any time.</summary>
 public static class QelMaxHelper
