@@ -42,6 +42,7 @@ public sealed class Rigidbody : Component
     private Vector2 velocity;
     private float angularVelocity;
     private bool isBetweenSteps;
+    private bool isPut;   // by the game, since the last step began
 
     // What most bodies have no need of in a step comes last, so that all else lies close together in memory.
     private bool hasOrders;
@@ -219,7 +220,7 @@ public sealed class Rigidbody : Component
             return;
         (position, positionBefore, shownPosition) = (place, place, place);
         angle = angleBefore = shownAngle = Transform.Angle;
-        isBetweenSteps = false;
+        (isBetweenSteps, isPut) = (false, true);
         ReportMove();
     }
 
@@ -252,7 +253,7 @@ public sealed class Rigidbody : Component
     /// <summary>Takes in what pushes it, and returns how fast it would go in the next step if nothing stood in its way.</summary>
     internal Vector2 BeginStep(float stepTime)
     {
-        (positionBefore, angleBefore) = (position, angle);
+        (positionBefore, angleBefore, isPut) = (position, angle, false);
         if (!simulated || Kind == BodyKind.Static)
             return Vector2.Zero;
         if (Kind == BodyKind.Dynamic)
@@ -305,8 +306,8 @@ public sealed class Rigidbody : Component
     /// <summary>The way that it has come in the last step without being stopped by anything; none for solid ones.</summary>
     internal Vector2 FreeWay => HasShapes ? Vector2.Zero : position - positionBefore;
 
-    /// <summary>True when the game has put it elsewhere, or out of work, since it was last shown.</summary>
-    internal bool IsTakenAway => !IsAtWork || Transform.Point != shownPosition;
+    /// <summary>True when the game has put it elsewhere, or out of work, since the last step.</summary>
+    internal bool IsTakenAway => !IsAtWork || isPut || Transform.Point != shownPosition;
 
     /// <summary>Puts it where it was on its way when it met something, for those who are told of it.</summary>
     internal void GoBackTo(Vector2 place)

@@ -225,6 +225,17 @@ public sealed class PhysicsTests
         runtime.RunFrame(1 / 60.0);
         Assert.That(log.Places, Has.Count.EqualTo(3), "stopped by the first, it does not meet the second");
         Assert.That(shot.Transform.Position.X, Is.EqualTo(1.6f).Within(0.01f));
+
+        shot.Transform.Position = Vector3.Zero;
+        body.Simulated = true;
+        log.Entering = () =>
+        {
+            shot.Transform.Position = new Vector3(0, 9, 0);
+            runtime.Physics.OverlapPoint(Vector2.Zero, everything);
+        };
+        runtime.RunFrame(1 / 60.0);
+        Assert.That(log.Places, Has.Count.EqualTo(4), "sent elsewhere by the first, it does not meet the second");
+        Assert.That(shot.Transform.Position.Y, Is.EqualTo(9), "also when somebody looks round there");
     }
 
     [Test]
