@@ -8,7 +8,7 @@ namespace Engine.Physics;
 /// </summary>
 public abstract class Collider : Component
 {
-    private static int lastSerial;
+    private static int lastSerial, lastStint;
 
     private readonly int serial = ++lastSerial;
     private Vector2 offset;
@@ -37,7 +37,7 @@ public abstract class Collider : Component
         set
         {
             isTrigger = value;
-            Stint++;
+            Stint = ++lastStint;
             if (IsLive)
                 Watch();
             EntityOrNull?.PhysicsNode?.MarkStale();
@@ -56,7 +56,7 @@ public abstract class Collider : Component
     /// <summary>Its neighbour in the <see cref="ColliderChain"/> of its body.</summary>
     internal Collider? NextOfBody { get; set; }
 
-    /// <summary>Grows each time it is switched on: whoever is inside then counts as entering again.</summary>
+    /// <summary>Another one, which nobody else has, each time it is switched on: whoever is inside then counts as entering again.</summary>
     internal int Stint { get; private set; }
 
     /// <summary>What was inside this trigger after the last step.</summary>
@@ -118,7 +118,7 @@ public abstract class Collider : Component
 
     protected internal override void OnEnabled()
     {
-        Stint++;
+        Stint = ++lastStint;
         PhysicsNode.Of(Entity).Add(this);
         Watch();
     }

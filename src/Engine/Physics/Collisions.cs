@@ -16,12 +16,10 @@ internal sealed class Collisions(PhysicsWorld world)
     private List<Heard> heard = [];   // most have nobody to tell
     private List<Heard> heardBefore = [];
 
-    /// <param name="Own">who was found to touch the other</param>
-    /// <param name="Other">who was touched</param>
-    /// <param name="Stint">of the first; another one means that it was switched off and on</param>
+    /// <param name="Stint">of the collider that was found to touch the other</param>
     /// <param name="OtherStint">of the other</param>
     /// <param name="IsOver">whether they do no longer touch in the step after it</param>
-    private record struct Meeting(Collider Own, Collider Other, int Stint, int OtherStint, bool IsOver = true);
+    private record struct Meeting(int Stint, int OtherStint, bool IsOver = true);
 
     /// <param name="Meeting">its number</param>
     /// <param name="Contact">as the first of both sees it</param>
@@ -91,7 +89,7 @@ internal sealed class Collisions(PhysicsWorld world)
             separation.AddPush(body.Mover, otherBody?.Mover ?? 0, normal, gap, before);
             if (collider.IsHeard || other.IsHeard)
                 heard.Add(new Heard(meetings.Count, new Contact(collider, other, PointBetween(shape, otherShape, normal), normal), before < 0));
-            meetings.Add(new Meeting(collider, other, collider.Stint, other.Stint));
+            meetings.Add(new Meeting(collider.Stint, other.Stint));
         }
     }
 
@@ -102,7 +100,7 @@ internal sealed class Collisions(PhysicsWorld world)
         for (var i = first; i < end; i++)
         {
             ref var meeting = ref all[i];
-            if (meeting.Other != other || meeting.Own != collider || meeting.Stint != collider.Stint || meeting.OtherStint != other.Stint)
+            if (meeting.Stint != collider.Stint || meeting.OtherStint != other.Stint)
                 continue;
             meeting.IsOver = false;
             return i;
