@@ -120,7 +120,7 @@ public abstract class Component
             return;
         IsCreated = true;
         Wanted = Hooks.WantedBy(GetType());
-        entity.HearsCollisions |= (Wanted & Wanted.Collisions) != 0;
+        entity.Wanted |= Wanted;
         Guard(static component => component.OnCreated());
     }
 

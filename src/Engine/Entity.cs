@@ -198,18 +198,20 @@ public sealed class Entity
     /// <summary>What physics has on this entity, if anything.</summary>
     internal PhysicsNode? PhysicsNode { get; set; }
 
-    /// <summary>One of its components wants to know of collisions, or did before it was removed.</summary>
-    internal bool HearsCollisions
+    /// <summary>The hooks that any of its components has, or had before it was removed.</summary>
+    internal Wanted Wanted
     {
         get;
         set
         {
-            if (field == value)
-                return;
+            var couldHear = HearsCollisions;
             field = value;
-            PhysicsNode?.OnHeard();
+            if (HearsCollisions != couldHear)
+                PhysicsNode?.OnHeard();
         }
     }
+
+    internal bool HearsCollisions => (Wanted & Wanted.Collisions) != 0;
 
     /// <summary>The live sorting group on this entity, if any; renderers look for it in every frame.</summary>
     internal Drawing.SortingGroup? SortingGroup { get; set; }

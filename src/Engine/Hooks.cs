@@ -12,6 +12,8 @@ internal enum Wanted : byte
     Frame = 4,
     AfterFrame = 8,
     Collisions = 16,
+    TriggerStay = 32,
+    TriggerExit = 64,
 }
 
 /// <summary>
@@ -105,6 +107,10 @@ internal sealed class Hooks
         if (Overrides(type, nameof(Component.OnCollisionEnter)) || Overrides(type, nameof(Component.OnCollisionStay))
             || Overrides(type, nameof(Component.OnCollisionExit)))
             wanted |= Wanted.Collisions;
+        if (Overrides(type, nameof(Component.OnTriggerStay)))
+            wanted |= Wanted.TriggerStay;
+        if (Overrides(type, nameof(Component.OnTriggerExit)))
+            wanted |= Wanted.TriggerExit;
         return wantedByType[type] = wanted;
     }
 

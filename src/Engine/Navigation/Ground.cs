@@ -69,10 +69,10 @@ internal sealed class Ground
         (version, corner) = (now, area.Corner);
         Array.Fill(regions, (short)-1, 0, CellCount);
         var reach = new Vector2(Radius);
-        foreach (var found in Runtime.Current.Physics.Near(corner - reach, corner + area.Size + reach, Obstacles))
+        foreach (var collider in Runtime.Current.Physics.Near(corner - reach, corner + area.Size + reach, Obstacles))
         {
-            if (found.Collider.IsObstacle)
-                Block(found.Collider.WorldShape);
+            if (collider.IsObstacle)
+                Block(collider.WorldShape);
         }
         NameRegions();
         return this;

@@ -9,9 +9,12 @@ namespace Engine.Physics;
 internal sealed class BodyList
 {
     private readonly List<Rigidbody> free = [];
-    private readonly List<Found> triggersNear = [];
+    private readonly List<Trigger> triggersNear = [];
     private int[] near = [];   // those of them who may meet somebody, by their places in that list
     private bool isBetweenSteps;
+
+    /// <summary>A list of colliders themselves would look at the class of each that it takes.</summary>
+    private readonly record struct Trigger(Collider Collider, Rigidbody Body);
 
     public List<Rigidbody> Solid { get; } = [];
 
@@ -71,14 +74,15 @@ internal sealed class BodyList
         // First all are gathered: that way the processor waits for many at a time, and not for each before it compares the next.
         foreach (var i in near.AsSpan(0, count))
         {
-            free[i].IsInside = false;
-            foreach (var collider in free[i].Colliders)
-                triggersNear.Add(new Found(collider));
+            var body = free[i];
+            body.IsInside = false;
+            foreach (var collider in body.Colliders)
+                triggersNear.Add(new Trigger(collider, body));
         }
-        foreach (var found in triggersNear)
+        foreach (var (collider, body) in triggersNear)
         {
-            triggers.Compare(found.Collider);
-            found.Collider.Body!.IsInside |= found.Collider.Touched.Count > 0;
+            triggers.Compare(collider);
+            body.IsInside |= collider.Touched.Count > 0;
         }
         triggersNear.Clear();
     }

@@ -82,6 +82,12 @@ internal sealed class ColliderMap
         private T first;
     }
 
+    /// <summary>
+    /// Who stands at a place that a query has found, as long as nothing has changed here. Lists of the colliders themselves would each time
+    /// cost the bookkeeping of the garbage collector.
+    /// </summary>
+    public Collider this[int place] => groups[place >> 3].Colliders[place & 7]!;
+
     /// <summary>Adds a collider, or notes where it is now.</summary>
     public void Put(Collider collider)
     {
@@ -127,8 +133,8 @@ internal sealed class ColliderMap
         }
     }
 
-    /// <summary>Adds all colliders on these layers whose box touches the given one, and whose rank is above the given one.</summary>
-    public void Find(Vector2 low, Vector2 high, int layers, List<Found> found, int after = 0)
+    /// <summary>Adds the places of all colliders on these layers whose box touches the given one, and whose rank is above the given one.</summary>
+    public void Find(Vector2 low, Vector2 high, int layers, List<int> found, int after = 0)
     {
         query++;
         var (area, reach) = (MapArea.Of(low, high), SidesOf(high, low));
@@ -173,8 +179,8 @@ internal sealed class ColliderMap
         return false;
     }
 
-    /// <summary>Adds all colliders on these layers that a ray may meet.</summary>
-    public void FindAlong(Vector2 from, Vector2 way, int layers, List<Found> found)
+    /// <summary>Adds the places of all colliders on these layers that a ray may meet.</summary>
+    public void FindAlong(Vector2 from, Vector2 way, int layers, List<int> found)
     {
         var (low, high) = (Vector2.Min(from, from + way), Vector2.Max(from, from + way));
         var (start, end) = (MapArea.Of(from, from), MapArea.Of(from + way, from + way));
@@ -207,18 +213,19 @@ internal sealed class ColliderMap
 
     private ref int SquareAt(int x, int y) => ref squares[(x + (y * RowDistance)) & (ListCount - 1)];
 
-    private void Take(int square, Vector4 reach, int layers, List<Found> found, int after = 0)
+    private void Take(int square, Vector4 reach, int layers, List<int> found, int after = 0)
     {
         do   // never none: that would be one more thing to guess
         {
             ref readonly var group = ref groups[square];
             for (var touching = group.Touching(reach, layers) & group.Above(after); touching != 0; touching &= touching - 1)
             {
-                var collider = group.Colliders[BitOperations.TrailingZeroCount(touching)]!;
+                var place = BitOperations.TrailingZeroCount(touching);
+                var collider = group.Colliders[place]!;
                 if (collider.LastQuery == query)
                     continue;
                 collider.LastQuery = query;
-                found.Add(new Found(collider));
+                found.Add((square << 3) | place);
             }
             square = group.Next;
         }
@@ -288,9 +295,6 @@ internal sealed class ColliderMap
         }
     }
 }
-
-/// <summary>A collider near by. A list of colliders themselves would look at the class of each that it takes.</summary>
-internal readonly record struct Found(Collider Collider);
 
 /// <summary>What the <see cref="ColliderMap"/> has noted down of a collider: its layer, and a box that it has not left since.</summary>
 internal readonly record struct MapPlace(int Layer, int Rank, Vector2 Low, Vector2 High)

@@ -19,7 +19,7 @@ internal sealed class Finder(ColliderMap map)
         ? a.Fraction.CompareTo(b.Fraction)
         : a.Other.Serial.CompareTo(b.Other.Serial);
 
-    private readonly List<Found> near = [];
+    private readonly List<int> near = [];
     private readonly List<Collider> found = [];
     private readonly List<Passage> passages = [];
     private Shape probe = new(0);
@@ -35,7 +35,15 @@ internal sealed class Finder(ColliderMap map)
     public List<Collider> Overlap(Collider collider, int layers) => Overlap(collider.WorldShape, collider, layers);
 
     /// <inheritdoc cref="Overlap(Vector2, float, int)"/>
-    public List<Found> Near(Vector2 low, Vector2 high, int layers)
+    public List<Collider> InBox(Vector2 low, Vector2 high, int layers)
+    {
+        found.Clear();
+        foreach (var place in Near(low, high, layers))
+            found.Add(map[place]);
+        return found;
+    }
+
+    private List<int> Near(Vector2 low, Vector2 high, int layers)
     {
         near.Clear();
         map.Find(low, high, layers, near);
@@ -49,9 +57,9 @@ internal sealed class Finder(ColliderMap map)
         map.FindAlong(from, way, layers, near);
         var length = way.Length();
         probe.SetCircle(from, 0);
-        foreach (var one in near)
+        foreach (var place in near)
         {
-            var collider = one.Collider;
+            var collider = map[place];
             ref readonly var target = ref collider.ShapeOnMap;
             if (target.GapTo(from, out _) <= 0)
                 Take(new RayHit(collider, from, length > 0 ? -way / length : Vector2.Zero, 0), hits, ref hit);
@@ -70,9 +78,9 @@ internal sealed class Finder(ColliderMap map)
         var length = way.Length();
         if (length == 0)
             return false;
-        foreach (var one in Near(Vector2.Min(shape.Low, shape.Low + way), Vector2.Max(shape.High, shape.High + way), layers))
+        foreach (var place in Near(Vector2.Min(shape.Low, shape.Low + way), Vector2.Max(shape.High, shape.High + way), layers))
         {
-            var other = one.Collider;
+            var other = map[place];
             if (IsAnother(other, collider) && shape.Cast(way, other.ShapeOnMap, out var fraction, out var normal))
                 Take(new RayHit(other, shape.Center + (way * fraction), normal, length * fraction), null, ref hit);
         }
@@ -87,9 +95,9 @@ internal sealed class Finder(ColliderMap map)
     {
         passages.Clear();
         ref readonly var shape = ref collider.WorldShape;
-        foreach (var one in Near(Vector2.Min(shape.Low, shape.Low - way), Vector2.Max(shape.High, shape.High - way), layers))
+        foreach (var place in Near(Vector2.Min(shape.Low, shape.Low - way), Vector2.Max(shape.High, shape.High - way), layers))
         {
-            var other = one.Collider;
+            var other = map[place];
             if (!IsAnother(other, collider))
                 continue;
             var isInside = shape.Gap(Vector2.Zero, other.ShapeOnMap, out _) <= 0;
@@ -106,9 +114,9 @@ internal sealed class Finder(ColliderMap map)
     private List<Collider> Overlap(in Shape shape, Collider? self, int layers)
     {
         found.Clear();
-        foreach (var one in Near(shape.Low, shape.High, layers))
+        foreach (var place in Near(shape.Low, shape.High, layers))
         {
-            var other = one.Collider;
+            var other = map[place];
             if (IsAnother(other, self) && shape.Gap(Vector2.Zero, other.ShapeOnMap, out _) <= 0)
                 found.Add(other);
         }

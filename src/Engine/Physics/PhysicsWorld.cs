@@ -109,11 +109,11 @@ public sealed class PhysicsWorld
         return sum;
     }
 
-    /// <summary>All solid colliders whose box touches the given one.</summary>
-    internal List<Found> Near(Vector2 low, Vector2 high, int mask)
+    /// <summary>All solid colliders whose box touches the given one. The result is good until the next query.</summary>
+    internal List<Collider> Near(Vector2 low, Vector2 high, int mask)
     {
         RefreshStale();
-        return finder.Near(low, high, mask);
+        return finder.InBox(low, high, mask);
     }
 
     internal void AddStale(PhysicsNode node) => stale.Add(node);

@@ -96,7 +96,7 @@ internal sealed class TriggerReports(PhysicsWorld world)
             var touch = touched[i];
             if (IsSame(touch, trigger) && inside.Contains(touch.Other))
                 touched[kept++] = touch;
-            else
+            else if ((trigger.Entity.Wanted & Wanted.TriggerExit) != 0)
                 reports.Add(new Report(TriggerReport.Exit, trigger, touch.Other));
         }
         touched.RemoveRange(kept, touched.Count - kept);
@@ -114,7 +114,7 @@ internal sealed class TriggerReports(PhysicsWorld world)
             var touch = touched[i];
             if (IsSame(touch, trigger) && IsInside(passages, touch.Other))
                 touched[kept++] = touch;
-            else
+            else if ((trigger.Entity.Wanted & Wanted.TriggerExit) != 0)
                 reports.Add(new Report(TriggerReport.Exit, trigger, touch.Other));
         }
         touched.RemoveRange(kept, touched.Count - kept);
@@ -127,7 +127,8 @@ internal sealed class TriggerReports(PhysicsWorld world)
         var touch = new Touch(other, trigger.Stint, other.Stint);
         if (trigger.Touched.Contains(touch))
         {
-            reports.Add(new Report(TriggerReport.Stay, trigger, other));
+            if ((trigger.Entity.Wanted & Wanted.TriggerStay) != 0)
+                reports.Add(new Report(TriggerReport.Stay, trigger, other));
             return;
         }
         trigger.Touched.Add(touch);

@@ -79,7 +79,7 @@ internal sealed class RoomWays(PlayedGame game, ITableStore tables, RoomPlan pla
     {
         var doorway = door.Entity.FindChild("Doorway")!.Get<Collider>()!.WorldShape;
         return game.Runtime.Physics.Near(doorway.Low, doorway.High, game.Runtime.Navigation.Obstacles)
-            .Exists(found => found.Collider is { IsObstacle: true } thing && thing.Entity.GetInParents<ADoor>() == null && thing.WorldShape.Gap(Vector2.Zero, doorway, out _) < -Touching);
+            .Exists(thing => thing.IsObstacle && thing.Entity.GetInParents<ADoor>() == null && thing.WorldShape.Gap(Vector2.Zero, doorway, out _) < -Touching);
     }
 
     /// <summary>Doors have their own rule, and nobody minds a prop that does not wobble.</summary>
