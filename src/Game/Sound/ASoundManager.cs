@@ -136,8 +136,8 @@ public sealed class ASoundManager : SceneObject
 
     public void PlayTitleBgm() => PlayBgm(title);
 
-    /// <summary>Whoever only looks in at the camp does not hear the same first bars each time, neither there nor back on the map.</summary>
-    public void PlayLobbyBgm() => PlayBgm(lobby, goesOn: current == baseCamp);
+    /// <summary>Nobody stays there for long, and with each visit begun anew he would hear the same first bars all evening.</summary>
+    public void PlayLobbyBgm() => PlayBgm(lobby, goesOn: true);
 
     /// <summary>A run begins, or its boss is dead: either way the fight is over. The tune of a boss dies with him, and a moment belongs to the victory.</summary>
     public void PlayDungeonBgm()
@@ -170,9 +170,9 @@ public sealed class ASoundManager : SceneObject
 
     public void PlayFailBgm() => PlayBgm(dungeonFail);
 
-    public void PlayDefenceBgm() => PlayBgm(defence);
+    public void PlayDefenceBgm() => PlayBgm(defence, goesOn: true);
 
-    public void PlayBaseCampBgm() => PlayBgm(baseCamp, goesOn: current == lobby);
+    public void PlayBaseCampBgm() => PlayBgm(baseCamp, goesOn: true);
 
     /// <summary>A new best: a short tune over the one that plays.</summary>
     public void PlayRecord()

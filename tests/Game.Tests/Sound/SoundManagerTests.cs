@@ -59,6 +59,29 @@ public sealed class SoundManagerTests
     }
 
     [Test]
+    public void Map_camp_and_shop_go_on_where_they_were_left_also_after_a_run()
+    {
+        using var folder = new TemporaryFolder();
+        var path = Path.Combine(folder.Path, "visits.wav");
+        Action[] places = [sounds.PlayLobbyBgm, sounds.PlayBaseCampBgm, sounds.PlayDefenceBgm];
+        using (new Recorder(game.Runtime.Sound, path))
+        {
+            foreach (var enter in (Action[])[.. places, sounds.PlayDungeonBgm, .. places])
+            {
+                enter();
+                game.Step(8);
+            }
+        }
+        var recording = new Recording(path, 560);
+        foreach (var (tune, start) in new[] { (sounds.lobby, 0), (sounds.baseCamp, 8), (sounds.defence, 16) })
+        {
+            double Level(int second) => Loudness.Integrate(recording.PowersOf(tune.Clip)[(second * 10)..((second + 1) * 10)]);
+            var differences = Enumerable.Range(start + 1, 6).Select(second => Math.Abs(Level(second) - Level(second + 32)));
+            Assert.That(differences.Average(), Is.GreaterThan(0.2), tune.Clip);
+        }
+    }
+
+    [Test]
     public void A_mark_that_comes_anew_in_each_frame_warns_once()
     {
         using var folder = new TemporaryFolder();
