@@ -499,6 +499,8 @@ def measure(sides, loop, music):
     result["brightness"] = [round(brightness(x[i * size // parts:(i + 1) * size // parts])) for i in range(parts)]
     high = filtered(filtered(x, {"type": "high", "freq": 6000, "q": 0.54}), {"type": "high", "freq": 6000, "q": 1.3})
     result["above 6 kHz"] = to_db(sum(v * v for v in high) / max(sum(v * v for v in x), 1e-9))
+    low = filtered(filtered([*x, *[0.0] * (RATE // 10)], {"type": "low", "freq": 35, "q": 0.54}), {"type": "low", "freq": 35, "q": 1.3})
+    result["below 35 Hz"] = to_db(sum(v * v for v in low) / max(sum(v * v for v in x), 1e-9))
     result["silent end"] = 0 if loop else (size - next((i for i in range(size, 0, -1) if abs(x[i - 1]) > SILENT / 2), 0)) / RATE
     steps = [abs(b - a) for a, b in zip(x, x[1:])]
     result["start"], result["end"] = abs(x[0]), abs(x[-1])
@@ -512,6 +514,8 @@ def faults(m, loop, music):
         found.append("clips")
     if m["above 6 kHz"] > -12:
         found.append("harsh")
+    if m["below 35 Hz"] > -12:
+        found.append("rumbles")
     if m["silent end"] > 0.06:
         found.append("silence at the end")
     if loop and m["loop jump"] > 1.5:

@@ -6,7 +6,7 @@ namespace Engine.Sound;
 public sealed class SoundClip
 {
     private readonly Func<Take[]>? render;
-    private int lastTake = -1;
+    private int lastTake, climbed;   // so many takes of a series have followed each other
     private double silentFrom;
 
     /// <param name="name">by which the game asks for it</param>
@@ -34,7 +34,7 @@ public sealed class SoundClip
     /// <summary>What the player must not miss: everything else is softer beside it.</summary>
     public bool IsInFront { get; internal init; }
 
-    /// <summary>The takes follow each other and start again after a second of silence.</summary>
+    /// <summary>The takes follow each other, then go on among the upper half, and start again after a second of silence.</summary>
     public bool IsSeries { get; internal init; }
 
     /// <summary>Samples a side that it has at most, known before it is rendered.</summary>
@@ -50,9 +50,20 @@ public sealed class SoundClip
     internal int ChooseTake(double now, RandomSource random)
     {
         if (!IsSeries)
-            return random.Range(0, TakeCount);
-        lastTake = now > silentFrom + 1 ? 0 : Math.Min(lastTake + 1, TakeCount - 1);
+            return lastTake = ChooseOther(0, random);
+        if (now > silentFrom + 1)
+            climbed = 0;
+        lastTake = climbed < TakeCount ? climbed++ : ChooseOther(TakeCount / 2, random);
         silentFrom = now + (double)(Takes is { Length: > 0 } takes ? takes[lastTake].Length : LongestLength) / Recipes.SoundFormat.Rate;
         return lastTake;
+    }
+
+    // The same samples twice in a row sound like a machine.
+    private int ChooseOther(int first, RandomSource random)
+    {
+        if (first >= TakeCount - 1)
+            return TakeCount - 1;
+        var take = random.Range(first, TakeCount - 1);
+        return take < lastTake ? take : take + 1;
     }
 }

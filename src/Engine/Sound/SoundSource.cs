@@ -14,9 +14,6 @@ public sealed class SoundSource : Component
     /// <summary>An effect by its name, a tune as "music/name".</summary>
     public required string Clip { get; set; }
 
-    /// <summary>The version that plays; none: the recipe's own choice, each time another.</summary>
-    public int? Take { get; set; }
-
     /// <summary>None: the master bus.</summary>
     public SoundBus? Bus { get; set; }
 
@@ -85,6 +82,6 @@ public sealed class SoundSource : Component
             return;
         var sound = Runtime.Current.Sound;
         var (left, right) = Sides(sound.Listener);
-        play = sound.Play(sound.Find(Clip), Take, Bus ?? sound.Master, left, right, IsPlaced, position);
+        play = sound.Play(sound.Find(Clip), Bus ?? sound.Master, left, right, IsPlaced, position);
     }
 }

@@ -61,14 +61,13 @@ public sealed class SoundSystem : IDisposable
 
     /// <summary>Plays a clip once, or until it is stopped when it loops.</summary>
     public SoundPlay Play(string name, SoundBus? bus = null, float volume = 1) =>
-        Play(Find(name), null, bus ?? Master, volume, volume);
+        Play(Find(name), bus ?? Master, volume, volume);
 
-    internal SoundPlay Play(SoundClip clip, int? take, SoundBus bus, float left, float right, bool isPlaced = false, int position = 0)
+    internal SoundPlay Play(SoundClip clip, SoundBus bus, float left, float right, bool isPlaced = false, int position = 0)
     {
         if (IsHeard)
             library.Prepare(clip).Forget();
-        var chosen = take is { } number ? Math.Clamp(number, 0, clip.TakeCount - 1) : clip.ChooseTake(clock.RealTime, Random);
-        return new SoundPlay(mixer, mixer.Play(clip, chosen, bus, left, right, MostVoicesOfClip, isPlaced, position));
+        return new SoundPlay(mixer, mixer.Play(clip, clip.ChooseTake(clock.RealTime, Random), bus, left, right, MostVoicesOfClip, isPlaced, position));
     }
 
     /// <summary>Makes sound heard. Without a device the game goes on silently until there is one.</summary>

@@ -6,8 +6,8 @@ namespace Game.Sound;
 /// <summary>Gives templates and views their sounds; <see cref="SoundCues"/> names them.</summary>
 public static class SoundKit
 {
-    /// <summary>Of a sound whose plays follow quickly, so that each can ring out.</summary>
-    private const int SourcesOfSeries = 4;
+    /// <summary>Of one sound of a thing: its plays can follow quickly, and each should ring out.</summary>
+    private const int MostSources = 4;
 
     /// <summary>An effect of something in the world; null when it makes none at that moment.</summary>
     /// <param name="parent">the template's entity</param>
@@ -19,9 +19,8 @@ public static class SoundKit
         if (SoundCues.Load().Find(owner, moment) is not { } sound)
             return null;
         var entity = new Entity(moment, parent);
-        var clip = Runtime.Current.Sound.Find(sound);
-        var sources = Enumerable.Range(0, clip.IsSeries ? SourcesOfSeries : clip.TakeCount)
-            .Select(take => new Entity(sound, entity).Add(new SoundSource { Clip = sound, Take = clip.IsSeries ? null : take }));
+        var sources = Enumerable.Range(0, Math.Min(Runtime.Current.Sound.Find(sound).TakeCount, MostSources))
+            .Select(_ => new Entity(sound, entity).Add(new SoundSource { Clip = sound }));
         return entity.Add(new AAfxSound { audioSourceList = [.. sources], off3d = off3d });
     }
 

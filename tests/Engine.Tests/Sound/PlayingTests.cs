@@ -24,6 +24,14 @@ public sealed class PlayingTests
         return source;
     }
 
+    private List<int> Pick(string name, int times)
+    {
+        var takes = new List<int>();
+        for (; times > 0; times--, runtime.Step(0.1))
+            takes.Add(runtime.Sound.Find(name).ChooseTake(runtime.Clock.RealTime, runtime.Random));
+        return takes;
+    }
+
     [Test]
     public void Without_a_device_sounds_last_as_long_as_the_clock_says()
     {
@@ -81,20 +89,21 @@ public sealed class PlayingTests
     }
 
     [Test]
-    public void A_series_climbs_and_starts_again_after_a_silence()
+    public void A_series_climbs_then_stays_high_and_starts_again_after_a_silence()
     {
-        var clip = runtime.Sound.Find("gold");
-        var takes = new List<int>();
-        void Pick(int times)
-        {
-            for (; times > 0; times--, runtime.Step(0.1))
-                takes.Add(clip.ChooseTake(runtime.Clock.RealTime, runtime.Random));
-        }
-
-        Pick(8);
+        var takes = Pick("gold", 40);
         runtime.Step(3);
-        Pick(2);
-        Assert.That(takes, Is.EqualTo(new[] { 0, 1, 2, 3, 4, 5, 5, 5, 0, 1 }));
+        Assert.That(takes.Take(6).Concat(Pick("gold", 2)), Is.EqualTo(new[] { 0, 1, 2, 3, 4, 5, 0, 1 }));
+        Assert.That(takes.Skip(6).Distinct(), Is.EquivalentTo(new[] { 3, 4, 5 }));
+    }
+
+    [TestCase("gold")]
+    [TestCase("shot-minigun")]
+    public void Nothing_sounds_the_same_twice_in_a_row(string name)
+    {
+        var takes = Pick(name, 200);
+        Assert.That(takes.Distinct().Count(), Is.EqualTo(runtime.Sound.Find(name).TakeCount));
+        Assert.That(takes.Zip(takes.Skip(1)), Has.None.Matches<(int First, int Second)>(pair => pair.First == pair.Second));
     }
 
     [Test]
