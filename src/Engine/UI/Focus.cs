@@ -66,6 +66,8 @@ public sealed class Focus
     /// <param name="taken">The keys that controls of their own have answered to in this frame.</param>
     internal void Run(float seconds, List<Enum> taken)
     {
+        if (input.Keys.WentUp(Key.Enter) || input.Keys.WentUp(Key.Space) || input.Pad.WentUp(PadButton.South))
+            touches.ReleaseKey(Pointer);   // before the next press, which may be in the same frame when that took long
         Follow(seconds, IsPress(taken));
         if (!input.Keys.IsDown(Key.Enter) && !input.Keys.IsDown(Key.Space) && !input.Pad.IsDown(PadButton.South))
             touches.ReleaseKey(Pointer);
@@ -168,7 +170,8 @@ public sealed class Focus
                 return false;
             if (!list[i].TakesTouches)
                 continue;
-            var isPressable = Touches.Takes<IPointerClick>(element.Entity) && element.Entity.Get<Control>()?.IsInteractable != false;
+            var isPressable = Touches.Takes<IPointerClick>(element.Entity) && element.Entity.Get<Control>()?.IsInteractable != false
+                && element.Graphic is not RichText;   // there it counts which word is touched
             var isCover = (element.Graphic is { TakesTouches: true } || Touches.Takes<IPressArea>(element.Entity)) && CoversScreen(element);
             if (isPressable && (!isCover || reachable.Count == 0 || LeadsOn(element)))
                 reachable.Add(element);

@@ -8,7 +8,7 @@ namespace Engine.UI;
 /// </summary>
 public sealed class Shortcut : Component
 {
-    private int held;
+    private int held;   // a bit for each key and button
 
     public Key[] Keys { get; init; } = [];
 
@@ -37,20 +37,34 @@ public sealed class Shortcut : Component
     /// <param name="taken">What others have answered to in this frame: one press does one thing.</param>
     internal void Run(InputDevices input, Touches touches, List<Enum> taken)
     {
-        for (var i = 0; i < Keys.Length; i++)
-            Follow(touches, Keys[i], input.Keys.WentDown(Keys[i]), input.Keys.WentUp(Keys[i]), taken);
-        for (var i = 0; i < Buttons.Length; i++)
-            Follow(touches, Buttons[i], input.Pad.WentDown(Buttons[i]), input.Pad.WentUp(Buttons[i]), taken);
-        for (var i = 0; i < MouseButtons.Length; i++)
-            Follow(touches, MouseButtons[i], input.MouseButtons.WentDown(MouseButtons[i]), input.MouseButtons.WentUp(MouseButtons[i]), taken);
+        var mark = 1;
+        for (var i = 0; i < Keys.Length; i++, mark <<= 1)
+            Follow(touches, Keys[i], input.Keys, mark, taken);
+        for (var i = 0; i < Buttons.Length; i++, mark <<= 1)
+            Follow(touches, Buttons[i], input.Pad, mark, taken);
+        for (var i = 0; i < MouseButtons.Length; i++, mark <<= 1)
+            Follow(touches, MouseButtons[i], input.MouseButtons, mark, taken);
     }
 
-    private void Follow<T>(Touches touches, T key, bool wentDown, bool wentUp, List<Enum> taken)
+    private void Follow<T>(Touches touches, T key, Buttons<T> buttons, int mark, List<Enum> taken)
         where T : struct, Enum
     {
-        if (wentDown && held++ == 0 && !taken.Contains(key) && touches.PressKey(Pointer, Entity))
-            taken.Add(key);
-        if (wentUp && held > 0 && --held == 0)
+        if (buttons.WentUp(key))
+            LetGo(touches, mark);   // it may also have gone down again, in a frame that took long
+        if (buttons.WentDown(key))
+        {
+            if (held == 0 && !taken.Contains(key) && touches.PressKey(Pointer, Entity))
+                taken.Add(key);
+            held |= mark;
+        }
+        if (!buttons.IsDown(key))
+            LetGo(touches, mark);
+    }
+
+    private void LetGo(Touches touches, int mark)
+    {
+        if (held == mark)
             touches.ReleaseKey(Pointer);
+        held &= ~mark;
     }
 }

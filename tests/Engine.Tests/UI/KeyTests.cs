@@ -103,6 +103,21 @@ public sealed class KeyTests : ViewFixture
         Assert.That(clicks[^1], Is.EqualTo("upper-left"), "and comes back to where it was");
     }
 
+    [TestCase(Key.Space, "lower-right")]
+    [TestCase(Key.Enter, "upper-left")]
+    public void Each_press_counts_also_when_a_frame_takes_so_long_that_two_end_in_it(Key key, string pressed)
+    {
+        Runtime.Interface.Focus.Set(OpenGrid("TestGrid").Find("upper-left").Get<Element>());
+        Play(Key.Left);
+        Runtime.Input.Keys.Set(key, true);
+        Frame();
+        Runtime.Input.Keys.Set(key, false);
+        Runtime.Input.Tap(key);
+        Frame();
+        Play(key);
+        Assert.That(clicks, Is.EqualTo(new[] { pressed, pressed, pressed }));
+    }
+
     [Test]
     public void After_the_mouse_the_first_key_shows_what_the_next_one_presses()
     {

@@ -1,3 +1,4 @@
+using Engine.Input;
 using Engine.UI;
 using Game.Play;
 using Game.Services.Ads;
@@ -32,7 +33,11 @@ public sealed class StartTests
             var yes = UIPopupPrivacyConfirm.Instance!.btnConfirm;
             Assert.That(yes.Entity.Get<AButtonClickSound>(), Is.Not.Null, "every button can be heard");
             new UserState().CountInterstitial();
-            yes.Click();
+            foreach (var key in (Key[])[Key.Up, Key.Up, Key.Enter])   // the links above it are for mouse and fingers
+            {
+                game.Runtime.Input.Tap(key);
+                game.Step(0.5);
+            }
             game.RunUntil(() => game.Mode is DungeonMode);
             Assert.That(UserState.GetShowInterstitialAdCount(), Is.Zero, "each day begins anew");
             Assert.That(game.Runtime.Settings.GetInt("FirstOpen"), Is.EqualTo(1));
