@@ -40,7 +40,7 @@ internal readonly record struct Raster(byte[] Pixels, int Width, int Height, Rec
 internal sealed class SpriteSource(string path, string? part, Recoloring? look, RasterStore? store)
 {
     private readonly Lock reading = new();
-    private SKPicture? picture;
+    private readonly WeakReference<SKPicture?> picture = new(null);   // large, and seldom needed again
     private bool isBroken;
     private UInt128? digest;
 
@@ -72,6 +72,7 @@ internal sealed class SpriteSource(string path, string? part, Recoloring? look, 
             canvas.Scale(wide / width, high / height);
             canvas.DrawPicture(drawing);
         }
+        GC.KeepAlive(drawing);   // Skia only knows its address
         var pixels = bitmap.GetPixelSpan();
         return part == null
             ? new Raster(PagePixels.WithEdge(pixels, wide * 4, wide, high), wide, high, new Rect(0, 0, 1, 1))
@@ -122,18 +123,19 @@ internal sealed class SpriteSource(string path, string? part, Recoloring? look, 
     {
         lock (reading)
         {
-            if (picture != null || isBroken)
-                return picture;
+            if (picture.TryGetTarget(out var known) || isBroken)
+                return known;
             try
             {
-                picture = SvgDrawing.Record(ReadText(), part);
+                known = SvgDrawing.Record(ReadText(), part);
+                picture.SetTarget(known);
             }
             catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or System.Xml.XmlException or FormatException)
             {
                 isBroken = true;
                 Log.Error(path, exception);
             }
-            return picture;
+            return known;
         }
     }
 
