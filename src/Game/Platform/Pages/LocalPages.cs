@@ -99,7 +99,9 @@ public sealed class LocalPages(LocalCounter counter) : HousePages, IDisposable
             told["user"] = counter.User;
             told["language"] = RowText.GetCultureName();   // chooses among fonts, and what the browser looks up while the player writes
             visit.Response.ContentType = "text/html; charset=utf-8";
-            await visit.Response.OutputStream.WriteAsync(Encoding.UTF8.GetBytes(Write(page, told)));
+            var html = Encoding.UTF8.GetBytes(Write(page, told));
+            visit.Response.ContentLength64 = html.Length;   // then it goes in one piece
+            await visit.Response.OutputStream.WriteAsync(html);
             visit.Response.Close();
         }
         catch (Exception error)
