@@ -73,6 +73,13 @@ public sealed class LayoutTests
     }
 
     [Test]
+    public void A_widget_hands_its_words_on_to_the_one_that_it_is_made_of()
+    {
+        var menu = runtime.Scenes.Persistent.Add(runtime.Layouts.Build("UISideMenuButtons"));
+        Assert.That(menu.GetAllInChildren<Text>(includeInactive: true).Select(text => text.Content), Does.Contain("First week").And.Contain("Second week"));
+    }
+
+    [Test]
     public void A_plate_is_as_wide_as_the_row_that_it_holds()
     {
         var bubble = runtime.Scenes.Persistent.Add(runtime.Layouts.Build("UIBubbleBaseCamp"));

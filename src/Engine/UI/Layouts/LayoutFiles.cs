@@ -76,9 +76,9 @@ internal sealed class LayoutFiles(string folder)
         var widget = file.Clone();
         if (line.Key("sprite") is { } sprite && widget.Walk().FirstOrDefault(part => part.Kind is "nine" or "sprite") is { } first)
             first.Sprite = sprite;
-        if ((line.Words != null || line.Has("size")) && widget.Walk().FirstOrDefault(part => part is { Kind: "text", Names.Length: 0 }) is { Words: var words })
+        if ((line.Words != null || line.Has("size")) && widget.Walk().FirstOrDefault(IsLabel) is { Words: var words })
         {
-            foreach (var label in widget.Walk().Where(part => part is { Kind: "text", Names.Length: 0 } && part.Words == words).ToList())
+            foreach (var label in widget.Walk().Where(part => IsLabel(part) && part.Words == words).ToList())
                 ChangeLabel(label, line);
         }
         foreach (var part in widget.Walk())
@@ -92,6 +92,9 @@ internal sealed class LayoutFiles(string folder)
             Replace(widget, child);
         return widget;
     }
+
+    // Or a widget in it, which hands the words on to its own.
+    private static bool IsLabel(LayoutLine part) => part.Names.Length == 0 && (part.Kind == "text" || part is { IsWidget: true, Words: not null });
 
     private static void ChangeLabel(LayoutLine label, LayoutLine line)
     {
