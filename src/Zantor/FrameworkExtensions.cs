@@ -15,6 +15,10 @@ public static class FrameworkExtensions
 
     public static UIManager GetUIManager(this IPoolable obj) => obj.GetFramework().GetUIManager();
 
+    /// <summary>What the game keeps for everybody, one of each type. Null while there is none, and where a room is only looked at, without a game.</summary>
+    public static T? GetService<T>(this IPoolable obj)
+        where T : class => obj.GetFramework()?.GetService<T>();
+
     public static GameCamera? GetCamera(this IPoolable obj) => obj.GetFramework()?.GetCamera();
 
     public static SceneObjectPoolSet GetSceneObjectFactory(this IPoolable obj) => obj.GetFramework().SceneObjectFactory;

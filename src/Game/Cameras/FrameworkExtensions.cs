@@ -2,5 +2,5 @@ namespace Game.Cameras;
 
 public static class FrameworkExtensions
 {
-    public static AGameCamera? GetGameCamera(this IPoolable obj) => obj.GetFramework()?.GetCamera() as AGameCamera;
+    public static AGameCamera? GetGameCamera(this IPoolable obj) => obj.GetCamera() as AGameCamera;
 }

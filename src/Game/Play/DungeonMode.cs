@@ -67,7 +67,7 @@ public class DungeonMode : PlayMode, IFightMode
     {
         base.OnAllocate();
         (News, MapNodes, IsOver, isLeft, isClearNew) = (new StageNews(), new MapNodes(), false, false, false);
-        (Rooms, ends) = (GetFramework().GetService<Func<DungeonMode, IStageRooms>>()!(this), new StageEnds(this));
+        (Rooms, ends) = (this.GetService<Func<DungeonMode, IStageRooms>>()!(this), new StageEnds(this));
         DropFight();
     }
 

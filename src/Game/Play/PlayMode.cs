@@ -34,7 +34,7 @@ public abstract class PlayMode : ModeActivity, IHeroMode
     /// <summary>Something has changed that may have made the player stronger.</summary>
     protected bool IsStrengthOutdated { get; set; }
 
-    protected IPlayPages Pages => GetFramework().GetService<IPlayPages>()!;
+    protected IPlayPages Pages => this.GetService<IPlayPages>()!;
 
     // Who listens belongs to the scenes of one entry; the pool lends the mode out again.
     public override void OnAllocate()
@@ -101,7 +101,7 @@ public abstract class PlayMode : ModeActivity, IHeroMode
     {
         DataBase.Current.StartDungeonRun(dungeonId, stageId);
         DataBase.Current.SaveSoon();   // with what it has cost
-        GetFramework().GetService<UserState>()?.EnterDungeon();
+        this.GetService<UserState>()?.EnterDungeon();
     }
 
     /// <summary>Gives the player something, as its kind is kept.</summary>

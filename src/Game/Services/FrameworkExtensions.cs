@@ -6,15 +6,15 @@ namespace Game.Services;
 
 public static class FrameworkExtensions
 {
-    public static ITracker? GetTracking(this IPoolable obj) => obj.GetFramework()?.GetService<ITracker>();
+    public static ITracker? GetTracking(this IPoolable obj) => obj.GetService<ITracker>();
 
-    public static AHaptic? GetHaptic(this IPoolable obj) => obj.GetFramework()?.GetService<AHaptic>();
+    public static AHaptic? GetHaptic(this IPoolable obj) => obj.GetService<AHaptic>();
 
-    public static APush? GetPush(this IPoolable obj) => obj.GetFramework()?.GetService<APush>();
+    public static APush? GetPush(this IPoolable obj) => obj.GetService<APush>();
 
-    public static AReview? GetReview(this IPoolable obj) => obj.GetFramework()?.GetService<AReview>();
+    public static AReview? GetReview(this IPoolable obj) => obj.GetService<AReview>();
 
-    public static InApp? GetInApp(this IPoolable obj) => obj.GetFramework()?.GetService<InApp>();
+    public static InApp? GetInApp(this IPoolable obj) => obj.GetService<InApp>();
 
-    public static AdService? GetAdService(this IPoolable obj) => obj.GetFramework()?.GetService<AdService>();
+    public static AdService? GetAdService(this IPoolable obj) => obj.GetService<AdService>();
 }

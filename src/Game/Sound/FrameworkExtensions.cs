@@ -2,5 +2,5 @@ namespace Game.Sound;
 
 public static class FrameworkExtensions
 {
-    public static ASoundManager? GetSoundManager(this IPoolable obj) => obj.GetFramework()?.GetService<ASoundManager>();
+    public static ASoundManager? GetSoundManager(this IPoolable obj) => obj.GetService<ASoundManager>();
 }

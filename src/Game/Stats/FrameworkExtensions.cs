@@ -2,5 +2,5 @@ namespace Game.Stats;
 
 public static class FrameworkExtensions
 {
-    public static CombatRate? GetCombatRate(this IPoolable obj) => obj.GetFramework()?.GetService<CombatRate>();
+    public static CombatRate? GetCombatRate(this IPoolable obj) => obj.GetService<CombatRate>();
 }

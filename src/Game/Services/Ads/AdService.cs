@@ -46,7 +46,7 @@ public sealed class AdService(IAdProvider backend) : FrameworkObject
     /// <summary>Shows one that interrupts, when the player is due for it. Answers at once when he is not.</summary>
     public void ShowInterstitial(int placement, Action<bool>? done)
     {
-        var userState = GetFramework()?.GetService<UserState>();
+        var userState = this.GetService<UserState>();
         if (userState?.CanShowInterstitial() != true || IsAdFree())
         {
             done?.Invoke(true);

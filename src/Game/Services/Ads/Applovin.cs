@@ -22,7 +22,7 @@ public sealed class Applovin(IReadOnlyList<AdUnitSheetData> units) : SceneObject
     public void ShowRewarded(int placement, Action<bool> done) => ShowCompeting(EAdType.REWARDED_VIDEO, placement, isShown =>
     {
         if (isShown)
-            GetFramework()?.GetService<UserState>()?.ScheduleTypeCheck();
+            this.GetService<UserState>()?.ScheduleTypeCheck();
         done(isShown);
     });
 

@@ -29,7 +29,7 @@ public sealed class UserState : SceneObject
 
     private static Engine.Storage.Settings Stored => Runtime.Current.Settings;
 
-    private RemoteConfgInterstitialAd? Policy => GetFramework()?.GetService<RemoteConfigFirebase>()?.Config;
+    private RemoteConfgInterstitialAd? Policy => this.GetService<RemoteConfigFirebase>()?.Config;
 
     private ScheduleInfoDataWrapper TypeCheck => DataBase.Current.GetSchedule().GetSchedule(ScheduleDataId.CheckUserType);
 

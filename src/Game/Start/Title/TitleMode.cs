@@ -80,7 +80,7 @@ public sealed class TitleMode : ModeActivity
     {
         this.GetTracking()?.LogStep("launch:signup");
         this.GetInApp()?.Initialize().Forget();
-        if (GetFramework().GetService<RemoteConfigGameAnalytics>() is { } remote)
+        if (this.GetService<RemoteConfigGameAnalytics>() is { } remote)
             remote.CheckMinVersion(OnVersionResult);
         else
             OnVersionResult(passed: true);
@@ -94,7 +94,7 @@ public sealed class TitleMode : ModeActivity
         Game.WatchSession().Forget();
         if (!passed)
             GotoMarket().Forget();
-        else if (GetFramework().GetService<RemoteConfigGameAnalytics>()?.IsReviewBuild() == true)
+        else if (this.GetService<RemoteConfigGameAnalytics>()?.IsReviewBuild() == true)
             Log.Info("This build is under review and stays at the title");
         else if (DataBase.Current.GetDungeon().IsInProgress())
             Game.EnterDungeon();
