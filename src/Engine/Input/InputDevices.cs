@@ -85,7 +85,7 @@ public sealed class InputDevices
     /// <summary>True when anything at all went down in this frame: a key, a button or a finger.</summary>
     public bool AnyWentDown => Keys.AnyWentDown || Pad.AnyWentDown || MouseButtons.AnyWentDown || pointers.Exists(static pointer => pointer.WentDown);
 
-    /// <summary>Nobody has touched anything for a minute, or held it.</summary>
+    /// <summary>Nobody has touched anything for a minute, or held it, and there was nothing to look on at either.</summary>
     public bool IsAbandoned => Runtime.Current.Clock.WallTime > lastUse + 60;
 
     /// <summary>What the player used last; hints show its signs.</summary>
@@ -134,6 +134,9 @@ public sealed class InputDevices
 
     public void Type(string signs) => nextTyped += signs;
 
+    /// <summary>Tells in each frame that something goes on at which the player may look on without a touch.</summary>
+    public void StayAwake() => lastUse = Runtime.Current.Clock.WallTime;
+
     internal void BeginFrame()
     {
         if (MouseButtons.BeginFrame())
@@ -162,7 +165,7 @@ public sealed class InputDevices
         }
         if (news.Count > 0 || isSteering || Wheel != Vector2.Zero || Typed.Length > 0
             || Keys.AnyIsDown || Pad.AnyIsDown || MouseButtons.AnyIsDown || pointers.Exists(static pointer => pointer.IsDown))
-            lastUse = Runtime.Current.Clock.WallTime;
+            StayAwake();
         news.Clear();
     }
 

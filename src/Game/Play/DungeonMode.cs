@@ -308,6 +308,8 @@ public class DungeonMode : PlayMode, IFightMode
     protected override void OnUpdate(float deltaTime)
     {
         base.OnUpdate(deltaTime);
+        if (Runtime.Current.Clock.TimeScale > 0)
+            Runtime.Current.Input.StayAwake();   // the hero shoots by himself
         DataBase.Current.BeginPeriods();   // the clock is right by now
         if (isClearNew && !HasAcquireItems())
         {

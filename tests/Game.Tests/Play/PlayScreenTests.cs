@@ -372,6 +372,16 @@ public sealed class PlayScreenTests
     }
 
     [Test]
+    public void Whoever_only_looks_on_counts_as_gone_in_the_pause_alone()
+    {
+        room.Game.Step(61);
+        var isGone = room.Game.Runtime.Input.IsAbandoned;
+        room.Game.Runtime.Input.Tap(Key.Escape);
+        room.Game.Step(61);
+        Assert.That((isGone, room.Game.Runtime.Input.IsAbandoned), Is.EqualTo((false, true)));
+    }
+
+    [Test]
     public void What_hangs_on_the_hero_stays_on_him()
     {
         var magazine = room.Game.Find<UIFixedWeaponMagazine>()!;
