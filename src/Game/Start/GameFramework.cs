@@ -28,7 +28,6 @@ public class GameFramework : Framework, IGameFramework
 {
     private const double SecondsForConsent = 60;
     private const double SecondsToRead = 30;
-    private const int DungeonsBeforeKing = 5;
 
     private int changes;     // asked for
     private int changed;     // the last one that was carried out
@@ -142,7 +141,7 @@ public class GameFramework : Framework, IGameFramework
             () => SetService(Entity.Add(new AHaptic())),
             () => Entity.Add(new SaveReports()),
             () => SetService(Entity.Add(new APush())),
-            () => SetService(Entity.Add(new AReview { ShowForm = RatingForm.Ask, IsDue = IsRatingDue })),
+            () => SetService(Entity.Add(new AReview { ShowForm = RatingForm.Ask })),
             () => SetService(Entity.Add(new InApp(Runtime.Current.Options.IsForTesters ? Entity.Add(new TestStore()) : null))),
             () => SetService(Entity.Add(new RemoteConfigGameAnalytics())),
             () => SetService(Entity.Add(new RemoteConfigFirebase())),
@@ -156,9 +155,6 @@ public class GameFramework : Framework, IGameFramework
         if (Runtime.Current.Options.IsForTesters && CloudServices.Current.Accounts is LocalAccounts accounts)
             accounts.ChooseIdentity = provider => IdentityPanel.Ask(provider, accounts.FindIdentities(provider));
     }
-
-    // Whoever has come to the first king knows whether he likes the game. Asked after his first dungeon, he would only shrug.
-    private static bool IsRatingDue() => DataBase.Current.GetRecord().GetRecord(RecordType.TopDungeon, 0) >= DungeonsBeforeKing;
 
     // Without a network every reward is given at once.
     private IAdProvider ChooseAdvertising(HouseSettings settings)

@@ -145,7 +145,6 @@ public sealed class WorldMapTests
     {
         game.Runtime.Settings.SetInt("NextDungeon", 3);
         game.Runtime.Settings.Delete("Review");
-        DataBase.Current.GetRecord().SetRecord(RecordType.TopDungeon, 5);
         game.Step(5);
         game.Framework.GetReview()!.RequestReview(null);
         GoToLobby(topDungeon: 2, currentDungeon: 2, waitsForView: false);

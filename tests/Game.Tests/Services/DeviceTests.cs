@@ -31,12 +31,10 @@ public sealed class DeviceTests
     [Test]
     public void The_player_is_asked_for_a_rating_until_he_has_seen_the_form()
     {
-        var (shown, done, isDue) = (0, 0, false);
-        var review = game.Place(new AReview { IsDue = () => isDue });
+        var (shown, done) = (0, 0);
+        var review = game.Place(new AReview());
         review.RequestReview(() => done++);
         review.ShowForm = () => ++shown == 1 ? Task.FromException(new TimeoutException("no form")) : Task.CompletedTask;
-        review.RequestReview(() => done++);
-        isDue = true;
         review.RequestReview(() => done++);
         review.RequestReview(() => done++);
         review.RequestReview(() => done++);

@@ -8,13 +8,10 @@ public sealed class AReview : SceneObject
     /// <summary>Shows the platform's rating form and fails when it cannot. Without one nobody is asked.</summary>
     public Func<Task>? ShowForm { get; set; }
 
-    /// <summary>Whether the player has seen enough to be asked; before that nobody is.</summary>
-    public Func<bool> IsDue { get; init; } = static () => true;
-
     /// <param name="done">Called when the player has seen the form.</param>
     public void RequestReview(Action? done)
     {
-        if (!Runtime.Current.Settings.Has(DoneKey) && ShowForm is { } form && IsDue())
+        if (!Runtime.Current.Settings.Has(DoneKey) && ShowForm is { } form)
             Ask(form, done).Forget();
     }
 
