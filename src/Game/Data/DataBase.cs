@@ -48,6 +48,9 @@ public sealed class DataBase : SceneObject
     /// <summary>Whether the player's save is in use. Before that only its defaults can be asked.</summary>
     public static bool HasLoaded => current is { IsLoaded: true };
 
+    /// <summary>The run that the player is in; null when there is none, or no player.</summary>
+    public static DungeonDataWrapper? Run => HasLoaded && Current.dungeon.IsInProgress() ? Current.dungeon : null;
+
     /// <summary>Raised when the player comes for the first time on a day.</summary>
     public event Action? DayBegan;
 

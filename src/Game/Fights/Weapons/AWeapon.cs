@@ -391,15 +391,14 @@ public abstract class AWeapon : SceneObject
     // The run remembers what is left in each slot, so that it goes on so after a restart.
     private void TakeStoredRound(ACharacter holder)
     {
-        if (!DataBase.HasLoaded || !DataBase.Current.GetDungeon().IsInProgress() || (int)stats.Category > 2
-            || holder.GetWeapon((int)stats.Category) != this)
+        if (holder.GetWeapon((int)stats.Category) != this || DataBase.Run?.GetHero() is not { } hero)
             return;
-        var hero = DataBase.Current.GetDungeon().GetHero();
         var stored = stats.Category switch
         {
             WeaponCategory.Moving => hero.GetMovingWeapon(),
             WeaponCategory.Fixed => hero.GetFixedWeapon(),
-            _ => hero.GetThrowWeapon(),
+            WeaponCategory.Throw => hero.GetThrowWeapon(),
+            _ => default,   // nobody remembers the others
         };
         stored.UseAmmo();
     }

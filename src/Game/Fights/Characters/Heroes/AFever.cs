@@ -256,9 +256,5 @@ public sealed class AFever : SceneObject
 
     private void ShowGauge() => OnGauge?.Invoke(GetGaugeRatio());
 
-    private void StoreInRun()
-    {
-        if (DataBase.HasLoaded && DataBase.Current.GetDungeon().IsInProgress())
-            DataBase.Current.GetDungeon().GetHero().SetFever(gauge);
-    }
+    private void StoreInRun() => DataBase.Run?.GetHero().SetFever(gauge);
 }

@@ -132,8 +132,7 @@ internal sealed class HeroHealth(APlayer hero)
         hero.RefreshWeaponHud();
     }
 
-    private static DungeonHeroDataWrapper? Run =>
-        DataBase.HasLoaded && DataBase.Current.GetDungeon().IsInProgress() ? DataBase.Current.GetDungeon().GetHero() : null;
+    private static DungeonHeroDataWrapper? Run => DataBase.Run?.GetHero();
 
     private static void Refill(AWeapon? weapon) => weapon?.GetMagazine().Reload(perfect: false);
 

@@ -7,10 +7,9 @@ public static class MonsterScaling
 {
     public static void ApplyStageScaling(IPoolable monster, ref float damage, ref float health)
     {
-        if (!DataBase.HasLoaded || !DataBase.Current.GetDungeon().IsInProgress())
+        if (DataBase.Run is not { } run)
             return;
-        var (tables, run) = (monster.GetTableStore(), DataBase.Current.GetDungeon());
-        var stage = run.GetStage();
+        var (tables, stage) = (monster.GetTableStore(), run.GetStage());
         var dungeon = tables.FindDungeon(stage.GetDungeon());
         var difficult = tables.FindDifficult(stage.GetStage());
         damage *= NumberFormat.PerMilleToFloat(dungeon.DamageUp) + difficult.DamageUp + run.GetTrialRisk(TrialType.STR);
