@@ -13,22 +13,24 @@ public sealed class ProbeTests : LobbyTest
 {
     private const int Crypts = 1;
     private const int Scraps = 9903;
+    private const int Loot = 700;   // of one hero there
+
+    private static ProbeDataWrapper Probe => Data.GetWorldMap().GetProbe(Crypts);
+
+    [SetUp]
+    public void ComeSoFar() => Data.GetRecord().SetRecord(RecordType.TopDungeon, 4);
 
     [Test]
-    public void Heroes_go_away_and_bring_their_loot_once()
+    public void Whoever_is_not_in_play_can_go_and_is_seen_on_the_map()
     {
-        Data.GetRecord().SetRecord(RecordType.TopDungeon, 4);
         var popup = Game.Views.FindPopup<UIPopupProbe>()!;
         popup.Open();
         popup.SetUp(Crypts);
         Assert.That(popup.emptyHero.Content, Is.EqualTo(RowText.GetText("ProbeSecondHero")));
-        var heroes = Data.Tables.GetRows<RowHeroNew>().Select(row => row.Id).Where(id => !Items.HasHero(id)).Take(3).ToList();
-        foreach (var hero in heroes)
-            Lobby.AddItem(hero, 1);
-        var probe = Data.GetWorldMap().GetProbe(Crypts);
+        var heroes = Hire();
         popup.SetUp(Crypts);
         popup.probeButton.Click();
-        Assert.That((probe.IsStarted(), popup.IsOpen()), Is.EqualTo((false, true)), "nobody was chosen");
+        Assert.That((Probe.IsStarted(), popup.IsOpen()), Is.EqualTo((false, true)), "nobody was chosen");
 
         var cells = popup.heroPrefab.Entity.Parent!.GetAllInChildren<Game.UI.Gear.Heroes.UIHero>();
         Assert.That(cells.Select(cell => cell.HeroId), Is.EquivalentTo(heroes), "the one in play stays at home");
@@ -41,20 +43,26 @@ public sealed class ProbeTests : LobbyTest
         popup.probeButton.Click();
         var alone = Data.Tables.FindProbe(Crypts).Minute * 60;
         Assert.That(Data.GetWorldMap().GetProbe(Crypts + 1).IsStarted(), Is.False, "the next place still waits for somebody");
-        Assert.That((probe.GetHeroIds().Count, probe.GetSchedule().GetRemainSeconds()), Is.EqualTo((1, alone)).Within(2));
+        Assert.That((Probe.GetHeroIds().Count, Probe.GetSchedule().GetRemainSeconds()), Is.EqualTo((1, alone)).Within(2));
 
         var map = Game.Views.FindPage<UIPageLobbyWorld>()!;
         Game.RunUntil(() => map.Entity.ActiveInHierarchy);
         Game.Step(0.1);
         Assert.That(map.Entity.GetInChildren<UIProbe>()?.heros.Count(face => face.Entity.ActiveSelf), Is.EqualTo(1), "the map shows who is away");
         Assert.That(place.goHand!.ActiveSelf, Is.False, "nobody needs to be sent there now");
+    }
 
+    [Test]
+    public void Whoever_is_called_home_has_nothing_and_whoever_comes_by_himself_brings_his_loot_once()
+    {
+        var hero = Hire()[0];
+        Probe.Start(hero, 0, 0);
         var view = Game.Views.FindPage<UIPageLobbyBaseCamp>()!;
         Lobby.OpenBaseCampPage();
         WaitFor<Game.UI.Pages.PageLobbyBaseCamp>(view);
         Game.Step(0.5);
-        var atHome = Lobby.BaseCamp!.Entity.GetAllInChildren<APlayer>().Select(hero => hero.GetHeroId());
-        Assert.That(atHome, Is.EquivalentTo(Items.GetHeroItems().Select(item => item.GetId()).Except(probe.GetHeroIds())), "the others sit in the camp");
+        var atHome = Lobby.BaseCamp!.Entity.GetAllInChildren<APlayer>().Select(one => one.GetHeroId());
+        Assert.That(atHome, Is.EquivalentTo(Items.GetHeroItems().Select(item => item.GetId()).Except([hero])), "the others sit in the camp");
         var row = view.Entity.GetInChildren<UIProbe>()!;
         row.buttonReward.Click();
         while (Game.Views.HasOpenPopup())
@@ -62,46 +70,63 @@ public sealed class ProbeTests : LobbyTest
             Game.Runtime.Input.Tap(Key.Enter);
             Game.Step(0.4);
         }
-        Assert.That(probe.IsInProgress(), "whoever hurries through the question says no");
+        Assert.That(Probe.IsInProgress(), "whoever hurries through the question says no");
         row.buttonReward.Click();
         Game.Answer("ProbeCancel");
-        Assert.That((probe.IsStarted(), Data.GetWorldMap().IsHeroOnProbe(heroes[0])), Is.EqualTo((false, false)), "called home with empty hands");
+        Assert.That((Probe.IsStarted(), Data.GetWorldMap().IsHeroOnProbe(hero)), Is.EqualTo((false, false)), "called home with empty hands");
 
-        probe.Start(heroes[0], 0, 0);
+        Probe.Start(hero, 0, 0);
         view.RefreshProbes();
-        probe.GetSchedule().SetAt(Data.Now.AddSeconds(-1));
+        Probe.GetSchedule().SetAt(Data.Now.AddSeconds(-1));
         var scraps = Items.GetAmount(Scraps);
         row.buttonReward.Click();
         row.buttonReward.Click();
         Game.Step(0.05);
-        Assert.That((probe.IsStarted(), row.Entity.ActiveSelf), Is.EqualTo((false, false)));
-        Assert.That(Items.GetAmount(Scraps) - scraps, Is.EqualTo(700));
+        Assert.That((Probe.IsStarted(), row.Entity.ActiveSelf), Is.EqualTo((false, false)));
+        Assert.That(Items.GetAmount(Scraps) - scraps, Is.EqualTo(Loot));
         Assert.That(Game.Views.FindObject<UIProbeReward>()!.Entity.ActiveSelf);
-        Game.Views.FindObject<UIProbeReward>()!.Close();
+    }
 
-        var missions = Game.Views.FindPopup<UIPopupSpecialMission>()!;
+    [Test]
+    public void The_list_of_missions_gives_the_loot_of_all_who_are_back_and_offers_the_pass_once()
+    {
+        var (hero, missions, scraps) = (Hire()[0], Game.Views.FindPopup<UIPopupSpecialMission>()!, Items.GetAmount(Scraps));
         for (var time = 1; time <= 2; time++)
         {
-            Assert.That(probe.Start(heroes[0], 0, 0));
-            probe.GetSchedule().SetAt(Data.Now.AddSeconds(-1));
+            Assert.That(Probe.Start(hero, 0, 0));
+            Probe.GetSchedule().SetAt(Data.Now.AddSeconds(-1));
             missions.Open();
             Game.Step(0.5);
             Game.Views.FindObject<UIProbeReward>()!.Close();
             Game.Step(0.5);
-            Assert.That((Items.GetAmount(Scraps) - scraps, missions.panelProbe.Entity.ActiveSelf), Is.EqualTo((700 * (1 + time), true)));
+            Assert.That((Items.GetAmount(Scraps) - scraps, missions.panelProbe.Entity.ActiveSelf), Is.EqualTo((Loot * time, true)));
             Assert.That(Game.Views.FindPopup<UIPopupVIP>()!.IsOpen(), Is.EqualTo(time == 1), "the pass is offered once");
             Game.Views.CloseAllPopups();
         }
+    }
 
-        Assert.That(probe.Start(heroes[0], 0, 0));
+    [Test]
+    public void Whoever_waits_for_them_sees_them_come()
+    {
+        Assert.That(Probe.Start(Hire()[0], 0, 0));
+        var missions = Game.Views.FindPopup<UIPopupSpecialMission>()!;
         missions.Open();
         missions.tabs.Find(tab => tab.Type == UIPopupSpecialMission.MissionType.Probe)!.Select();
         var item = missions.panelProbe.Entity.GetInChildren<UIPanelProbeItem>()!;
-        Assert.That(item.rewards[0].amountText.Content, Is.EqualTo("700"), "who has few heroes sends them where they bring most");
-        probe.GetSchedule().SetAt(Data.Now.AddSeconds(1.5));
+        Assert.That(item.rewards[0].amountText.Content, Is.EqualTo($"{Loot}"), "who has few heroes sends them where they bring most");
+        Probe.GetSchedule().SetAt(Data.Now.AddSeconds(1.5));
         Game.Step(1);
         Assert.That((item.goDoing.ActiveSelf, item.goCompleted.ActiveSelf), Is.EqualTo((true, false)));
         Game.Step(1);
-        Assert.That((item.goDoing.ActiveSelf, item.goCompleted.ActiveSelf), Is.EqualTo((false, true)), "whoever waits for them sees them come");
+        Assert.That((item.goDoing.ActiveSelf, item.goCompleted.ActiveSelf), Is.EqualTo((false, true)));
+    }
+
+    // Three heroes who join the one in play.
+    private List<int> Hire()
+    {
+        var heroes = Data.Tables.GetRows<RowHeroNew>().Select(row => row.Id).Where(id => !Items.HasHero(id)).Take(3).ToList();
+        foreach (var hero in heroes)
+            Lobby.AddItem(hero, 1);
+        return heroes;
     }
 }
