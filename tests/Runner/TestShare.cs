@@ -25,8 +25,14 @@ internal sealed class TestShare : TestFilter, ITestListener
     /// <param name="arguments">The folder, and <c>--quick</c> to leave out what is slow.</param>
     public static void Run(string[] arguments)
     {
+        if (arguments is not [var folder, ..] || !Directory.Exists(folder))
+        {
+            Console.Error.WriteLine("./test runs all tests. Some of them: dotnet test tests/Game.Tests --filter ShopTests");
+            Environment.ExitCode = 2;
+            return;
+        }
         Environment.SetEnvironmentVariable("DOTNET_TieredCompilation", null);   // what a test starts lives for a moment only
-        var share = new TestShare(arguments[0]);
+        var share = new TestShare(folder);
         var runner = new NUnitTestAssemblyRunner(new DefaultTestAssemblyBuilder());
         var all = runner.Load(typeof(TestShare).Assembly, new Dictionary<string, object> { ["NumberOfTestWorkers"] = 0 });
         var quick = arguments.Contains("--quick");
