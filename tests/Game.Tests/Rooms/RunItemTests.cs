@@ -5,6 +5,7 @@ using Game.Play;
 using Game.Rooms;
 using Game.Rooms.Items;
 using Game.Rooms.Shop;
+using Game.Tests.Data;
 using Game.UI.Rooms;
 
 namespace Game.Tests.Rooms;
@@ -197,6 +198,20 @@ public sealed class RunItemTests
         var left = room.Game.FindAll<APickupItem>().Select(item => item.GetItemId()).ToList();
         room.Restart();
         Assert.That(room.Game.FindAll<APickupItem>().Select(item => item.GetItemId()), Is.EqualTo(left));
+    }
+
+    [Test]
+    public void What_an_update_has_taken_away_neither_lies_about_nor_is_for_sale()
+    {
+        const int Gone = 900_000;
+        room.Dispose();
+        room = new PlayedRoom("crypts-shop");
+        var stage = CurrentSave.Data.dungeon!.stage;
+        var stands = stage.shop.shopItemDatas.Count;
+        stage.shop.shopItemDatas[0].itemId = Gone;
+        room.Stage.GetItemSpawner().AddLoose(Gone);
+        room.Restart();
+        Assert.That((room.Game.FindAll<AShopItem>().Count, room.Game.FindAll<APickupItem>().Count), Is.EqualTo((stands - 1, 0)));
     }
 
     [Test]

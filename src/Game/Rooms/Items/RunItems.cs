@@ -100,6 +100,8 @@ public sealed class RunItems(DungeonMode mode)
     {
         foreach (var (id, itemId) in Run.GetStage().GetItemSpawner().FindLoose())
         {
+            if (!Tables.FindItem(itemId).IsValid())
+                continue;   // an update has taken it out of the game
             Pickups.Spawn(itemId, 1, place, place, item =>
             {
                 item.SpawnerId = id;

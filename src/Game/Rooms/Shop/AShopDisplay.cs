@@ -33,8 +33,8 @@ public sealed class AShopDisplay : SceneObject, IRoomSetupable, IRoomClearListen
         if (!records.FindShopItem(id).IsValid() && !TryDraw(records))
             return;
         var record = records.FindShopItem(id);
-        if (!record.IsValid() || record.IsSoldOut())
-            return;
+        if (!record.IsValid() || record.IsSoldOut() || !this.GetTableStore().FindShop(record.GetShopId(), record.GetItemId()).IsValid())
+            return;   // an update may have taken it out of the shop
         this.GetSoundManager()?.PlayCue(nameof(AShopDisplay), "openSound");   // all stands of a shop open at once, and one bell rings
         shopItem = this.Take<AShopItem>("Map/ShopItem");
         shopItem?.SetUp(id, record.GetShopId(), record.GetItemId(), Transform.Position);
