@@ -193,6 +193,9 @@ public class DungeonMode : PlayMode, IFightMode
 
     public int GetLiveMonsterCount() => Rooms.LiveMonsterCount;
 
+    /// <summary>The last foe has fallen, and the room is cleared as soon as he is gone. No clock takes that from the player any more.</summary>
+    public bool IsFightWon => Rooms.State == RoomState.Start && Room.GetRoomType().HasFight() && !Rooms.HasFoes;
+
     public void SpawnItem(int spawnerId, int itemId, int amount, Vector3 from, Vector3 to) => Rooms.SpawnItem(spawnerId, itemId, amount, from, to);
 
     public bool UseItem(int itemId, int amount) => Rooms.UseItem(itemId, amount);

@@ -11,6 +11,9 @@ public interface IStageRooms
     /// <summary>Who is still to be beaten before it is clear.</summary>
     int LiveMonsterCount { get; }
 
+    /// <summary>Whether any of them can still fight, or is yet to come: the others only lie there.</summary>
+    bool HasFoes { get; }
+
     /// <summary>Called when the hero is there, before the first room.</summary>
     void Begin();
 

@@ -35,6 +35,8 @@ public sealed class StageRooms : IStageRooms
 
     public int LiveMonsterCount => monsterChecker?.GetLiveMonsterCount() ?? 0;
 
+    public bool HasFoes => monsterChecker?.HasFoes() == true;
+
     public ARoomRoot? Root => loader.GetRoomRoot();
 
     public RunItems Items { get; }

@@ -50,6 +50,22 @@ public sealed class RunTests
     }
 
     [Test]
+    public void The_blow_that_ends_a_fight_has_its_moment_and_no_other()
+    {
+        using var room = new PlayedRoom("crypts-moat");
+        var slow = new HashSet<bool>();
+        room.Mode.StartRoom();
+        room.Game.RunUntil(() =>
+        {
+            if (room.Game.Runtime.Clock.TimeScale < 1)
+                slow.Add(room.Mode.IsFightWon);
+            room.Game.FindAll<AMonster>().Find(monster => monster.IsTargetable())?.Hit(new HitInfo { Damage = 1e9f });
+            return room.State is RoomState.Clear or RoomState.Finish;
+        }, 120);
+        Assert.That(slow, Is.EqualTo(new[] { true }));
+    }
+
+    [Test]
     public void A_fight_that_is_won_stays_so_when_the_power_goes_a_moment_later()
     {
         using var room = new PlayedRoom("crypts-moat");
@@ -434,9 +450,10 @@ public sealed class RunTests
         }
     }
 
-    [TestCase(false, 1)]
-    [TestCase(true, 0)]
-    public void A_race_that_begins_with_a_fight_pays_whoever_is_in_time(bool isLate, int tickets)
+    [TestCase(0, 1)]
+    [TestCase(19.6, 1, Description = "the bodies are gone when the time is up")]
+    [TestCase(21, 0)]
+    public void A_race_that_begins_with_a_fight_pays_whoever_is_in_time(double seconds, int tickets)
     {
         const int LimitSec = 20;
         using var room = new PlayedRoom("crypts-moat");
@@ -447,8 +464,7 @@ public sealed class RunTests
         room.Hero.NoDamage = true;
         room.PlaceHero(FindDoor(room, DoorType.West).Transform.Position + new Vector3(1.9f, 0, 0));
         Assert.That(room.Game.Find<UIDynamicQuest>()?.limitSecText.Entity.ActiveInHierarchy, Is.True, "the player sees how long he has");
-        if (isLate)
-            room.Game.Step(LimitSec + 1);
+        room.Game.Step(seconds);
         room.KillAll();
         room.Game.Step(1);
         Assert.That(DataBase.Current.GetDungeon().GetInventory().GetAmount(ItemIds.GunTicket), Is.EqualTo(tickets));

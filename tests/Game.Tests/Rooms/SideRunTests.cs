@@ -77,6 +77,18 @@ public sealed class SideRunTests
     }
 
     [Test]
+    public void Whoever_fells_the_last_monster_in_the_last_moment_has_won()
+    {
+        using var room = new PlayedRoom("cake-candle-count");
+        room.Hero.NoDamage = true;
+        room.Mode.StartRoom();
+        room.Game.Step(59.8);
+        room.Game.FindAll<AMonster>().ForEach(monster => monster.Hit(new HitInfo { Damage = 1e9f }));
+        room.Game.Step(3);
+        Assert.That((Count(RecordType.TimeOver), room.State >= RoomState.Clear), Is.EqualTo((0, true)));
+    }
+
+    [Test]
     public void No_clock_counts_after_giving_up()
     {
         using var room = new PlayedRoom("cake-candle-count");

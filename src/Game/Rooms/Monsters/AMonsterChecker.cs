@@ -48,6 +48,24 @@ public sealed class AMonsterChecker : SceneObject
         return monsters.Count > 0;
     }
 
+    /// <summary>Whether somebody can still fight, or is about to come.</summary>
+    /// <param name="fallen">whoever falls in this moment</param>
+    public bool HasFoes(ACharacter? fallen = null)
+    {
+        var foes = Entity.Children;
+        for (var i = 0; i < foes.Count; i++)
+        {
+            if (foes[i] != fallen?.Entity && foes[i].Get<ACharacter>() switch
+            {
+                AMonster monster => monster.State != MonsterState.Dead,
+                { } other => other.GetHp() > 0,
+                null => foes[i].ActiveSelf,   // more waves are to come
+            })
+                return true;
+        }
+        return false;
+    }
+
     protected override void Init() => remains = Entity.Add(new Remains());
 
     protected override void Tick(float deltaTime)
@@ -75,13 +93,9 @@ public sealed class AMonsterChecker : SceneObject
     private void OnDead(ACharacter fallen)
     {
         remains?.Leave((fallen as AMonster)?.remains, new Vector2(fallen.Transform.Position.X, fallen.Transform.Position.Y), fallen.GetRadius());
-        var (monsters, isBoss) = (Entity.Children, fallen.GetHitterType() == HitterType.Boss);
-        for (var i = 0; i < monsters.Count && !isBoss; i++)
-        {
-            if (monsters[i] != fallen.Entity && monsters[i].Get<AMonster>() is not { State: MonsterState.Dead })
-                return;   // somebody is left, or about to come
-        }
-        LastBlow.Show(fallen, isBoss ? LastBlow.BossSec : LastBlow.MonsterSec, GetCancellationToken()).Forget();
+        var isBoss = fallen.GetHitterType() == HitterType.Boss;
+        if (isBoss || !HasFoes(fallen))
+            LastBlow.Show(fallen, isBoss ? LastBlow.BossSec : LastBlow.MonsterSec, GetCancellationToken()).Forget();
     }
 
     private static bool IsDummy(AMonster? monster) => monster?.IsFighting() == true && monster.GetWeapon(0) == null;

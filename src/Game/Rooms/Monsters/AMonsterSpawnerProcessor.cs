@@ -84,6 +84,7 @@ public sealed class AMonsterSpawnerProcessor : SceneObject, IRoomSetupable, IRoo
         if (currentStep.group.Count > 0)
             this.GetRandom().OneOf(currentStep.group).Spawn();
         nextStepAt = Now + currentStep.nextSec;
+        placeholder?.SetActive(queue.Count > 0);   // from now on it only keeps the room shut, and nobody waits for more
     }
 
     private void StopSteps()

@@ -56,6 +56,8 @@ public sealed class ATimer : SceneObject, IRoomSetupable, IRoomStartListener, IR
             Stop();
             return;
         }
+        if (mode?.IsFightWon == true)
+            endTime += deltaTime;
         View?.SetTime((float)(endTime - Now), time);
         if (!isInfinite && endTime < Now)
         {

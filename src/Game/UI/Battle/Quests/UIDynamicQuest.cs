@@ -67,7 +67,7 @@ public sealed class UIDynamicQuest : UIObject
             Close();
             return;
         }
-        if (!Timed.Tick(deltaTime))
+        if (!Timed.Tick(this.GetMode<DungeonMode>()?.IsFightWon == true ? 0 : deltaTime))
             Fail();
         else if (quest.IsCompleted())
             Reward();
