@@ -1,5 +1,4 @@
 using System.Globalization;
-using Engine.Tweens;
 using Engine.UI;
 using Game.Play;
 using Game.Sound;
@@ -11,7 +10,6 @@ namespace Game.UI.Results;
 public sealed class UIHardReward : UIObject
 {
     private const float ShownSec = 2;
-    private const float PopSec = 0.35f;
 
     public required UIIcon icon;
     public required Text amount;
@@ -34,8 +32,6 @@ public sealed class UIHardReward : UIObject
         amount.Content = count.ToString(CultureInfo.InvariantCulture);
         Open();
         sound.Entity.SetActive(true);
-        Transform.LocalScale = new(0.5f, 0.5f, 1);
-        Tween.Scale(Transform, 1, PopSec).Ease(Ease.OutBack);
         await Wait.Seconds(ShownSec, GetCancellationToken());
         sound.Entity.SetActive(false);
         Close();
