@@ -8,7 +8,8 @@ namespace Trials;
 /// <param name="Room">the only one that is played, if not empty: the name of its map</param>
 /// <param name="IsNew">whether the player has met none of its attacks before; else he knows all by heart</param>
 /// <param name="Gun">which he holds in a single fight; 0 for a usual one. Without the name of a room he is in one of the dungeon's, which the seed chooses</param>
-public sealed record Order(int Dungeon, int Strength, int Seed, int BossTries = 0, string Room = "", bool IsNew = false, int Gun = 0)
+/// <param name="IsHard">whether he takes the hard way in each stage that has one</param>
+public sealed record Order(int Dungeon, int Strength, int Seed, int BossTries = 0, string Room = "", bool IsNew = false, int Gun = 0, bool IsHard = false)
 {
     public bool IsOneFight => BossTries > 0 || Room.Length > 0 || Gun > 0;
 }

@@ -21,6 +21,7 @@ internal sealed class SelfPlay(Runtime runtime, int seed, Pictures pictures, Sel
         Rests = before?.player.Rests == true,
         Explores = before?.player.Explores == true,
         IsThorough = before?.player.IsThorough == true,
+        TakesHardWay = before?.player.TakesHardWay == true,
         Experience = before?.player.Experience,
     };
     private readonly TiedHands hands = new(runtime);
@@ -36,6 +37,7 @@ internal sealed class SelfPlay(Runtime runtime, int seed, Pictures pictures, Sel
         ["learn"] = _ => player.Experience = new Experience(),
         ["explore"] = _ => player.Explores = true,
         ["thorough"] = _ => player.IsThorough = true,
+        ["hard"] = _ => player.TakesHardWay = true,
         ["rest"] = _ => player.Rests = true,
     };
 
