@@ -22,6 +22,7 @@ public sealed class WindowTests
     private bool isDrawnUnseen;
     private readonly List<string> pads = [];
     private readonly List<bool> looks = [];
+    private bool hasKeyboard;
     private (bool IsPressed, Vector2 Place, bool IsKeyDown) hands;
     private bool isWriting;
     private string mapping = "";
@@ -33,6 +34,7 @@ public sealed class WindowTests
         using var runtime = new Runtime(new RuntimeOptions { IsWindowed = true });
         runtime.Painter.Atlas.IsExact = true;
         using var window = new Window(runtime, new WindowOptions { Width = Width, Height = Height, HasSound = false, FrameSeconds = 1 / 60.0 });
+        IntPtr other = 0;
         Action[] steps =
         [
             Wait, () => (seen, frames) = (window.Read(), runtime.Clock.FrameNumber),
@@ -46,6 +48,8 @@ public sealed class WindowTests
             () => Push(0x200, (8, WindowId), (12, 13)), Wait, Wait, () => NotePad("behind"),   // another window comes to the front
             () => Push(0x200, (8, WindowId), (12, 12)), Wait, Wait, () => NotePad("in front"),
             () => RemovePad(1), Wait, Wait,
+            () => other = OpenOther(), HearSystem, Wait, () => CloseOther(other), HearSystem, Wait,
+            () => Push(0x401, (16, 1)), Wait, HearSystem, Wait, () => hasKeyboard = runtime.Application.HasFocus,
             () => runtime.Application.FocusChanged += isThere => looks.Add(isThere), () => Thread.Sleep(3100), Wait, Wait,   // as if the computer slept
             () => window.Resize(2, 200), Wait,
             () => Pull(1000, 400), Wait, Wait, NoteSize,
@@ -100,6 +104,9 @@ public sealed class WindowTests
     public void Buttons_of_a_game_pad_count_by_their_place_where_its_letters_are_exchanged() => Assert.That(mapping, Does.Contain(",a:b1,b:b2,"));
 
     [Test]
+    public void A_click_brings_the_keyboard_back_where_no_window_manager_does() => Assert.That(hasKeyboard);
+
+    [Test]
     public void The_player_was_elsewhere_while_the_computer_slept() => Assert.That(looks, Is.EqualTo(new[] { false, true }));
 
     [Test]
@@ -144,6 +151,8 @@ public sealed class WindowTests
 
     private static void Wait() { }
 
+    private static void HearSystem() => Thread.Sleep(300);   // SDL waits whether the keyboard only changes hands
+
     private unsafe void NoteInput(InputDevices input)
     {
         hands = (input.Primary.WentDown, input.Primary.Position, input.Keys.WentDown(Key.W));
@@ -155,6 +164,11 @@ public sealed class WindowTests
     private static unsafe IntPtr Handle => ((delegate* unmanaged[Cdecl]<IntPtr>)Sdl.Function("SDL_GL_GetCurrentWindow"))();
 
     private static unsafe int WindowId => ((delegate* unmanaged[Cdecl]<IntPtr, int>)Sdl.Function("SDL_GetWindowID"))(Handle);
+
+    private static unsafe IntPtr OpenOther() =>
+        ((delegate* unmanaged[Cdecl]<IntPtr, int, int, int, int, uint, IntPtr>)Sdl.Function("SDL_CreateWindow"))(0, 0, 0, 100, 100, 0);
+
+    private static unsafe void CloseOther(IntPtr window) => ((delegate* unmanaged[Cdecl]<IntPtr, void>)Sdl.Function("SDL_DestroyWindow"))(window);
 
     private static unsafe void MoveTo(int left) => ((delegate* unmanaged[Cdecl]<IntPtr, int, int, void>)Sdl.Function("SDL_SetWindowPosition"))(Handle, left, 0);
 

@@ -21,6 +21,7 @@ internal sealed unsafe class WindowInput : IDisposable
     private readonly List<(long Finger, int Pointer)> fingers = [];
     private Vector2 unitsPerPoint = Vector2.One;
     private bool isFullScreenPressed;
+    private bool isClicked;   // since the last frame
     private bool isWriting = true;   // for SDL, from its start on
 
     public WindowInput(Runtime runtime)
@@ -42,6 +43,9 @@ internal sealed unsafe class WindowInput : IDisposable
         unitsPerPoint = new Vector2(screen.Width / Math.Max(1, windowWidth), screen.Height / Math.Max(1, windowHeight));
         pads.Read(isInFront);
         FollowWriting();
+        if (isClicked && !isInFront)
+            TakeKeyboard();
+        isClicked = false;
         if (!isFullScreenPressed)
             return;
         isFullScreenPressed = false;
@@ -90,6 +94,7 @@ internal sealed unsafe class WindowInput : IDisposable
                 break;
             case 0x401 when data[16] == 1 && *(uint*)(data + 12) != MouseOfFingers:
                 devices.Press(Place(*(int*)(data + 20), *(int*)(data + 24)));
+                isClicked = true;
                 break;
             case 0x402 when data[16] == 1 && *(uint*)(data + 12) != MouseOfFingers:
                 devices.Release(Place(*(int*)(data + 20), *(int*)(data + 24)));
@@ -151,6 +156,10 @@ internal sealed unsafe class WindowInput : IDisposable
             signs[i] = (char)((delegate* unmanaged[Cdecl]<int, int>)Sdl.Function("SDL_GetKeyFromScancode"))(KeyPlaces.FirstLetter + i);
         devices.KeyNames.Follow(signs);
     }
+
+    // Without a window manager nobody has the keyboard once another window has closed, and a click does not bring it back by itself.
+    private static void TakeKeyboard() =>
+        ((delegate* unmanaged[Cdecl]<IntPtr, int>)Sdl.Function("SDL_SetWindowInputFocus"))(((delegate* unmanaged[Cdecl]<IntPtr>)Sdl.Function("SDL_GL_GetCurrentWindow"))());
 
     // The system's input methods for Chinese, Japanese and Korean take the keys to make words of them, also those that steer the hero.
     private void FollowWriting()
