@@ -25,14 +25,21 @@ public sealed class Collector(string key)
     {
         lock (inUse)
         {
-            return path switch
+            try
             {
-                "/log/v1" or "/dev/log/v1" => Token.Open(body, key) is { } log ? TakeOne(log) : (401, "not signed with this key"),
-                "/log/v2" or "/dev/log/v2" => Token.Open(body, key) is { } logs ? TakeMany(logs) : (401, "not signed with this key"),
-                "/log/ad2" or "/dev/log/ad2" => Read(body) is JsonObject record ? TakeAdvertisement(record) : (400, "no JSON"),
-                "/services" => Read(body) is JsonArray calls ? TakeCalls(calls) : (400, "no JSON"),
-                _ => (404, "nobody collects here"),
-            };
+                return path switch
+                {
+                    "/log/v1" or "/dev/log/v1" => Token.Open(body, key) is { } log ? TakeOne(log) : (401, "not signed with this key"),
+                    "/log/v2" or "/dev/log/v2" => Token.Open(body, key) is { } logs ? TakeMany(logs) : (401, "not signed with this key"),
+                    "/log/ad2" or "/dev/log/ad2" => Read(body) is JsonObject record ? TakeAdvertisement(record) : (400, "no JSON"),
+                    "/services" => Read(body) is JsonArray calls ? TakeCalls(calls) : (400, "no JSON"),
+                    _ => (404, "nobody collects here"),
+                };
+            }
+            catch (Exception error) when (error is ArgumentException or InvalidOperationException)
+            {
+                return (400, error.Message);   // a name that comes twice or half a sign shows only when somebody looks there
+            }
         }
     }
 

@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.Sockets;
+using System.Text.Json.Nodes;
 using LogCollector;
 using Sdk.Delivery;
 using Sdk.Logs;
@@ -47,6 +48,22 @@ public sealed class BadServerTests
             UseServer(timeoutSec: 15);
         var reply = game.Runtime.Run(WebPost.Current.Send(host + path, "text/plain", () => "a.b.c"));
         Assert.That((reply.Status, reply.Text, reply.IsSuccess, reply.Error.Length > 0), Is.EqualTo((status, text, false, true)));
+    }
+
+    [TestCase("/services", """[{"call":1,"call":2}]""")]
+    [TestCase("/log/ad2", """{"evt":"\ud83d"}""")]
+    public void What_the_collector_cannot_read_is_refused(string path, string body)
+    {
+        UseServer(timeoutSec: 5);
+        Assert.That(game.Runtime.Run(WebPost.Current.Send(host + path, "text/plain", () => body)).Status, Is.EqualTo(400));
+    }
+
+    [Test]
+    public void What_is_sent_has_no_power_over_the_terminal()
+    {
+        using var terminal = new StringWriter { NewLine = "|" };
+        new Printer(terminal, hasColours: false, showsAll: true).Write(new Arrival("", "", "", "", "name\e[2J\n", new JsonObject { ["key\a"] = "value\r" }, ["fault\b"]));
+        Assert.That(terminal.ToString().Where(char.IsControl), Is.Empty);
     }
 
     [Test]

@@ -8,6 +8,7 @@ using Game.Services.Purchases;
 using Game.UI.Common;
 using Game.UI.Items;
 using Game.UI.Mail;
+using Game.UI.Widgets;
 
 namespace Game.Tests.Play;
 
@@ -184,6 +185,22 @@ public sealed class MailboxTests : LobbyTest
     }
 
     [Test]
+    public void A_letter_that_never_ends_holds_nobody_up()
+    {
+        const int Unknown = 900_000_000;
+        var things = Enumerable.Repeat(ItemIds.Cash, 3000).Concat(Enumerable.Range(Unknown, 3000));
+        Send("endless", minutes: 1, ("body", string.Concat(Enumerable.Repeat("<b>And</b> then ", 10_000))),
+            ("items", things.Select(id => new Dictionary<string, object?> { ["id"] = (long)id, ["amount"] = 1L }).ToArray()));
+        Open();
+        Assert.That(Rows[0].textBody!.LetterCount, Is.LessThan(2000));
+        Rows[0].buttonClaim!.Click();
+        Game.RunUntil(() => Gems > 0);
+        var kinds = Enumerable.Range(Unknown, 3000).Count(id => Items.FindItem(id).IsValid());
+        var icons = Game.Views.FindObject<UIAcquireItem>()!.Entity.GetAllInChildren<UIIcon>().Count();
+        Assert.That((Gems, kinds, icons), Is.EqualTo((3000, 999, 1029)));
+    }
+
+    [Test]
     public void A_letter_without_a_proper_date_hides_no_other()
     {
         Write($"users/{AuthService.UserId}/mail/odd", ("createdAt", "today"), ("state", "unclaimed"));
@@ -218,6 +235,7 @@ public sealed class MailboxTests : LobbyTest
     [TestCase("plain", "plain")]
     [TestCase("{no map}", "{no map}")]
     [TestCase("""{"US":"Hello","KR":""}""", "Hello")]
+    [TestCase("""{"US":"Well done \ud83d"}""", """Well done \ud83d""", Description = "cut in the middle of a sign")]
     [TestCase("""{"version":2,"us":"Hello","kr":"안녕"}""", "안녕")]
     public void A_letter_speaks_the_players_language(string text, string expected)
     {

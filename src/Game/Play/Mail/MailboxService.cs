@@ -9,6 +9,7 @@ namespace Game.Play.Mail;
 public static class MailboxService
 {
     private const int MostCounted = 50;
+    private const int MostKinds = 1000;    // there are fewer
     private const int MostPieces = 1000;   // of armour: each has a place of its own in the save, and more is a slip of the pen
 
     /// <summary>The letters could not be read when somebody last looked.</summary>
@@ -54,7 +55,7 @@ public static class MailboxService
         IReadOnlyList<MailItem> received = [];
         var isClaimed = await MailboxClient.ClaimAsync(
             mailId,
-            items => ApplyItems(mode, received = items),
+            items => ApplyItems(mode, received = Sum(items)),
             () => SaveAndGetNumAsync(data, mailId),
             data.HasClaimedMailId,
             id =>
@@ -89,6 +90,10 @@ public static class MailboxService
         }
         return claimed;
     }
+
+    // Equal ones come together: a list that never ends would hold the game up for a minute.
+    private static List<MailItem> Sum(IReadOnlyList<MailItem> items) =>
+        [.. items.GroupBy(item => item.Id).Take(MostKinds).Select(same => new MailItem(same.Key, (int)Math.Min(int.MaxValue, same.Sum(item => (long)item.Amount))))];
 
     // All or nothing cannot be had here, so one bad item must not bring the others again and again.
     private static void ApplyItems(PlayMode mode, IReadOnlyList<MailItem> items)

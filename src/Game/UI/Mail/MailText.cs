@@ -51,5 +51,16 @@ public static class MailText
 /// <summary>A text of a letter, by the names of <see cref="Language"/>; some may be missing.</summary>
 public sealed class LocalizedMailText() : Dictionary<string, JsonElement>(StringComparer.OrdinalIgnoreCase)
 {
-    public string Find(Language language) => this.GetValueOrDefault(language.ToString()).ToString();
+    public string Find(Language language)
+    {
+        var text = this.GetValueOrDefault(language.ToString());
+        try
+        {
+            return text.ToString();
+        }
+        catch (InvalidOperationException)
+        {
+            return text.GetRawText().Trim('"');   // somebody has cut it in the middle of a sign
+        }
+    }
 }

@@ -12,6 +12,7 @@ public sealed class UIMailEntry : UIObject
     private const int MostLargeIcons = 3;
     private const int MostIcons = 12;   // two rows
     private const float SmallIcon = 46;
+    private const int MostSigns = 1000;   // more than have room: it takes seconds to find out where a million of them would stand
 
     public Text? textTitle;
     public Text? textBody;
@@ -42,8 +43,8 @@ public sealed class UIMailEntry : UIObject
         Mail = mail;
         if (mail == null)
             return;
-        textTitle?.Content = MailText.LocalizeMailText(mail.Title);
-        textBody?.Content = MailText.LocalizeMailText(mail.Body);
+        textTitle?.Content = Read(mail.Title);
+        textBody?.Content = Read(mail.Body);
         textItems?.Content = MailText.FormatItems(mail);
         textExpire?.Content = MailText.FormatExpire(mail);
         expire?.SetActive(mail.ExpireAt != null);
@@ -67,6 +68,8 @@ public sealed class UIMailEntry : UIObject
     }
 
     public void OnClickClaim() => OnClaim?.Invoke(this);
+
+    private static string Read(string? text) => MailText.LocalizeMailText(text) is var own && own.Length > MostSigns ? own[..MostSigns] : own;
 
     private void ShowItemIcons(MailEntry mail)
     {
