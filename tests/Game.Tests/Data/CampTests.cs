@@ -38,7 +38,7 @@ public sealed class CampTests : NewPlayerTests
         idle.Reward();
         Assert.That(Lobby.GetIdleDungeon().GetAccruedItems(), Is.Empty);
         Assert.That((idle.GetNextTime() - Save.Now) / interval, Is.EqualTo(untilNext).Within(0.01));
-        Assert.That(idle.RollAdReward(), Is.Not.Empty);
+        Assert.That(idle.RollAdReward().Single(drop => drop.Id == ItemIds.Scrap).Amount, Is.EqualTo(960), "as much as two hours bring");
     }
 
     [Test]

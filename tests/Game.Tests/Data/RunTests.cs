@@ -97,7 +97,7 @@ public sealed class RunTests : NewPlayerTests
     {
         Game.Step(seconds: 50);
         var played = Run.GetPlaySec();
-        Run.SavePlaySec();
+        Save.SaveNow();
         Game.Step(seconds: 30);
         Run.ResumePlayClock();   // the player was away
         Game.Step(seconds: 10);

@@ -197,6 +197,17 @@ public sealed class BossTests
         Assert.That(mark.Size, Is.EqualTo(4).Within(0.1));
     }
 
+    [Test]
+    public void What_the_Melting_Pot_throws_comes_down_on_all_sides_but_not_at_his_feet()
+    {
+        var pot = arena.PlaceReadyMonster(MeltingPot, Vector3.Zero);
+        pot.GetWeapon(0)!.Shoot(pot.GetCenterPosition(), arena.Hero.GetAimPoint());
+        arena.Game.Step();
+        var places = arena.Game.FindAll<AAim>().Where(mark => mark.Shape == AimShape.Circle).Select(mark => mark.Transform.Position - pot.GetGroundPosition()).ToList();
+        Assert.That(places.Select(place => (place.X > 0, place.Y > 0)), Is.SupersetOf(new[] { (true, true), (true, false), (false, true), (false, false) }));
+        Assert.That(places.Select(place => place.Length()), Is.All.GreaterThan(2));
+    }
+
     [TestCase(true, ExpectedResult = 3.5)]
     [TestCase(false, ExpectedResult = 1)]
     public double The_Queen_of_Syrup_sticks_in_her_own_puddle(bool hasPuddle)

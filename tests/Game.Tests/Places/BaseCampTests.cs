@@ -30,11 +30,17 @@ public sealed class BaseCampTests : LobbyTest
         Assert.That(inventory.GetFixedWeaponItemsBy(WeaponSubCategory.Point, ItemGrade.C).Select(gun => gun.GetLevel()), Is.All.EqualTo(2));
         Assert.That(Lobby.TrainWeapon(WeaponSubCategory.Point, ItemGrade.A), Is.False, "nothing is left to pay with");
 
+        inventory.AddItem(ItemIds.Scrap, 100000);
+        var popup = Game.Views.FindPopup<UIPopupTraining>()!;
+        popup.tabs.First(tab => !UIPopupTraining.CanTrain(tab.Category)).Select();
+        popup.Open();
+        Assert.That(UIPopupTraining.CanTrain(popup.tabs.Single(tab => tab.IsOn).Category), "he finds at once who can learn");
+        popup.Close();
+
         Game.Step(1);
         var (strength, result) = (Strength, Game.Views.FindObject<UITrainingWeaponResult>()!);
         result.SetUp(WeaponSubCategory.Point, ItemGrade.A);
         result.Open();
-        inventory.AddItem(ItemIds.Scrap, 100000);
         var steps = 0;
         while (Lobby.TrainWeapon(WeaponSubCategory.Point, ItemGrade.A))
             steps++;

@@ -127,12 +127,15 @@ public sealed class QuestTests : LobbyTest
     [Test]
     public void The_first_book_ends_with_a_hero_and_makes_room_for_the_second()
     {
+        const int OpenChests = 612;
         var entries = Game.Runtime.Scenes.FindAll<UISideMenuBeginnerQuest>(includeInactive: true).OrderBy(entry => entry.group).ToList();
         entries[0].button.Click();
         var book = Game.Views.FindPopup<UIPopupBeginnerQuest>()!;
         Assert.That((book.IsOpen(), book.tabs.Count(tab => !tab.isLock)), Is.EqualTo((true, 1)), "one day for each day on which he came");
         foreach (var row in BeginnerQuestQueries.GetQuestsOfGroup(Data.Tables, 1))
             Data.GetQuest().GetQuest(row.QuestId).Reward();
+        Data.GetQuest().GetQuest(OpenChests);   // somebody has asked for it before its time
+        Data.GetRecord().AddRecord(RecordType.OpenChest, 4);
         book.SetUp(1);
         book.reward.rewards.Single(step => step.Id == 21).OnClick();
         Assert.That(Data.GetLobby().GetInventory().HasHero(4));
@@ -141,7 +144,7 @@ public sealed class QuestTests : LobbyTest
         Assert.That(entries.Select(entry => entry.Entity.ActiveSelf), Is.EqualTo(new[] { false, true }));
         Game.Views.FindPopup<UIPopupPackage>()!.Close();
         entries[1].button.Click();
-        Assert.That(book.IsOpen(), Is.False, "it begins tomorrow");
+        Assert.That((book.IsOpen(), Data.GetQuest().GetQuest(OpenChests).GetProgress()), Is.EqualTo((false, 0)), "it begins tomorrow");
         Data.GetSchedule().GetSchedule(ScheduleDataId.BeginnerQuest).SetAt(Data.Now.AddMinutes(-1));
         Data.GetRecord().AddRecord(RecordType.Login, 1);
         entries[1].button.Click();

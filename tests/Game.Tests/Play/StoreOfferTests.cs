@@ -234,7 +234,7 @@ public sealed class StoreOfferTests : LobbyTest
         while (!Data.GetOperationRank().IsUnlocked(OperationRankUnlock.Bank))
             Data.GetOperationRank().LevelUp();
         Game.Views.FindPage<UIPageLobbyWorld>()!.sideMenuButtons.SetUp();
-        Assert.That(Fill(299), Is.EqualTo((false, true)), "one gem is missing");
+        Assert.That((Fill(299), popup.txtNow.Content), Is.EqualTo(((false, true), "299")), "one gem is missing");
         Assert.That(Fill(1), Is.EqualTo((true, false)));
 
         var gems = Items.GetAmount(ItemIds.Cash);

@@ -33,6 +33,7 @@ public sealed class AdTests : NewPlayerTests
         Game.Tap(question.btnConfirm);
         Assert.That((answers.Single(), question.IsOpen()), Is.EqualTo((succeeds, false)));
         Assert.That((string.Join(' ', covered), Count(RecordType.Ads)), Is.EqualTo((waiting, expected)));
+        Assert.That(ads.IsShowing, Is.False, "or no new day would begin any more");
 
         ads.ShowRewarded(AdPlacement.FreeItem, answers.Add);
         Assert.That(answers, Has.Count.EqualTo(2), "not asked again today");

@@ -115,6 +115,7 @@ public sealed class StatsTests
         }
     }
 
+    /// <summary>Not only the sum of all bonuses, but also the number with which hero and gun fight.</summary>
     [Test]
     public void Each_star_of_a_hero_or_companion_brings_what_it_promises()
     {
@@ -129,14 +130,23 @@ public sealed class StatsTests
                 data.GetLobby().GetEquipment().SetEquipped(EquipCategory.MovingWeapon, item.GetUid());
             for (var star = 1; star <= promises.Max(row => row.Star); star++)
             {
-                var before = Calculate(stats, isHero ? promises.Key : 1);
+                var (before, fought) = (Calculate(stats, isHero ? promises.Key : 1), GetFightingNumbers());
                 if (isHero)
                     heroes.GetHero(promises.Key).SetStar(star);
                 else
                     item.AddStar();
                 var now = Calculate(stats, isHero ? promises.Key : 1);
                 Assert.That(promises.Where(row => row.Star == star).Select(row => row.SecondaryType), Is.SubsetOf(types.Where((_, i) => now[i] != before[i])), $"star {star} of {promises.Key}");
+                foreach (var (name, number) in GetFightingNumbers().Where(one => promises.Any(row => row.Star == star && $"{row.SecondaryType}" == one.Key)))
+                    Assert.That(name.EndsWith("Cooldown", StringComparison.Ordinal) ? number < fought[name] : number > fought[name], $"{name} with star {star} of {promises.Key}");
             }
+        }
+
+        Dictionary<string, float> GetFightingNumbers()
+        {
+            object[] all = [stats.GetStatsHero(), stats.GetWeaponStats(data.Tables.FindWeaponNew(2101), 1, 0)];
+            return all.SelectMany(one => one.GetType().GetFields().Where(field => Enum.TryParse<StatsSecondaryType>(field.Name, out _)).Select(field => (field.Name, Convert.ToSingle(field.GetValue(one)))))
+                .DistinctBy(one => one.Name).ToDictionary();
         }
     }
 

@@ -208,7 +208,7 @@ public sealed class GearPageTests : LobbyTest
         var left = Items.GetEquipmentItems().Count(item => item.GetId() == LastHelmet);
         Lobby.AddItem(LastHelmet, 2);
         merge.Click();
-        Assert.That((left > 1, Items.GetEquipmentItems().Count(item => item.GetId() == LastHelmet)), Is.EqualTo((true, left + 2)));
+        Assert.That((left is > 1 and < 30, Items.GetEquipmentItems().Count(item => item.GetId() == LastHelmet)), Is.EqualTo((true, left + 2)));
     }
 
     [Test]
@@ -225,6 +225,13 @@ public sealed class GearPageTests : LobbyTest
         Page.inventoryGridGroup.grids.OfType<UIInventoryGridMovingWeapon>().Single().btnLevelUpAll.Click();
         Game.Step(0.05);
         Assert.That((gun.GetLevel(), gun.GetAmount(), Page.weaponRedDot.ActiveSelf), Is.EqualTo((2, 0, false)));
+
+        Tap(CorkGun);
+        var talent = Page.ItemInfoTop.panels.OfType<UIItemPanelMovingWeapon>().Single().listAbility[0];
+        Assert.That(talent.@lock.ActiveSelf, "it has no star yet");
+        gun.AddStar();
+        Tap(CorkGun);
+        Assert.That(talent.@lock.ActiveSelf, Is.False);
 
         gun.SetLevel(Data.Tables.FindWeaponNew(CorkGun).MaxLevel);
         gun.AddAmount(1000);
@@ -263,6 +270,12 @@ public sealed class GearPageTests : LobbyTest
             strength.btnUp.Click();
             Assert.That(strength.Level, Is.EqualTo(level + 1), $"{strength.Type}");
         }
+
+        Page.SetUp(InventoryTabType.Hero);
+        Tap(Pip);
+        var panel = Page.ItemInfoTop.panels.OfType<UIItemPanelHero>().Single();
+        Assert.That(((Text[])[panel.txtSTR, panel.txtDEX, panel.txtINT, panel.txtVIT, panel.txtLUC]).Select(text => text.Content),
+            Is.EqualTo(((UIStatsPrimary[])[strengths.STR, strengths.DEX, strengths.INT, strengths.VIT, strengths.LUC]).Select(strength => strength.txtLevel.Content)), "his card tells the same");
     }
 
     [Test]
