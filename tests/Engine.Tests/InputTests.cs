@@ -10,7 +10,7 @@ public sealed class InputTests
         input => input.MoveTo(new Vector2(500, 500)),
         input => input.Press(new Vector2(500, 500), pointer: 1),   // and holds it
         input => input.Keys.Set(Key.W, true),
-        input => input.LeftStick = Vector2.UnitX,
+        input => input.LeftStick = new Vector2(0.3f, 0),
         input => input.TurnWheel(Vector2.UnitY),
     ];
 

@@ -143,8 +143,7 @@ public sealed class InputDevices
             LastUsed = InputDevice.Mouse;
         if (Keys.BeginFrame())
             LastUsed = InputDevice.Keyboard;
-        var isSteering = LeftStick.LengthSquared() > 0.25f || RightStick.LengthSquared() > 0.25f;
-        if (Pad.BeginFrame() || isSteering)
+        if (Pad.BeginFrame() || LeftStick.LengthSquared() > 0.25f || RightStick.LengthSquared() > 0.25f)
             LastUsed = InputDevice.Pad;
         (Wheel, nextWheel) = (nextWheel, Vector2.Zero);
         (Typed, nextTyped) = (nextTyped, "");
@@ -163,7 +162,7 @@ public sealed class InputDevices
                 Primary = pointer;
             PointerStepped?.Invoke(pointer, step);
         }
-        if (news.Count > 0 || isSteering || Wheel != Vector2.Zero || Typed.Length > 0
+        if (news.Count > 0 || LeftStick.Length() > StickRest || RightStick.Length() > StickRest || Wheel != Vector2.Zero || Typed.Length > 0
             || Keys.AnyIsDown || Pad.AnyIsDown || MouseButtons.AnyIsDown || pointers.Exists(static pointer => pointer.IsDown))
             StayAwake();
         news.Clear();

@@ -72,6 +72,17 @@ public sealed class HeroTests
     }
 
     [Test]
+    public void Whoever_runs_against_something_that_stands_alone_stays_before_it()
+    {
+        using var arena = new Arena();
+        Arena.AddWall(arena.Game.Place(new ABone()).Entity, new Vector2(3, 0), new Vector2(0.9f, 0.9f));
+        arena.Hero.Transform.Position = new Vector3(1, 0.3f, 0) - new Vector3(((CircleCollider)arena.Hero.collider2D).Offset, 0);
+        arena.Hero.SetMoveInput(Vector3.UnitX);
+        arena.Game.Step(2);
+        Assert.That(arena.Hero.Transform.Position.X, Is.LessThan(3));
+    }
+
+    [Test]
     public void The_player_sees_his_hero_fall_before_any_blast_and_get_up_among_the_others()
     {
         using var arena = new Arena();

@@ -10,6 +10,7 @@ internal sealed class HeroWalk(APlayer hero)
     private const float Flat = 0.95f;     // of a wall before him: along a slanted one he slides by himself
     private const float Step = 0.15f;
     private const float Corner = 0.45f;   // so far beside an opening he still finds it
+    private const float Widest = 1.6f;    // from one side of an opening to the other, as far as he can go
 
     private static readonly int edges = CollisionLayers.WallMask | (1 << PhysicsLayers.Index("Hole"));
 
@@ -54,7 +55,7 @@ internal sealed class HeroWalk(APlayer hero)
         nextWalkedRecord = (int)walkedDistance + 1;
     }
 
-    // Whoever runs against the edge beside a door or a bridge slips round it.
+    // Whoever runs against the edge beside a door or a bridge slips round it. Before a chest or behind a pillar he stays.
     private Vector3 FindWay()
     {
         var way = Input.Flat();
@@ -62,19 +63,19 @@ internal sealed class HeroWalk(APlayer hero)
         if (way == Vector2.Zero || !physics.Cast(hero.collider2D, way, Touch, edges, out var edge) || Vector2.Dot(edge.Normal, way) > -Flat)
             return Input;
         var body = (CircleCollider)hero.collider2D;
-        var (middle, side) = (hero.Transform.Position.Flat() + body.Offset, new Vector2(-way.Y, way.X));
+        var (middle, left, ahead) = (hero.Transform.Position.Flat() + body.Offset, new Vector2(-way.Y, way.X), body.Radius * way);
         for (var aside = Step; aside < body.Radius + Corner; aside += Step)
         {
-            if (IsOpen(aside))
-                return new Vector3(side, 0);
-            if (IsOpen(-aside))
-                return new Vector3(-side, 0);
+            if (IsOpening(left, aside))
+                return new Vector3(left, 0);
+            if (IsOpening(-left, aside))
+                return new Vector3(-left, 0);
         }
         return Input;
 
-        bool IsOpen(float aside) => IsFree(middle + (aside * side)) && IsFree(middle + (aside * side) + (body.Radius * way));
+        bool IsOpening(Vector2 side, float aside) => IsFree(aside * side) && IsFree((aside * side) + ahead) && !IsFree(((aside + Widest) * side) + ahead);
 
-        bool IsFree(Vector2 place) => physics.OverlapCircle(place, body.Radius - Touch, edges) == null;
+        bool IsFree(Vector2 away) => physics.OverlapCircle(middle + away, body.Radius - Touch, edges) == null;
     }
 
     private float Speed => UsesMaxSpeed
