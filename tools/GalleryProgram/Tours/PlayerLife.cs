@@ -64,11 +64,15 @@ internal sealed class PlayerLife(Runtime runtime)
     {
         LeaveFirstRun();
         var row = Data.Tables.FindDungeon(dungeonId);
-        Data.GetRecord().SetRecord(RecordType.CurrentDungeon, dungeonId);
         if (row.IsRoguelike())
+        {
             Data.StartRoguelikeRun();
+        }
         else
+        {
+            Data.GetRecord().SetRecord(RecordType.CurrentDungeon, dungeonId);
             Data.StartDungeonRun(dungeonId, row.StartStage);
+        }
         Root.EnterDungeon();
     }
 
