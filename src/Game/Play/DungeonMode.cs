@@ -21,6 +21,7 @@ public class DungeonMode : PlayMode, IFightMode
     public const string ViewScene = "Scenes/DungeonUI";
 
     private const float PotionHeals = 0.3333f;
+    private const float SparedSec = 1;
     private const int EffectsAtOnce = 4;
 
     // Any fight may show them, so they are made before the first one.
@@ -124,8 +125,8 @@ public class DungeonMode : PlayMode, IFightMode
     /// <summary>Clears the room when nobody is left to fight.</summary>
     public void CheckRoomClear()
     {
-        if (GetLiveMonsterCount() > 0)
-            return;
+        if (IsOver || GetLiveMonsterCount() > 0)
+            return;   // whoever has lost hears no fanfare behind his result; his next try finds the room cleared
         ClearRoom();
         ADungeonSound.Instance?.PlayRoomClear();
     }
@@ -314,6 +315,8 @@ public class DungeonMode : PlayMode, IFightMode
         if (Runtime.Current.Clock.TimeScale > 0)
             Runtime.Current.Input.StayAwake();   // the hero shoots by himself
         DataBase.Current.BeginPeriods();   // the clock is right by now
+        if (!IsOver && IsFightWon)
+            Player?.SetNoDamage(SparedSec);   // what the fallen have fired still flies
         if (isClearNew && !HasAcquireItems())
         {
             isClearNew = false;

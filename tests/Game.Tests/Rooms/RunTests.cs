@@ -65,6 +65,39 @@ public sealed class RunTests
         Assert.That(slow, Is.EqualTo(new[] { true }));
     }
 
+    [TestCase(true, ExpectedResult = true)]
+    [TestCase(false, ExpectedResult = false)]
+    public bool A_shot_that_outlives_the_last_monster_beats_nobody(bool isLast)
+    {
+        using var room = new PlayedRoom("crypts-moat");
+        room.Mode.StartRoom();
+        room.Game.RunUntil(() =>
+        {
+            var ready = room.Game.FindAll<AMonster>().FindAll(monster => monster.IsTargetable());
+            ready.Skip(isLast ? 0 : 1).ToList().ForEach(monster => monster.Hit(new HitInfo { Damage = 1e9f }));
+            return room.Mode.IsFightWon || (!isLast && ready.Count == 1);
+        }, 60);
+        room.Game.Step(0.5);
+        room.Hero.Hit(new HitInfo { Damage = 1e9f });
+        return !room.Hero.IsDead();
+    }
+
+    [Test]
+    public void A_boss_who_falls_after_the_hero_is_not_there_at_the_next_try()
+    {
+        using var room = new PlayedRoom("crypts-boss");
+        room.Mode.StartRoom();
+        room.Game.RunUntil(() => room.Game.FindAll<AMonster>().Exists(monster => monster.IsBoss() && monster.IsTargetable()), 20);
+        room.Hero.NoDamage = false;
+        room.Hero.Hit(new HitInfo { Damage = 1e9f });
+        room.Game.Step(3);
+        room.Game.FindAll<AMonster>().ForEach(monster => monster.Hit(new HitInfo { Damage = 1e9f }));
+        room.Mode.RetryDungeon();
+        room.Game.Step(3);
+        room.WaitForRoom(room.Stage.GetPosX());
+        Assert.That((room.State, room.Hero.IsDead(), room.Mode.GetLiveMonsterCount()), Is.EqualTo((RoomState.Clear, false, 0)));
+    }
+
     [Test]
     public void A_fight_that_is_won_stays_so_when_the_power_goes_a_moment_later()
     {
@@ -100,16 +133,18 @@ public sealed class RunTests
     }
 
     [Test]
-    public void A_boss_is_announced_until_his_fight_begins()
+    public void A_boss_is_announced_until_his_fight_begins([Values] bool givesUp)
     {
         using var room = new PlayedRoom("crypts-boss");
         var (title, bar) = (Find<UIBossTitle>(), Find<UIBossHpBar>());
         room.Mode.StartRoom();
         room.Game.RunUntil(() => title.IsLive, 5);
         Assert.That((title.nameText.Content, bar.IsLive), Is.EqualTo((RowText.GetText("MonsterName_191"), false)));
-        room.Game.RunUntil(() => bar.IsLive, 10);
+        if (givesUp)
+            room.Mode.GiveUpDungeon();
+        room.Game.RunUntil(() => givesUp ? room.Game.Framework.GetUIManager().FindPage<UIPageDungeonReward>()!.IsLive : bar.IsLive, 10);
         room.Game.Step(0.5);
-        Assert.That((title.IsLive, bar.IsLive), Is.EqualTo((false, true)));
+        Assert.That((title.IsLive, bar.IsLive), Is.EqualTo((false, !givesUp)));
 
         T Find<T>()
             where T : UIObject => room.Game.Framework.GetUIManager().FindObject<T>()!;

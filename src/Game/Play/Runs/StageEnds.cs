@@ -104,6 +104,8 @@ public sealed class StageEnds(DungeonMode mode)
     {
         if (Run.GetRetryCount() < 1)
             return false;
+        if (mode.IsFightWon)
+            mode.ClearRoom();   // his last grenade has outlived him
         mode.Player?.Respawn();
         Run.Retry();
         mode.GetGameFramework()?.EnterDungeon();

@@ -3,6 +3,7 @@ using Game.Cameras;
 using Game.Fights;
 using Game.Play;
 using Game.Sound;
+using Game.UI.Battle;
 using Game.UI.Battle.Weapons;
 using Game.UI.Battle.Wheels;
 using Game.UI.Common;
@@ -33,6 +34,7 @@ public sealed class PageDungeonResult : PageActivity
         if (this.GetPlayer() is { } hero)
             hero.NoDamage = true;
         this.GetUIManager().FindObject<UIFixedWeaponMagazine>()?.Close();
+        this.GetUIManager().FindObject<UIBossTitle>()?.Leave();   // whoever gives up does not wait for him
         this.GetUIManager().FindObject<UIRouletteWeapon>()?.Close();   // what it has given counts as loot
         if (Run.IsFailed())
             PlayFailure();
