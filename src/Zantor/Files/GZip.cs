@@ -7,6 +7,7 @@ namespace Zantor.Files;
 public static class GZip
 {
     private const int LeastLength = 18;   // of a stream without content
+    private const int MostContent = 64 << 20;   // a megabyte can hold a thousand of them, and no save comes near
 
     public static byte[]? Compress(byte[]? bytes)
     {
@@ -23,13 +24,14 @@ public static class GZip
     {
         if (bytes is not { Length: > 0 })
             return bytes;
-        using var decompressor = new GZipStream(new MemoryStream(bytes), CompressionMode.Decompress);
-        using var output = new MemoryStream();
-        decompressor.CopyTo(output);
         // A stream ends with the length of its content. The library gives what there is of one that was cut off.
-        if (bytes.Length < LeastLength || BinaryPrimitives.ReadUInt32LittleEndian(bytes.AsSpan(^4..)) != (uint)output.Length)
-            throw new InvalidDataException("The compressed data is cut off");
-        return output.ToArray();
+        if (bytes.Length < LeastLength || BinaryPrimitives.ReadUInt32LittleEndian(bytes.AsSpan(^4..)) is not (<= MostContent and var length))
+            throw new InvalidDataException("The compressed data is cut off, or far too much");
+        using var decompressor = new GZipStream(new MemoryStream(bytes), CompressionMode.Decompress);
+        var content = new byte[length];
+        if (decompressor.ReadAtLeast(content, content.Length, throwOnEndOfStream: false) < content.Length || decompressor.ReadByte() >= 0)
+            throw new InvalidDataException("The compressed data is not as long as it says");
+        return content;
     }
 
     public static byte[] CompressString(string text) => Compress(FileUtil.ToBytes(text))!;

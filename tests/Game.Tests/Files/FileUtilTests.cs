@@ -64,5 +64,9 @@ public class FileUtilTests
         Assert.Throws<InvalidDataException>(() => GZip.Decompress([0x1F, 0x8B, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10]));
         for (var length = 1; length < packed.Length; length++)
             Assert.Throws<InvalidDataException>(() => GZip.Decompress(packed[..length]), $"cut off after {length} bytes");
+        var endless = GZip.Compress(new byte[100_000_000])!;
+        Assert.Throws<InvalidDataException>(() => GZip.Decompress(endless), "it would fill the memory");
+        BitConverter.TryWriteBytes(endless.AsSpan(^4..), 1000);
+        Assert.Throws<InvalidDataException>(() => GZip.Decompress(endless), "and lies about it");
     }
 }
