@@ -85,6 +85,21 @@ public sealed class DamagedCloudTests
     }
 
     [Test]
+    public void On_a_new_device_nobody_begins_anew_before_he_knows_that_the_copy_is_damaged()
+    {
+        using (var player = new SavedPlayer(folder.Path))
+        {
+            player.Login();
+            player.Play(1);
+        }
+        Replace(folder.Path, "no save");
+        using var other = new SavedPlayer(folder.Path, "second");
+        other.Login();
+        other.Game.ExpectError("The login failed");
+        Assert.That((other.DataBase.IsLoaded, other.DataBase.IsSaveDamaged), Is.EqualTo((false, true)));
+    }
+
+    [Test]
     public void A_copy_that_could_not_be_read_is_compared_as_soon_as_it_can_be()
     {
         using (var first = new SavedPlayer(folder.Path, "first"))

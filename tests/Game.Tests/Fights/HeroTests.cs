@@ -309,6 +309,8 @@ public sealed class HeroTests
         var health = dummy.GetHp();
         arena.Hero.CriticalStrike.Trigger();
         arena.Game.Step(0.5);
+        arena.Hero.CriticalStrike.Trigger();   // the next one comes a second later at the earliest
+        arena.Game.Step(0.3);
         var strike = arena.Hero.GetTableStore().FindWeaponNew(weapon).Damage;
         Assert.That(health - dummy.GetHp(), Is.EqualTo(3 * strike * (1 + arena.Hero.Stats.GetStat(StatsSecondaryType.Damage, 0))).Within(1));
     }

@@ -4,6 +4,7 @@ using Game.Play.Runs.Wheels;
 using Game.Rooms;
 using Game.Rooms.People;
 using Game.Tests.Data;
+using Game.Tests.Fights;
 using Game.UI.Battle.Wheels;
 using Game.UI.Common;
 using Game.UI.Results;
@@ -181,13 +182,16 @@ public sealed class WeaponWheelTests
         Assert.That((wheel.Entity.ActiveSelf, room.Game.Find<UITutorial>()?.IsTutorialShowing()), Is.EqualTo((true, true)));
     }
 
-    [Test]
-    public void The_first_area_draws_four_guns_of_grade_B_and_one_of_grade_C()
+    [TestCase(0, ItemGrade.B, ItemGrade.C)]
+    [TestCase(5, ItemGrade.A, ItemGrade.S)]
+    public void The_first_area_draws_four_guns_of_a_grade_and_one_of_another_and_better_ones_with_a_relic(int relics, ItemGrade most, ItemGrade one)
     {
+        room.Hero.Wear(RelicActionType.RouletteUpgrade, relics);
         for (var i = 0; i < 20; i++)
         {
-            var grades = MainWeaponWheel.Draw(null).Fields.Select(field => DataBase.Current.Tables.FindWeaponNew(field.ItemId).Grade);
-            Assert.That(grades.Order(), Is.EqualTo(new[] { ItemGrade.C, ItemGrade.B, ItemGrade.B, ItemGrade.B, ItemGrade.B }));
+            var draw = MainWeaponWheel.Draw(room.Hero);
+            var grades = draw.Fields.Select(field => DataBase.Current.Tables.FindWeaponNew(field.ItemId).Grade);
+            Assert.That(grades, Is.EquivalentTo(new[] { one, most, most, most, most }));
         }
     }
 
@@ -244,6 +248,10 @@ public sealed class WeaponWheelTests
     {
         DataBase.Current.GetDungeon().NextStage();
         for (var i = 0; i < 20; i++)
-            Assert.That(UpgradeWheel.Draw(2101).Picked.Kind, Is.AnyOf(WeaponRouletteEntity.GradeUp, WeaponRouletteEntity.GradeUpPlus));
+        {
+            var picked = UpgradeWheel.Draw(2101).Picked;
+            Assert.That(picked.Kind, Is.AnyOf(WeaponRouletteEntity.GradeUp, WeaponRouletteEntity.GradeUpPlus));
+            Assert.That(DataBase.Current.Tables.FindWeaponNew(picked.ItemId).Grade, Is.AnyOf(ItemGrade.B, ItemGrade.A));
+        }
     }
 }

@@ -46,19 +46,17 @@ public sealed class StatsTests
     }
 
     [Test]
-    public void A_trial_of_the_tower_makes_the_hero_stronger_as_well()
+    public void Each_trial_of_the_tower_improves_its_own_numbers()
     {
         using var arena = new Arena();
         var stats = new StatsPlayer();
         DataBase.Current.StartRoguelikeRun();
-        var before = Calculate();
-        DataBase.Current.GetDungeon().GetRoguelike().SelectTrial(TrialType.STR);
-        Assert.That(Calculate(), Is.GreaterThan(before));
-
-        float Calculate()
+        foreach (var trial in Enum.GetValues<TrialType>())
         {
-            stats.Calculate(1);
-            return stats.GetStat(StatsSecondaryType.Damage, 0);
+            var before = Calculate(stats, 1);
+            DataBase.Current.GetDungeon().GetRoguelike().SelectTrial(trial);
+            var now = Calculate(stats, 1);
+            Assert.That(types.Where((_, i) => now[i] != before[i]), Is.EquivalentTo(TrialBuffQueries.GetTrialBuffs(DataBase.Current.Tables, trial, 1).Select(row => row.SecondaryType)), $"{trial}");
         }
     }
 
@@ -171,6 +169,22 @@ public sealed class StatsTests
         Assert.That(told, Is.EqualTo(new[] { (before, rate.CurrentCombatRate) }));
 
         void Hear(int from, int to) => told.Add((from, to));
+    }
+
+    [Test]
+    public void Monsters_are_as_strong_as_the_dungeon_of_the_run_wherever_the_hero_has_come_from()
+    {
+        using var arena = new Arena(dungeon: 1);
+        var rate = arena.Game.Framework.GetCombatRate()!;
+        Assert.That(Attack(30), Is.GreaterThan(Attack(1)));
+
+        float Attack(int dungeon)
+        {
+            DataBase.Current.StartDungeonRun(dungeon, DataBase.Current.Tables.FindDungeon(dungeon).StartStage);
+            DataBase.Current.GetRecord().SetRecord(RecordType.CurrentDungeon, 1);
+            rate.RecalculateCombatRate();
+            return rate.MonsterAttackRate;
+        }
     }
 
     [TestCase(1.2f, true)]
