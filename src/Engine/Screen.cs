@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Engine;
 
 /// <summary>
@@ -16,6 +18,8 @@ public sealed class Screen
     public float Width => PixelWidth / PixelsPerUnit;
 
     public float Height => PixelHeight / PixelsPerUnit;
+
+    public Vector2 Size => new(Width, Height);
 
     public float PixelsPerUnit => MathF.Min(PixelWidth / LeastWidth, PixelHeight / LeastHeight);
 

@@ -32,7 +32,7 @@ internal sealed class StarSeeker(Runtime runtime, Hands hands) : IErrand
         var goal = dungeon > 0 ? map.FindNode(dungeon) : runtime.Scenes.FindAll<AWorldMapPortal>().Find(portal => portal.toWorldType == WorldType.World2);
         if (goal?.Entity.Get<BoxCollider>() is not { } area)
             return null;
-        var (size, place) = (new Vector2(runtime.Screen.Width, runtime.Screen.Height), camera.WorldToScreen(goal.Transform.Position + new Vector3(area.Offset, 0)));
+        var (size, place) = (runtime.Screen.Size, camera.WorldToScreen(goal.Transform.Position + new Vector3(area.Offset, 0)));
         if (Vector2.Clamp(place, size * Border, size * (1 - Border)) == place && !runtime.Interface.IsOver(place))
             return place;
         var start = size / 2;

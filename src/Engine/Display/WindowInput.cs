@@ -137,7 +137,7 @@ internal sealed unsafe class WindowInput : IDisposable
             fingers.Add((finger, free));
         }
         var pointer = fingers[index].Pointer;
-        place *= new Vector2(screen.Width, screen.Height);
+        place *= screen.Size;
         if (what == 0x700)
             devices.Press(place, pointer);
         else if (what == 0x702)

@@ -39,7 +39,7 @@ public sealed class Camera : Component
 
     private Vector2 TargetSize => Target != null
         ? new Vector2(Target.Width, Target.Height)
-        : new Vector2(Runtime.Current.Screen.Width, Runtime.Current.Screen.Height);
+        : Runtime.Current.Screen.Size;
 
     private float Aspect => TargetSize.X / TargetSize.Y;
 

@@ -48,7 +48,7 @@ public sealed class Canvas : Component
     {
         var screen = Runtime.Current.Screen;
         var scale = MathF.Round(MathF.Min(screen.Width / LeastWidth, screen.Height / Screen.LeastHeight), 4);   // one is one
-        element!.Size = new Vector2(screen.Width, screen.Height) / scale;
+        element!.Size = screen.Size / scale;
         Transform.LocalScale = new Vector3(scale);
         Transform.Position = new Vector3(element.Pivot * element.Size * scale, 0);
     }

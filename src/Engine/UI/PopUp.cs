@@ -36,7 +36,7 @@ public sealed class PopUp : Component
 
     protected internal override void OnFrame(float frameTime)
     {
-        if (time >= Seconds && window == Window)
+        if (time >= Seconds && window == Runtime.Current.Screen.Size)
             return;
         time += Runtime.Current.Clock.RealFrameTime;
         Show();
@@ -48,13 +48,11 @@ public sealed class PopUp : Component
         ShiftTo(default);
     }
 
-    private static Vector2 Window => new(Runtime.Current.Screen.Width, Runtime.Current.Screen.Height);
-
     private void Show()
     {
         var left = 1 - MathF.Min(1, time / Seconds);
         var grown = 1 - (left * left * (((Swing + 1) * left) - Swing));
-        window = Window;
+        window = Runtime.Current.Screen.Size;
         var element = Entity.Get<Element>()!;
         var room = FindRoom(element);
         Transform.LocalScale = designedScale * (FirstScale + ((1 - FirstScale) * grown)) * room;

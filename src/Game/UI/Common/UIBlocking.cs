@@ -56,7 +56,7 @@ public sealed class UIBlocking : UIObject, IBlockingView
         var isThere = target.Exists() && target.ActiveSelf && lifted!.HasHome;
         if (!isThere || this.GetUIManager().GetTopPopup() != popupBelow)
             Close();   // or nobody could touch anything any more
-        else if (window != Window)
+        else if (window != Runtime.Current.Screen.Size)
             Focus(target, pointedAt.X, pointedAt.Y);   // its view has other places for everything now
     }
 
@@ -65,8 +65,6 @@ public sealed class UIBlocking : UIObject, IBlockingView
         PutBack();
         base.OnClose();
     }
-
-    private static Vector2 Window => new(Runtime.Current.Screen.Width, Runtime.Current.Screen.Height);
 
     /// <summary>Opens and lets the player touch only this.</summary>
     public void PointAt(Entity control)
@@ -82,7 +80,7 @@ public sealed class UIBlocking : UIObject, IBlockingView
         PutBack();
         control.GetInParents<PopUp>()?.Rest();   // what is taken out keeps the size that it has now
         (target, lifted) = (control, new Lifted(control, Entity));
-        (pointedAt, window, popupBelow) = (new Vector2(x, y), Window, this.GetUIManager().GetTopPopup());
+        (pointedAt, window, popupBelow) = (new Vector2(x, y), Runtime.Current.Screen.Size, this.GetUIManager().GetTopPopup());
         control.GetAllInChildren(pressable, includeInactive: true);
         foreach (var part in pressable)
             part.Clicking += Close;

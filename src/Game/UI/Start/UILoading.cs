@@ -157,7 +157,7 @@ public sealed class UILoading : UIObject, ILoadingView
 
     private void Show()
     {
-        var screen = new Vector2(Runtime.Current.Screen.Width, Runtime.Current.Screen.Height);
+        var screen = Runtime.Current.Screen.Size;
         var eased = 1 - ((1 - opened) * (1 - opened));
         var width = screen.Length() * eased;
         hole.Entity.Get<Element>()!.Size = new Vector2(width);
