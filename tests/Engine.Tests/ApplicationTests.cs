@@ -42,4 +42,22 @@ public sealed class ApplicationTests
         runtime.Application.OpenAddress("https://b.example/");
         Assert.That(opened, Is.EqualTo(new[] { "https://a.example/", "https://b.example/", "https://b.example/" }));
     }
+
+    [TestCase("HTTP://a.example/b c?\"; calc & #$(calc)", "http://a.example/b%20c?%22;%20calc%20&%20#$(calc)")]
+    [TestCase("javascript:alert(1)//https://a.example/")]
+    [TestCase("file:///etc/passwd")]
+    [TestCase("/bin/sh")]
+    [TestCase(@"\\a.example\share\program.exe")]
+    [TestCase(@"C:\Windows\System32\calc.exe")]
+    [TestCase("steam://run/1")]
+    [TestCase("--version")]
+    [TestCase("")]
+    public void A_link_opens_pages_and_starts_no_program(string link, string? opened = null)
+    {
+        using var runtime = new Runtime();
+        string? seen = null;
+        runtime.Application.AddressOpened += address => seen = address;
+        runtime.Application.OpenAddress(link);
+        Assert.That(seen, Is.EqualTo(opened));
+    }
 }
