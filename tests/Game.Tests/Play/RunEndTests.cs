@@ -357,10 +357,12 @@ public sealed class RunEndTests
         Assert.That(Data.GetDungeon().GetDynamicQuest().IsActive(), Is.False);
     }
 
-    [Test]
-    public void The_quest_of_a_stage_is_over_with_it([Values] bool isDone)
+    [TestCase(DynamicQuestType.Stage, true)]
+    [TestCase(DynamicQuestType.Stage, false)]
+    [TestCase(DynamicQuestType.Dungeon, false)]
+    public void The_quest_of_a_stage_is_over_with_it_and_that_of_a_dungeon_goes_on(DynamicQuestType type, bool isDone)
     {
-        var row = Data.Tables.FindRow<RowDynamicQuest>(row => row.Type == DynamicQuestType.Stage);
+        var row = Data.Tables.FindRow<RowDynamicQuest>(row => row.Type == type);
         var quest = Data.Tables.FindQuest(row.QuestId);
         var prize = ItemDropQueries.RollDrops(Data.Tables, quest.Reward).Single();
         var timed = Data.GetDungeon().GetDynamicQuest();
@@ -370,7 +372,7 @@ public sealed class RunEndTests
         if (isDone)
             Data.GetRecord().AddRecord(quest.QuestType, quest.Condition);
         room.Game.Run(room.Mode.NextStage());
-        Assert.That((Data.GetDungeon().GetInventory().GetAmount(prize.Id), Data.GetDungeon().GetDynamicQuest().IsActive()), Is.EqualTo((isDone ? prize.Amount : 0, false)));
+        Assert.That((Data.GetDungeon().GetInventory().GetAmount(prize.Id), Data.GetDungeon().GetDynamicQuest().IsActive()), Is.EqualTo((isDone ? prize.Amount : 0, type == DynamicQuestType.Dungeon)));
     }
 
     [Test]

@@ -310,6 +310,22 @@ public sealed class GearPageTests : LobbyTest
     }
 
     [Test]
+    public void A_rune_goes_into_the_armour_that_the_player_chooses()
+    {
+        const int Strength = 10104;
+        var hero = Data.GetLobby().GetHeroDatas().GetHero(Pip);
+        var before = hero.GetPrimary(StatsPrimaryType.STR);
+        Lobby.AddItem(Colander, 1);
+        Items.AddItem(Strength, 1);
+        Page.SetUp(InventoryTabType.Rune);
+        Tap(Strength);
+        Page.ItemInfoTop.panels.OfType<UIItemPanelRune>().Single().btnEquip.Click();
+        Page.runeSelectMode.slots.Single(slot => slot.equipCategory == EquipCategory.Helmet).selectButton.Click();
+        Assert.That((Data.GetLobby().GetEquipment().GetRune(EquipCategory.Helmet), Data.GetLobby().HasFreeRune(Strength)), Is.EqualTo((Strength, false)));
+        Assert.That(hero.GetPrimary(StatsPrimaryType.STR) - before, Is.EqualTo(Data.Tables.FindRune(Strength).PrimaryValue));
+    }
+
+    [Test]
     public void A_relic_goes_into_the_slot_that_the_player_chooses()
     {
         Lobby.AddItem(6001, 1);
