@@ -15,11 +15,11 @@ internal sealed class ColliderMap
 
     private const float Room = 0.1f;   // for those who are pushed about, so that not every small move has to be noted down
 
-    private readonly int[] squares = new int[ListCount];   // the first group of each; all where nobody is share the empty group 0
+    private readonly ushort[] squares = new ushort[ListCount];   // the first group of each; all where nobody is share the empty group 0
     private Group[] groups = new Group[64];
     private int groupCount = 1;
-    private int spare;   // the first of those that are left over
-    private int everywhere;   // those that cover too many squares
+    private ushort spare;   // the first of those that are left over
+    private ushort everywhere;   // those that cover too many squares
     private int query;
 
     /// <summary>
@@ -28,8 +28,8 @@ internal sealed class ColliderMap
     /// </summary>
     private struct Group
     {
-        public int Next;   // 0 after the last
-        public int Count;
+        public ushort Next;   // 0 after the last
+        public ushort Count;
 
         private Eight<float> left, bottom, right, top;   // the last two are the opposites of what they are called
         private Eight<int> layer;   // its bit; none where nobody is
@@ -211,9 +211,9 @@ internal sealed class ColliderMap
     /// <summary>A box touches another if its own sides are no more than those of the other with low and high exchanged.</summary>
     private static Vector4 SidesOf(Vector2 low, Vector2 high) => new(low.X, low.Y, -high.X, -high.Y);
 
-    private ref int SquareAt(int x, int y) => ref squares[(x + (y * RowDistance)) & (ListCount - 1)];
+    private ref ushort SquareAt(int x, int y) => ref squares[(x + (y * RowDistance)) & (ListCount - 1)];
 
-    private void Take(int square, Vector4 reach, int layers, List<int> found, int after = 0)
+    private void Take(ushort square, Vector4 reach, int layers, List<int> found, int after = 0)
     {
         do   // never none: that would be one more thing to guess
         {
@@ -232,7 +232,7 @@ internal sealed class ColliderMap
         while (square != 0);
     }
 
-    private void Put(ref int square, Collider collider, bool isNew)
+    private void Put(ref ushort square, Collider collider, bool isNew)
     {
         if (!isNew)
         {
@@ -250,7 +250,7 @@ internal sealed class ColliderMap
         groups[last].Set(groups[last].Count++, collider);
     }
 
-    private void Remove(ref int square, Collider collider)
+    private void Remove(ref ushort square, Collider collider)
     {
         var (group, place) = PlaceOf(square, collider);
         ref var last = ref LastOf(ref square);
@@ -263,13 +263,13 @@ internal sealed class ColliderMap
         (groups[last].Next, spare, last) = (spare, last, 0);
     }
 
-    private int AddGroup()
+    private ushort AddGroup()
     {
         if (spare == 0)
         {
             if (groupCount == groups.Length)
                 Array.Resize(ref groups, groupCount * 2);
-            return groupCount++;
+            return checked((ushort)groupCount++);
         }
         var added = spare;
         (spare, groups[added].Next) = (groups[added].Next, 0);
@@ -277,7 +277,7 @@ internal sealed class ColliderMap
     }
 
     /// <summary>Where the number of the last group of a square stands.</summary>
-    private ref int LastOf(ref int square)
+    private ref ushort LastOf(ref ushort square)
     {
         ref var last = ref square;
         while (groups[last].Next != 0)
@@ -285,7 +285,7 @@ internal sealed class ColliderMap
         return ref last;
     }
 
-    private (int Group, int Place) PlaceOf(int square, Collider collider)
+    private (int Group, int Place) PlaceOf(ushort square, Collider collider)
     {
         for (; ; square = groups[square].Next)
         {
