@@ -12,8 +12,6 @@ public class GameCamera : SceneObject
 
     public bool hold;   // while true the camera is somebody else's
 
-    private readonly Func<float> getSize;
-    private readonly Action<float> setSize;
     private Tween zoomSequence;
     private Tween moveSequence;
 
@@ -24,8 +22,6 @@ public class GameCamera : SceneObject
 
     /// <summary>Whom it follows.</summary>
     public SceneObject? Target { get; set; }
-
-    public GameCamera() => (getSize, setSize) = (GetOrthographicSize, SetOrthographicSize);
 
     protected override FrameGroup FrameGroup => FrameGroup.Cameras;
 
@@ -74,7 +70,7 @@ public class GameCamera : SceneObject
     public void ZoomTo(float size, float duration, Action? onCompleted = null)
     {
         zoomSequence.Kill();
-        zoomSequence = Tween.Value(getSize, setSize, size, duration).Unscaled();
+        zoomSequence = Tween.Value(GetOrthographicSize, SetOrthographicSize, size, duration).Unscaled();
         if (onCompleted != null)
             zoomSequence.OnCompleted(onCompleted);
     }

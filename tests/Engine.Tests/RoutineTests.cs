@@ -1,4 +1,3 @@
-using System.Runtime.CompilerServices;
 
 namespace Engine.Tests;
 
@@ -125,67 +124,5 @@ public sealed class RoutineTests
         const int LeastForEachFrame = 24 * 10 * 60;   // the smallest object; what the runtime itself does beside is less
         Assert.That(GC.GetAllocatedBytesForCurrentThread() - before, Is.LessThan(LeastForEachFrame));
         runtime.Run(walk);
-    }
-
-    [Test]
-    public void Starting_a_recycled_routine_costs_no_memory_once_warm()
-    {
-        Play();
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Play();
-        const int LeastForEachStart = 24 * 10 * 600;
-        Assert.That(GC.GetAllocatedBytesForCurrentThread() - before, Is.LessThan(LeastForEachStart));
-
-        void Play()
-        {
-            for (var frame = 0; frame < 600; frame++)
-            {
-                for (var i = 0; i < 10; i++)
-                    Recycle(2, Outcome.Well).Forget();
-                runtime.RunFrame(1 / 60.0);
-            }
-        }
-    }
-
-    [Test]
-    public void A_recycled_routine_ends_as_any_other([Values] Outcome outcome, [Values(0, 1, 3)] int frames)
-    {
-        async Task Call()
-        {
-            await Recycle(frames, outcome);
-            await Recycle(frames, outcome);   // in what the first has used
-        }
-
-        for (var round = 0; round < 2; round++)
-        {
-            var calls = new[] { Call(), Call() };
-            runtime.Step(1);
-            var expected = outcome switch
-            {
-                Outcome.Well => TaskStatus.RanToCompletion,
-                Outcome.Cancelled => TaskStatus.Canceled,
-                _ => TaskStatus.Faulted,
-            };
-            Assert.That(calls.Select(call => call.Status), Is.All.EqualTo(expected));
-            Assert.That(calls[0].Exception?.InnerException?.Message, Is.EqualTo(outcome == Outcome.Broken ? $"after {frames}" : null));
-        }
-    }
-
-    public enum Outcome
-    {
-        Well,
-        Cancelled,
-        Broken,
-    }
-
-    [AsyncMethodBuilder(typeof(Recycled))]
-    private static async ValueTask Recycle(int frames, Outcome outcome)
-    {
-        for (var i = 0; i < frames; i++)
-            await Wait.NextFrame();
-        if (outcome == Outcome.Cancelled)
-            throw new OperationCanceledException();
-        if (outcome == Outcome.Broken)
-            throw new InvalidOperationException($"after {frames}");
     }
 }

@@ -1,5 +1,3 @@
-using System.Runtime.CompilerServices;
-
 namespace Engine.Physics;
 
 /// <summary>
@@ -9,12 +7,7 @@ namespace Engine.Physics;
 internal sealed class BodyList
 {
     private readonly List<Rigidbody> free = [];
-    private readonly List<Trigger> triggersNear = [];
-    private int[] near = [];   // those of them who may meet somebody, by their places in that list
     private bool isBetweenSteps;
-
-    /// <summary>A list of colliders themselves would look at the class of each that it takes.</summary>
-    private readonly record struct Trigger(Collider Collider, Rigidbody Body);
 
     public List<Rigidbody> Solid { get; } = [];
 
@@ -58,33 +51,19 @@ internal sealed class BodyList
     /// <summary>Moves those that fly freely, when all that is solid has arrived, and compares at once what their triggers meet.</summary>
     public void Fly(float stepTime, ColliderMap map, TriggerReports triggers)
     {
-        // Most are far from all that they could meet, and what belongs to them can stay where it is. Who is not is anybody's guess, so the
-        // processor gets nothing to guess: each is noted down, and whoever is far from all is written over by the next.
-        if (near.Length < free.Count)
-            near = new int[free.Capacity];
-        var count = 0;
-        for (var i = 0; i < free.Count; i++)
+        foreach (var body in free)
         {
-            var body = free[i];
             var speed = body.BeginStep(stepTime);
             body.EndStep(speed, speed * stepTime, stepTime);
-            near[count] = i;
-            count += Unsafe.BitCast<bool, byte>(body.IsInside | map.IsAnybodyIn(body.PassedArea, body.MetLayers));
-        }
-        // First all are gathered: that way the processor waits for many at a time, and not for each before it compares the next.
-        foreach (var i in near.AsSpan(0, count))
-        {
-            var body = free[i];
+            if (!body.IsInside && !map.IsAnybodyIn(body.PassedArea, body.MetLayers))
+                continue;   // most are far from all that they could meet
             body.IsInside = false;
             foreach (var collider in body.Colliders)
-                triggersNear.Add(new Trigger(collider, body));
+            {
+                triggers.Compare(collider);
+                body.IsInside |= collider.Touched.Count > 0;
+            }
         }
-        foreach (var (collider, body) in triggersNear)
-        {
-            triggers.Compare(collider);
-            body.IsInside |= collider.Touched.Count > 0;
-        }
-        triggersNear.Clear();
     }
 
     public void ShowBetweenSteps(float fraction)

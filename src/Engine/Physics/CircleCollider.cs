@@ -21,7 +21,7 @@ public sealed class CircleCollider : Collider
 
     private protected override void PlaceShape(ref Shape shape, in Matrix3x2 matrix)
     {
-        var scale = MathF.Max(new Vector2(matrix.M11, matrix.M12).Squared(), new Vector2(matrix.M21, matrix.M22).Squared());
+        var scale = MathF.Max(new Vector2(matrix.M11, matrix.M12).LengthSquared(), new Vector2(matrix.M21, matrix.M22).LengthSquared());
         shape.SetCircle(Vector2.Transform(Offset, matrix), radius * MathF.Sqrt(scale));
     }
 }

@@ -10,7 +10,7 @@ internal sealed class Collisions(PhysicsWorld world)
     private const float Skin = 0.01f;
 
     private readonly Separation separation = new();
-    private readonly List<int> near = [];
+    private readonly List<Collider> near = [];
     private List<Meeting> meetings = [];   // each has the number of its push
     private List<Meeting> meetingsBefore = [];
     private List<Heard> heard = [];   // most have nobody to tell
@@ -73,9 +73,8 @@ internal sealed class Collisions(PhysicsWorld world)
         ref readonly var shape = ref collider.ShapeOnMap;
         near.Clear();
         world.Map.Find(shape.Low - new Vector2(Skin), shape.High + new Vector2(Skin), world.MeetingsOf(layer), near, after: collider.Serial);
-        foreach (var place in near)   // of two that can be pushed the older one finds the other
+        foreach (var other in near)   // of two that can be pushed the older one finds the other
         {
-            var other = world.Map[place];
             var otherBody = other.Body;
             if (otherBody == body)
                 continue;

@@ -19,7 +19,7 @@ internal sealed class Finder(ColliderMap map)
         ? a.Fraction.CompareTo(b.Fraction)
         : a.Other.Serial.CompareTo(b.Other.Serial);
 
-    private readonly List<int> near = [];
+    private readonly List<Collider> near = [];
     private readonly List<Collider> found = [];
     private readonly List<Passage> passages = [];
     private Shape probe = new(0);
@@ -38,12 +38,11 @@ internal sealed class Finder(ColliderMap map)
     public List<Collider> InBox(Vector2 low, Vector2 high, int layers)
     {
         found.Clear();
-        foreach (var place in Near(low, high, layers))
-            found.Add(map[place]);
+        found.AddRange(Near(low, high, layers));
         return found;
     }
 
-    private List<int> Near(Vector2 low, Vector2 high, int layers)
+    private List<Collider> Near(Vector2 low, Vector2 high, int layers)
     {
         near.Clear();
         map.Find(low, high, layers, near);
@@ -57,9 +56,8 @@ internal sealed class Finder(ColliderMap map)
         map.FindAlong(from, way, layers, near);
         var length = way.Length();
         probe.SetCircle(from, 0);
-        foreach (var place in near)
+        foreach (var collider in near)
         {
-            var collider = map[place];
             ref readonly var target = ref collider.ShapeOnMap;
             if (target.GapTo(from, out _) <= 0)
                 Take(new RayHit(collider, from, length > 0 ? -way / length : Vector2.Zero, 0), hits, ref hit);
@@ -78,9 +76,8 @@ internal sealed class Finder(ColliderMap map)
         var length = way.Length();
         if (length == 0)
             return false;
-        foreach (var place in Near(Vector2.Min(shape.Low, shape.Low + way), Vector2.Max(shape.High, shape.High + way), layers))
+        foreach (var other in Near(Vector2.Min(shape.Low, shape.Low + way), Vector2.Max(shape.High, shape.High + way), layers))
         {
-            var other = map[place];
             if (IsAnother(other, collider) && shape.Cast(way, other.ShapeOnMap, out var fraction, out var normal))
                 Take(new RayHit(other, shape.Center + (way * fraction), normal, length * fraction), null, ref hit);
         }
@@ -95,9 +92,8 @@ internal sealed class Finder(ColliderMap map)
     {
         passages.Clear();
         ref readonly var shape = ref collider.WorldShape;
-        foreach (var place in Near(Vector2.Min(shape.Low, shape.Low - way), Vector2.Max(shape.High, shape.High - way), layers))
+        foreach (var other in Near(Vector2.Min(shape.Low, shape.Low - way), Vector2.Max(shape.High, shape.High - way), layers))
         {
-            var other = map[place];
             if (!IsAnother(other, collider))
                 continue;
             var isInside = shape.Gap(Vector2.Zero, other.ShapeOnMap, out _) <= 0;
@@ -114,9 +110,8 @@ internal sealed class Finder(ColliderMap map)
     private List<Collider> Overlap(in Shape shape, Collider? self, int layers)
     {
         found.Clear();
-        foreach (var place in Near(shape.Low, shape.High, layers))
+        foreach (var other in Near(shape.Low, shape.High, layers))
         {
-            var other = map[place];
             if (IsAnother(other, self) && shape.Gap(Vector2.Zero, other.ShapeOnMap, out _) <= 0)
                 found.Add(other);
         }

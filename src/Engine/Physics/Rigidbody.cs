@@ -285,7 +285,7 @@ public sealed class Rigidbody : Component
             ReportMove();
         if (!hasOrders || (orders.Target == null && orders.Steering == Vector2.Zero))
             velocity = speed;
-        if (Kind == BodyKind.Dynamic && velocity.Squared() < RestSpeed * RestSpeed)
+        if (Kind == BodyKind.Dynamic && velocity.LengthSquared() < RestSpeed * RestSpeed)
             velocity = Vector2.Zero;
         if (hasOrders)
             (orders, hasOrders) = (default, false);
@@ -337,7 +337,7 @@ public sealed class Rigidbody : Component
     // What has been pushed aside opens one way and bars another.
     private void ReportMove()
     {
-        if ((position - noticedPlace).Squared() < NoticedMove * NoticedMove)
+        if ((position - noticedPlace).LengthSquared() < NoticedMove * NoticedMove)
             return;
         noticedPlace = position;
         foreach (var collider in Colliders)

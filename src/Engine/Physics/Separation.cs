@@ -61,7 +61,7 @@ internal sealed class Separation
         {
             foreach (ref var push in touching)
             {
-                var parting = push.Normal.Dot(all[push.First].Velocity - all[push.Second].Velocity);
+                var parting = Vector2.Dot(push.Normal, all[push.First].Velocity - all[push.Second].Velocity);
                 var strength = float.MaxNative(0, push.Strength - (parting * push.Weight));
                 ChangeSpeeds(push, strength - push.Strength, all);
                 push.Strength = strength;
@@ -97,7 +97,7 @@ internal sealed class Separation
         {
             ref var first = ref all[push.First];
             ref var second = ref all[push.Second];
-            var gap = push.Gap + push.Normal.Dot(first.Way - second.Way);
+            var gap = push.Gap + Vector2.Dot(push.Normal, first.Way - second.Way);
             var strength = Math.Clamp(-Haste * (gap + Tolerated), 0, Haste) * push.Weight;
             first.Way += push.Normal * (strength * first.Lightness);
             second.Way -= push.Normal * (strength * second.Lightness);

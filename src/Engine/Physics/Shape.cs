@@ -82,7 +82,7 @@ internal struct Shape
         if (corners.Length == 0)
         {
             var away = point - Center;
-            var distance = MathF.Sqrt(away.Squared());
+            var distance = MathF.Sqrt(away.LengthSquared());
             normal = distance > 1e-6f ? away / distance : Vector2.UnitY;
             return distance - Radius;
         }
@@ -92,7 +92,7 @@ internal struct Shape
         int first = 0, second = 0;
         for (int i = 0, last = corners.Length - 1; i < corners.Length; last = i++)
         {
-            var gap = normals[i].Dot(point - corners[i]);
+            var gap = Vector2.Dot(normals[i], point - corners[i]);
             if (gap > best)
                 (best, normal, first, second) = (gap, normals[i], last, i);
         }
@@ -101,9 +101,9 @@ internal struct Shape
 
         // Outside: beside an edge its line counts, beyond one of its ends that corner does.
         var along = corners[second] - corners[first];
-        if (along.Dot(point - corners[first]) < 0)
+        if (Vector2.Dot(along, point - corners[first]) < 0)
             return AwayFromCorner(point - corners[first], ref normal);
-        return along.Dot(point - corners[second]) > 0
+        return Vector2.Dot(along, point - corners[second]) > 0
             ? AwayFromCorner(point - corners[second], ref normal)
             : best;
     }
@@ -124,7 +124,7 @@ internal struct Shape
         for (var round = 0; ; round++)
         {
             var gap = Gap(start + (move * fraction), other, out normal);
-            var closing = -move.Dot(normal);
+            var closing = -Vector2.Dot(move, normal);
             if (closing <= 1e-6f)
                 return false;
             if (gap <= Touching || round == MostRounds)
@@ -140,12 +140,12 @@ internal struct Shape
     {
         fraction = 0;
         var gap = other.GapTo(Center + start, out normal) - Radius;
-        var closing = -move.Dot(normal);
+        var closing = -Vector2.Dot(move, normal);
         if (closing <= 1e-6f || gap <= Touching)
             return closing > 1e-6f;
         var (away, reach) = (Center + start - other.Center, Radius + other.Radius);
         var aside = (away.X * move.Y) - (away.Y * move.X);
-        var root = (move.Squared() * reach * reach) - (aside * aside);
+        var root = (move.LengthSquared() * reach * reach) - (aside * aside);
         if (root < 0)
             return false;
         fraction = gap * (gap + (2 * reach)) / ((closing * (gap + reach)) + MathF.Sqrt(root));
@@ -155,7 +155,7 @@ internal struct Shape
 
     private static float AwayFromCorner(Vector2 away, ref Vector2 normal)
     {
-        var distance = MathF.Sqrt(away.Squared());
+        var distance = MathF.Sqrt(away.LengthSquared());
         if (distance > 1e-6f)
             normal = away / distance;
         return distance;
@@ -171,7 +171,7 @@ internal struct Shape
             var edgeNormal = first.normals[i];
             var nearest = float.PositiveInfinity;
             foreach (var corner in second.corners)
-                nearest = MathF.Min(nearest, edgeNormal.Dot(corner + secondMoved - first.corners[i]));
+                nearest = MathF.Min(nearest, Vector2.Dot(edgeNormal, corner + secondMoved - first.corners[i]));
             if (nearest > widest)
                 (widest, normal) = (nearest, edgeNormal);
         }

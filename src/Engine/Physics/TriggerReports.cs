@@ -162,6 +162,6 @@ internal sealed class TriggerReports(PhysicsWorld world)
     {
         var size = shape.High - shape.Low;
         var half = MathF.Min(size.X, size.Y) / 2;
-        return way.Squared() > half * half;
+        return way.LengthSquared() > half * half;
     }
 }

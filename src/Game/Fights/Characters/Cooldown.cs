@@ -3,7 +3,6 @@ namespace Game.Fights.Characters;
 /// <summary>Keeps something busy for a while. Only a pause lengthens it, slow motion does not.</summary>
 public sealed class Cooldown
 {
-    private readonly Action end;
     private readonly Action? always;
     private readonly Action<float, float>? tick;
     private Timer? timer;
@@ -14,7 +13,6 @@ public sealed class Cooldown
     public Cooldown(Action? always = null, Action<float, float>? tick = null)
     {
         (this.always, this.tick) = (always, tick);
-        end = End;   // kept, because weapons start one with every shot
     }
 
     public bool IsRunning => timer != null;
@@ -25,7 +23,7 @@ public sealed class Cooldown
         Stop();
         onEnd = ended ?? always;
         var halfFrame = Runtime.Current.Clock.FrameTime / 2;   // it ends in the nearest frame: in the next one all blows would come late on slow displays
-        timer = Timer.Start(onTick ?? tick, end, MathF.Max(0, seconds - halfFrame), stopsInPause: true);
+        timer = Timer.Start(onTick ?? tick, End, MathF.Max(0, seconds - halfFrame), stopsInPause: true);
     }
 
     public void Stop()

@@ -13,10 +13,7 @@ public sealed class AShell : SceneObject
     public int jump = 1;
     public float duration = 0.5f;
 
-    private readonly Action restore;
     private Tween flight;
-
-    public AShell() => restore = () => this.Restore();
 
     public override void OnRestore()
     {
@@ -34,6 +31,6 @@ public sealed class AShell : SceneObject
             .Append(Tween.Jump(Transform, landing, power, jump, duration))
             .Join(Tween.Rotate(Transform, scatter.X * 360, duration))
             .Interval(LiesSec)
-            .Call(restore);
+            .Call(() => this.Restore());
     }
 }

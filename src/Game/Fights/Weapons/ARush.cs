@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Runtime.CompilerServices;
 using Engine.Physics;
 using Game.Fights.Characters;
 using Game.Fights.Characters.Heroes;
@@ -89,7 +88,6 @@ public sealed class ARush : AWeapon
         OnEmit(aim).Forget();
     }
 
-    [AsyncMethodBuilder(typeof(Recycled))]
     private async ValueTask OnEmit(Vector3 aim)
     {
         if (readySec > 0)

@@ -35,7 +35,6 @@ public abstract class AWeapon : SceneObject
     private readonly List<AFireNode> fireNodes = [];
     private readonly List<AShellOutNode> shellOutNodes = [];
     private readonly WeaponMagazine magazine = new();
-    private readonly Action rearm;
     private Animator? animator;
     private Barrels? barrels;   // of guns that have more than one
     private AAim? aim;
@@ -46,8 +45,6 @@ public abstract class AWeapon : SceneObject
     private double nextFireTime;
     private Vector3 aimPoint;
     private bool hasFailed;
-
-    protected AWeapon() => rearm = Rearm;
 
     public event Action<bool>? OnEquip;
 
@@ -221,7 +218,7 @@ public abstract class AWeapon : SceneObject
         else if (!timer.IsRunning && CanReload())
         {
             Reload();
-            timer.Start(GetReloadCooldown(), rearm);   // also when it is put away meanwhile
+            timer.Start(GetReloadCooldown(), Rearm);   // also when it is put away meanwhile
         }
     }
 

@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Runtime.CompilerServices;
 using Game.Fights.Weapons.Damage;
 
 namespace Game.Fights.Weapons;
@@ -33,7 +32,6 @@ public sealed class AWeaponEnergy : AWeaponProjectile
 
     public override void Shoot(Vector3 firePoint, Vector3 aim) => OnEmit(firePoint, aim).Forget();
 
-    [AsyncMethodBuilder(typeof(Recycled))]
     private async ValueTask OnEmit(Vector3 startPoint, Vector3 endPoint)
     {
         var token = GetCancellationToken();

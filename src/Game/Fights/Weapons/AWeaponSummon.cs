@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Runtime.CompilerServices;
 using Game.Fights.Characters;
 using Game.Fights.Characters.Monsters;
 
@@ -17,10 +16,7 @@ public sealed class AWeaponSummon : AWeapon
     public bool areGuards;   // nobody hurts their caller while one of them lives
 
     private readonly List<AMonster> called = [];
-    private readonly Action<ACharacter> miss;
     private double bareUntil;   // game time
-
-    public AWeaponSummon() => miss = Miss;
 
     /// <summary>Those whom one has to beat before anybody hurts their caller.</summary>
     public IReadOnlyList<AMonster> Guards => areGuards ? called : Array.Empty<AMonster>();
@@ -49,7 +45,6 @@ public sealed class AWeaponSummon : AWeapon
             await this.ReserveMonsters(RunPlace.Current().FindTwin(id), count);
     }
 
-    [AsyncMethodBuilder(typeof(Recycled))]
     private async ValueTask SpawnMonster(int monsterId, Vector3 position)
     {
         await Wait.Seconds(this.GetRandom().Range(0.2f, 1f), GetCancellationToken());
@@ -57,7 +52,7 @@ public sealed class AWeaponSummon : AWeapon
         if (this.Take<AMonster>(this.GetTableStore().FindMonsterNew(monsterId).Path) is not { } monster)
             return;
         called.Add(monster);
-        monster.CallDead += miss;   // its pool may lend it to somebody else
+        monster.CallDead += Miss;   // its pool may lend it to somebody else
         await monster.SetUp(monsterId, position);
     }
 

@@ -13,16 +13,13 @@ public sealed class AFragmentAnimator : SceneObject, IFragment
     public required SpriteRenderer spriteRenderer;
     public required Animator animator;
 
-    private readonly Action land;
     private double hideAt;
-
-    public AFragmentAnimator() => land = Land;
 
     public void Burst(Vector3 landingOffset)
     {
         hideAt = Runtime.Current.Clock.GameTime + life;
         animator.Enabled = false;
-        FragmentJump.Begin(this, landingOffset, range, power).OnCompleted(land);
+        FragmentJump.Begin(this, landingOffset, range, power).OnCompleted(Land);
     }
 
     protected override void Tick(float deltaTime)

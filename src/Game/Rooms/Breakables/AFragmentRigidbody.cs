@@ -17,11 +17,8 @@ public sealed class AFragmentRigidbody : SceneObject, IFragment
     public required SpriteRenderer spriteRenderer;
     public required Rigidbody rigidbody2D;
 
-    private readonly Action land;
     private double hideAt;
     private Tween flight;
-
-    public AFragmentRigidbody() => land = Land;
 
     public void Burst(Vector3 landingOffset)
     {
@@ -31,7 +28,7 @@ public sealed class AFragmentRigidbody : SceneObject, IFragment
         Stop();
         rigidbody2D.AddTorque(this.GetRandom().Range(-1f, 1f) * MostTorque, ForceMode.Impulse);
         spriteRenderer.Layer = SortingLayer.Effect;
-        flight = Tween.Sequence().Append(jump).Interval(RestSec).OnCompleted(land);
+        flight = Tween.Sequence().Append(jump).Interval(RestSec).OnCompleted(Land);
     }
 
     protected override void Tick(float deltaTime)

@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Runtime.CompilerServices;
 using Engine.Physics;
 using Game.Fights;
 using Game.Fights.Characters;
@@ -46,7 +45,6 @@ public sealed class AAcquireItem : ItemCarrier
     public bool IsDrop() => SpawnerId == 0;
 
     /// <summary>Flies to the hero, the faster the farther away he is, and shrinks beside him, or he would vanish behind his gold.</summary>
-    [AsyncMethodBuilder(typeof(Recycled))]
     public async ValueTask Drain()
     {
         while (this.GetPlayer() is { } hero)

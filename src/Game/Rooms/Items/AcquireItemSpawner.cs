@@ -9,7 +9,6 @@ public sealed class AcquireItemSpawner(DungeonMode mode)
     private const float HealedPart = 0.2f;
 
     private readonly List<AAcquireItem> acquireItems = new(capacity: 64);
-    private Action<AAcquireItem>? collect;
 
     /// <param name="itemId">what it is</param>
     /// <param name="amount">how many of it</param>
@@ -22,7 +21,7 @@ public sealed class AcquireItemSpawner(DungeonMode mode)
             return;
         acquireItems.Add(item);
         (item.SpawnerId, item.Amount) = (spawnerId, amount);
-        item.OnAcquire += collect ??= Collect;
+        item.OnAcquire += Collect;
         item.SetUp(itemId, amount, from, to);
     }
 

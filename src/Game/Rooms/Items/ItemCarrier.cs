@@ -17,10 +17,7 @@ public abstract class ItemCarrier : SceneObject
 
     protected RowItem rowItem;
 
-    private readonly Action land;
     private Tween jump;
-
-    protected ItemCarrier() => land = Land;
 
     protected AItem? Visual { get; private set; }
 
@@ -66,7 +63,7 @@ public abstract class ItemCarrier : SceneObject
             .Append(Tween.Jump(Transform, to, JumpHeight, 1, JumpSec))
             .Append(Tween.Jump(Transform, to, JumpHeight / 3, 1, JumpSec * 0.4f))
             .Append(Tween.Jump(Transform, to, JumpHeight / 9, 1, JumpSec * 0.2f))
-            .Interval(RestSec).OnCompleted(land);
+            .Interval(RestSec).OnCompleted(Land);
     }
 
     protected void Land()

@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Runtime.CompilerServices;
 using Game.Fights.Effects;
 using Game.Fights.Weapons;
 using Game.Fights.Weapons.Damage;
@@ -13,15 +12,12 @@ public sealed class RunItems(DungeonMode mode)
 {
     private const int MostCoins = 5;
     private const int CoinsAtOnce = 40;   // that fly about when a boss has fallen
-    private const int HeapsAtOnce = 8;
     private const float ShortestPause = 0.01f;
     private const float LongestPause = 0.05f;
 
     private readonly AcquireItemSpawner acquireItemSpawner = new(mode);
     private readonly List<int> unownedFixedWeapons = [];
-    private readonly List<int> excluded = [];   // from the loot that is rolled now
     private readonly List<Queue<Drop>> waiting = [];   // loot that has not jumped out yet
-    private readonly Stack<Queue<Drop>> spare = [];
 
     public PickupItemSpawner Pickups { get; } = new(mode);
 
@@ -44,9 +40,6 @@ public sealed class RunItems(DungeonMode mode)
     /// <summary>Makes ready what monsters and furniture leave in the midst of a fight.</summary>
     public void ReserveLoot()
     {
-        excluded.EnsureCapacity(unownedFixedWeapons.Count + 1);
-        while (spare.Count < HeapsAtOnce)
-            spare.Push(new Queue<Drop>(CoinsAtOnce));
         var pools = mode.GetSceneObjectFactory();
         pools.Reserve<AAcquireItem>("Map/AcquireItem", CoinsAtOnce);
         pools.Reserve<AItem>(Tables.FindItem(ItemIds.Gold).Path, CoinsAtOnce);
@@ -63,7 +56,6 @@ public sealed class RunItems(DungeonMode mode)
     }
 
     /// <summary>Rolls a group of loot; its things jump out one after another.</summary>
-    [AsyncMethodBuilder(typeof(Recycled))]
     public async ValueTask OnDropItems(int dropId, Vector3 from, Vector3 to)
     {
         var loot = RollLoot(dropId);
@@ -74,7 +66,6 @@ public sealed class RunItems(DungeonMode mode)
             await Wait.Seconds(mode.GetRandom().Range(ShortestPause, LongestPause), mode.Token);
         }
         waiting.Remove(loot);
-        spare.Push(loot);
     }
 
     public void SpawnItem(int spawnerId, int itemId, int amount, Vector3 from, Vector3 to)
@@ -179,15 +170,10 @@ public sealed class RunItems(DungeonMode mode)
 
     private Queue<Drop> RollLoot(int dropId)
     {
-        excluded.Clear();
-        excluded.AddRange(unownedFixedWeapons);
+        List<int> excluded = [.. unownedFixedWeapons];
         if (mode.Player?.GetFixedWeapon() is { } weapon)
             excluded.Add(weapon.GetId());
-        if (!spare.TryPop(out var loot))
-            loot = [];
-        foreach (var drop in ItemDropQueries.RollDrops(Tables, dropId, excluded))
-            loot.Enqueue(drop);
-        return loot;
+        return new Queue<Drop>(ItemDropQueries.RollDrops(Tables, dropId, excluded));
     }
 
     private void LayDown(int spawnerId, int itemId, int amount, Vector3 from, Vector3 to) => Pickups.Spawn(itemId, amount, from, to,

@@ -17,7 +17,6 @@ public sealed class AMonsterChecker : SceneObject
     private AIndicator? indicator;
     private double nextCheckAt;
     private Remains? remains;
-    private Action<ACharacter>? onDead;
 
     public void SetIndicator(AIndicator? arrow)
     {
@@ -29,7 +28,7 @@ public sealed class AMonsterChecker : SceneObject
     {
         thing.SetParent(Entity);
         if (thing.Get<AFoe>() is { } foe)
-            foe.CallDead += onDead ??= OnDead;   // it forgets this when it goes back to its pool
+            foe.CallDead += OnDead;   // it forgets this when it goes back to its pool
     }
 
     public void RegisterMonster(ACharacter monster) => Register(monster.Entity);

@@ -1,4 +1,3 @@
-using System.Runtime.CompilerServices;
 using Game.Fights;
 using Game.Fights.Characters;
 using Game.Fights.Characters.Monsters;
@@ -17,12 +16,8 @@ public sealed class AMonsterSpawner : SceneObject, IRoomSetupable, IRoomStartLis
     public float spawnDelay;
     public float spawnRandomDelay = 1;
 
-    private readonly Action<ACharacter> hear;
-    private readonly Action<ACharacter> bury;
     private State state = State.Ready;
     private bool isWarmedUp;
-
-    public AMonsterSpawner() => (hear, bury) = (OnMonsterHit, OnMonsterDead);
 
     public enum State
     {
@@ -78,7 +73,6 @@ public sealed class AMonsterSpawner : SceneObject, IRoomSetupable, IRoomStartLis
         SpawnMonster().Forget();
     }
 
-    [AsyncMethodBuilder(typeof(Recycled))]
     private async ValueTask SpawnMonster()
     {
         var row = Row;
@@ -87,8 +81,8 @@ public sealed class AMonsterSpawner : SceneObject, IRoomSetupable, IRoomStartLis
         try
         {
             monster.Entity.SetActive(false);
-            monster.CallDead += bury;
-            monster.CallHit += hear;
+            monster.CallDead += OnMonsterDead;
+            monster.CallHit += OnMonsterHit;
             Mode?.RegisterMonster(monster);
             monster.IsRunningMonster = runningMonster;
             if (row.Type != MonsterType.Boss)
@@ -158,8 +152,8 @@ public sealed class AMonsterSpawner : SceneObject, IRoomSetupable, IRoomStartLis
 
     private void Forget(AMonster monster)
     {
-        monster.CallDead -= bury;
-        monster.CallHit -= hear;
+        monster.CallDead -= OnMonsterDead;
+        monster.CallHit -= OnMonsterHit;
     }
 
     private void End()

@@ -50,14 +50,27 @@ public static class ItemDropQueries
     /// Rolls the dice for a drop id. Every walk through the result rolls anew: whoever needs it twice keeps a list.
     /// Excluded items never win; what always drops is not asked.
     /// </summary>
-    public static DropRoll RollDrops(ITableStore store, int dropId, IReadOnlyCollection<int>? excludedItems = null) => new(dropId, excludedItems);
+    public static IEnumerable<Drop> RollDrops(ITableStore store, int dropId, IReadOnlyCollection<int>? excludedItems = null)
+    {
+        if (!dropGroups.TryGetValue(dropId, out var group))
+            return [];
+        var won = group.ChanceGroups.Select(chances => chances.Pick(excludedItems))
+            .Where(row => row is { ItemId: not 0, AmountMin: not 0, AmountMax: not 0 });
+        return group.MustRows.Concat(won).SelectMany(row => ExpandDrop(row, Framework.GetInstance().GetRandom()));
+    }
 
     /// <summary>The parts in which the row's amount comes, a remainder last. Without dice the amount is the largest.</summary>
     public static IEnumerable<Drop> ExpandDrop(RowItemDrop row, IRandom? random)
     {
-        var parts = new DropParts(row, random);
-        while (parts.TryTake(out var drop))
-            yield return drop;
+        var amount = random?.Range(row.AmountMin, row.AmountMax) ?? row.AmountMax;
+        var parts = Math.Max(1, Math.Min(row.Split, amount));
+        var (part, rest) = Math.DivRem(amount, parts);
+        for (var i = 0; i < parts && part > 0; i++)
+            yield return Drop(part);
+        if (rest > 0)
+            yield return Drop(rest);
+
+        Drop Drop(int count) => new(row.ItemId, count, row.RewardSplit, !SeenItems.Has(row.ItemId));
     }
 
     /// <summary>Something that a drop id can bring, as an example for all of it; 0 when it brings nothing.</summary>
@@ -74,6 +87,4 @@ public static class ItemDropQueries
         foreach (var row in others.Take(Math.Max(1, count - 1)))
             yield return row;
     }
-
-    internal static DropGroup? FindGroup(int dropId) => dropGroups.GetValueOrDefault(dropId);
 }

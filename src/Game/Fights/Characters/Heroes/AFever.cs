@@ -1,4 +1,3 @@
-using System.Runtime.CompilerServices;
 using Game.Fights.Weapons;
 using Game.Sound;
 
@@ -168,7 +167,6 @@ public sealed class AFever : SceneObject
 
     private AWeapon? FeverWeapon => owner?.GetWeapon(APlayer.FeverWeaponIndex);
 
-    [AsyncMethodBuilder(typeof(Recycled))]
     private async ValueTask OnStartFever()
     {
         var token = GetCancellationToken();

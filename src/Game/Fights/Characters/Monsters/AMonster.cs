@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Runtime.CompilerServices;
 using Engine.Drawing;
 using Engine.Navigation;
 using Game.Fights.Effects;
@@ -18,18 +17,13 @@ public sealed class AMonster : AFoe
     public Manner manner;
     public Sprite? remains;   // lies about when it is gone
 
-    private readonly Func<bool> hasCome;
     private readonly MonsterMind mind;
     private readonly BossShow show;
     private NavigationAgent? agent;
     private AMonsterPattern? pattern;
     private bool ableTarget = true;
 
-    public AMonster()
-    {
-        (mind, show) = (new MonsterMind(this), new BossShow(this));
-        hasCome = () => State != MonsterState.Spawn;
-    }
+    public AMonster() => (mind, show) = (new MonsterMind(this), new BossShow(this));
 
     /// <summary>Flees when it is hit instead of fighting.</summary>
     public bool IsRunningMonster { get; set; }
@@ -99,7 +93,6 @@ public sealed class AMonster : AFoe
     }
 
     /// <summary>Done when it is ready to fight.</summary>
-    [AsyncMethodBuilder(typeof(Recycled))]
     public async ValueTask SetUp(int monsterId, Vector3 position)
     {
         var token = GetCancellationToken();
@@ -121,7 +114,7 @@ public sealed class AMonster : AFoe
             Hud?.Announce(Row.Id);
             await show.Enter();
         }
-        await Wait.Until(hasCome, token);
+        await Wait.Until(() => State != MonsterState.Spawn, token);
         ReleaseCamera();
         await Wait.Seconds(this.GetRandom().Range(0.2f, 0.5f), token);
         if (State == MonsterState.Dead)

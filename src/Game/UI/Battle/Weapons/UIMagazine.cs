@@ -12,9 +12,8 @@ public class UIMagazine : UIObject
     public required UIWaiting reloadWaiting;
 
     private readonly Cooldown reload;
-    private readonly Action<float, float> showReload;
 
-    public UIMagazine() => (reload, showReload) = (new Cooldown(EndReload), ShowReload);
+    public UIMagazine() => reload = new Cooldown(EndReload);
 
     protected override void Release()
     {
@@ -46,7 +45,7 @@ public class UIMagazine : UIObject
             reloadWaiting.SetGauge(0);
     }
 
-    public void StartReload(float seconds) => reload.Start(seconds, onTick: showReload);
+    public void StartReload(float seconds) => reload.Start(seconds, onTick: ShowReload);
 
     public void StopReload()
     {
