@@ -19,9 +19,6 @@ public abstract class SceneObject : Component, IPoolable
     /// <summary>Whether pools and views switch the entity itself on and off.</summary>
     protected virtual bool ControlsActivation => true;
 
-    /// <summary>Whether its pool keeps it for the next mode when it has been given back. Not what is built differently from place to place.</summary>
-    public bool OutlivesMode { get; set; } = true;
-
     public Framework GetFramework() => Framework.GetInstance();
 
     /// <summary>The key of its pool, not the name of the entity.</summary>

@@ -38,7 +38,7 @@ public abstract class ModeActivity : Activity
         pages.Clear();
         await Wait.Until(IsIdle);
         GetFramework().GetTimerManager().Clear();
-        GetFramework().SceneObjectFactory.EndMode();
+        GetFramework().SceneObjectFactory.Clear();
         GetFramework().GetUIManager().Clear();
     }
 

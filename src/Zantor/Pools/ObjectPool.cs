@@ -5,11 +5,8 @@ namespace Zantor.Pools;
 /// <param name="ownsMembers">Whether it keeps track of those in use, so that <see cref="Clear"/> ends them too.</param>
 public sealed class ObjectPool(IPoolable? prototype, bool ownsMembers = true)
 {
-    private const int MostUnusedModes = 2;   // the lobby between two runs, and one more
-
     private readonly Stack<IPoolable> freeObjects = [];
     private readonly List<IPoolable> allObjects = [];
-    private int unusedModes;
 
     /// <summary>Null when the members are of another type.</summary>
     public TResult? Allocate<TResult>()
@@ -19,7 +16,6 @@ public sealed class ObjectPool(IPoolable? prototype, bool ownsMembers = true)
             throw new InvalidOperationException("Missing _object");
         if (!freeObjects.TryPop(out var member))
             member = Make(prototype);
-        unusedModes = 0;
         member.OnAllocate();
         return member as TResult;
     }
@@ -49,22 +45,6 @@ public sealed class ObjectPool(IPoolable? prototype, bool ownsMembers = true)
         member.OnRestore();
         if (wasActive)
             freeObjects.Push(member);
-    }
-
-    /// <summary>Ends the members in use. The others wait for the next mode; false when they need not.</summary>
-    public bool EndMode()
-    {
-        var free = freeObjects.ToHashSet();
-        foreach (var member in allObjects.Where(member => !free.Contains(member)).ToArray())
-            member.Dispose();
-        // What ended may have given others back, or have been given back itself before its turn came.
-        var kept = freeObjects.Where(static member => member is not Component { IsDestroyed: true }).Reverse().ToArray();
-        freeObjects.Clear();
-        allObjects.Clear();
-        allObjects.AddRange(kept);
-        foreach (var member in kept)
-            freeObjects.Push(member);
-        return prototype is not SceneObject { OutlivesMode: false } && unusedModes++ < MostUnusedModes;
     }
 
     /// <summary>Ends all members, also those in use.</summary>

@@ -3,8 +3,7 @@ using System.Diagnostics.CodeAnalysis;
 namespace Zantor.Pools;
 
 /// <summary>
-/// Pools of scene objects, one for each template key: heroes, monsters, shots, effects, pick-ups. What is in use
-/// when the mode leaves ends with it. The others wait for the next modes, so that a run need not build again what the one before had.
+/// Pools of scene objects, one for each template key: heroes, monsters, shots, effects, pick-ups. They end with the mode.
 /// </summary>
 public sealed class SceneObjectPoolSet
 {
@@ -64,19 +63,7 @@ public sealed class SceneObjectPoolSet
         obj.Dispose();
     }
 
-    /// <summary>Called when a mode leaves.</summary>
-    public void EndMode()
-    {
-        foreach (var (key, pool) in pools.ToArray())
-        {
-            if (pool.EndMode())
-                continue;
-            pools.Remove(key);
-            pool.Clear();
-        }
-    }
-
-    /// <summary>Ends everything, also what waits.</summary>
+    /// <summary>Ends everything, in use or not. Called when a mode leaves.</summary>
     public void Clear()
     {
         // Taken out first: what ends may give others back or ask for new ones.

@@ -4,7 +4,7 @@ using Game.Tests.Rooms;
 
 namespace Game.Tests.Pools;
 
-/// <summary>What the pools keep from one run is like new for the next.</summary>
+/// <summary>What the pools lend out again is like new.</summary>
 public sealed class KeptObjectTests
 {
     private const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
@@ -18,17 +18,17 @@ public sealed class KeptObjectTests
 
     /// <summary>
     /// Compares whatever a class of the game counts, switches or listens to. If this finds a member of yours, set it back in <c>OnAllocate</c>
-    /// or <c>OnRestore</c>; or switch <c>OutlivesMode</c> off when its template depends on the place.
+    /// or <c>OnRestore</c>.
     /// </summary>
     [TestCase(3)]
     [TestCase(33, Description = "in the second world, where some fight in another way")]
     [TestCase(42, Description = "where other stones fall from the ceiling")]
     [Category("Slow")]
-    public void Nothing_of_a_run_is_left_on_what_the_next_one_takes(int dungeon)
+    public void Nothing_of_its_last_use_is_left_on_what_a_pool_lends_out(int dungeon)
     {
         using var folder = new TemporaryFolder();
         using var played = new PlayedDungeon(folder.Path, dungeon, seed: 1);
-        played.Play();
+        played.Play(seconds: 150);
         var keys = played.Game.Runtime.Scenes.Persistent.Roots.Select(static root => root.Name).Where(static name => name.EndsWith(Remains.Waiting, StringComparison.Ordinal))
             .Select(static name => name[..^Remains.Waiting.Length]).ToHashSet();
         Assert.That(keys, Has.Some.StartsWith("Monster/").And.Some.StartsWith("MonsterWeapon/").And.Some.StartsWith("Damage/").And.Some.StartsWith("Effect/"));

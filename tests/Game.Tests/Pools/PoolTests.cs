@@ -69,28 +69,6 @@ public sealed class PoolTests
     }
 
     [Test]
-    public void What_was_given_back_waits_for_the_next_modes_but_not_for_ever()
-    {
-        game.AddTemplate("Thing", () => new Thing());
-        game.AddTemplate("Loner", () => new Loner());
-        var pools = game.Framework.SceneObjectFactory;
-        var (used, free, loner) = (Take<Thing>("Thing")!, Take<Thing>("Thing")!, Take<Loner>("Loner")!);
-        pools.Restore(free);
-        pools.Restore(loner);
-        pools.EndMode();
-        Assert.That((used.Exists(), free.Exists(), loner.Exists()), Is.EqualTo((false, true, false)));
-        Assert.That(Take<Thing>("Thing"), Is.SameAs(free));
-        Assert.That(Take<Thing>("Thing"), Is.Not.SameAs(used));
-
-        pools.Restore(free);
-        pools.EndMode();   // the run
-        pools.EndMode();   // the lobby
-        Assert.That(free.Exists(), Is.True);
-        pools.EndMode();   // another run, which had no use for it
-        Assert.That(free.Exists(), Is.False);
-    }
-
-    [Test]
     public void What_is_reserved_is_there_before_anybody_takes_it()
     {
         var made = 0;
@@ -159,11 +137,6 @@ public sealed class PoolTests
     private sealed class Plain : FrameworkObject
     {
         public CancellationToken Token => GetCancellationToken();
-    }
-
-    private sealed class Loner : SceneObject
-    {
-        public Loner() => OutlivesMode = false;
     }
 
     private sealed class Carrier : SceneObject

@@ -143,11 +143,7 @@ public static class EffectKit
             Add(effect, Sized(1.5f, Wave(seconds: 0.35f)));
             Add(effect, Sparks("fx/hit-star", count: 7, speed: (5, 8), size: (0.3f, 0.5f)));
         },
-        ["Step"] = effect =>
-        {
-            Add(effect, Puffs(RoomTheme.OfRun().NameOf("fx/dust-1"), count: 2, speed: (0.1f, 0.4f), size: (0.25f, 0.4f)));
-            effect.Get<AEffect>()!.OutlivesMode = false;
-        },
+        ["Step"] = effect => Add(effect, Puffs(RoomTheme.OfRun().NameOf("fx/dust-1"), count: 2, speed: (0.1f, 0.4f), size: (0.25f, 0.4f))),
         ["Pickup"] = effect => Add(effect, Frames(0.2f, "fx/gleam-1", "fx/gleam-2", "fx/gleam-3")),
         ["Gold_Rain"] = effect =>
         {

@@ -48,7 +48,6 @@ public sealed class APlayer : ACharacter
     {
         (walk, weapons, fire, grenades) = (new(this), new(this), new(this), new(this));
         (dash, life, wander, strike) = (new(this), new(this), new(this), new(this));
-        OutlivesMode = false;   // a run makes a lot of him, and each needs only one
     }
 
     /// <summary>A dash begins to come back: its cooldown, and how long the dash itself takes.</summary>

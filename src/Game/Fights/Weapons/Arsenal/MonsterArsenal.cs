@@ -1,4 +1,3 @@
-using Game.Fights.Weapons.Damage;
 using static Game.Fights.Weapons.Arsenal.MonsterPlans;
 
 namespace Game.Fights.Weapons.Arsenal;
@@ -68,19 +67,10 @@ public static class MonsterArsenal
     };
 
     /// <param name="name">the part of the key after "MonsterWeapon/"</param>
-    public static Entity? BuildWeapon(string name) => FindPlan(name) is { } plan ? Limit<AWeapon>(name, WeaponKit.Build("MonsterWeapon/" + name, "", plan)) : null;
+    public static Entity? BuildWeapon(string name) => FindPlan(name) is { } plan ? WeaponKit.Build("MonsterWeapon/" + name, "", plan) : null;
 
     /// <param name="name">the part of the key after "MonsterDamage/"</param>
-    public static Entity? BuildShot(string name) => Limit<ADamage>(name, FindPlan(name)?.BuildShot("MonsterDamage/" + name));
-
-    // What fights differently in the other world is built anew there.
-    private static Entity? Limit<T>(string name, Entity? built)
-        where T : SceneObject
-    {
-        if (feast.ContainsKey(UserOf(name)))
-            built?.Get<T>()?.OutlivesMode = false;
-        return built;
-    }
+    public static Entity? BuildShot(string name) => FindPlan(name)?.BuildShot("MonsterDamage/" + name);
 
     // A name tells the way to fight, who does it, and perhaps a part of the shot.
     private static string UserOf(string name) => name.EndsWith(WeaponPlan.PartKey, StringComparison.Ordinal) ? name[..^WeaponPlan.PartKey.Length] : name;

@@ -158,7 +158,7 @@ internal static class ShotKit
     public static Entity Falling(string key, Blast blast)
     {
         var look = new ShotLook(RoomTheme.OfRun().NameOf("dungeon/falling-rock"));
-        var root = Flying(key, new AMapDamage { waitSec = FallSec, lifeTime = FallSec + 1, aimPath = "Aim/Circle", OutlivesMode = false }, look, radius: 0, blast);
+        var root = Flying(key, new AMapDamage { waitSec = FallSec, lifeTime = FallSec + 1, aimPath = "Aim/Circle" }, look, radius: 0, blast);
         root.Add(new Animator { Controller = falling });
         return root;
     }
