@@ -52,6 +52,7 @@ internal static class SqliteFile
             // Such a connection takes nothing for as long as it lives, also when another program only held the file for a moment.
             if (raw.sqlite3_db_readonly(connection.Handle, "main") == 1)
                 throw new SqliteException("It may only be read", ReadOnly);
+            AllowHelpers(file);
             Run(connection, "PRAGMA journal_mode = WAL");
             Run(connection, "PRAGMA synchronous = FULL");
             if (Run(connection, "PRAGMA quick_check(1)") is not "ok" and var problem)
@@ -139,6 +140,23 @@ internal static class SqliteFile
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             // Opening the file will fail, and say why.
+        }
+    }
+
+    // Looking into a file that may only be read leaves helper files with the same rights, which would keep it closed for good.
+    private static void AllowHelpers(string file)
+    {
+        foreach (var helper in (string[])[file + "-wal", file + "-shm"])
+        {
+            try
+            {
+                if (File.Exists(helper))
+                    File.SetAttributes(helper, File.GetAttributes(helper) & ~FileAttributes.ReadOnly);
+            }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+            {
+                // Somebody else's: writing will fail, and say why.
+            }
         }
     }
 
