@@ -42,7 +42,7 @@ public sealed class DataBase : SceneObject
         leaving = new SaveOnLeaving(this);
     }
 
-    /// <summary>How everybody reaches it.</summary>
+    /// <summary>The database that holds the current player's save; fails while there is no player.</summary>
     public static DataBase Current => current ?? throw new InvalidOperationException("There is no player data yet");
 
     /// <summary>Whether the player's save is in use. Before that only its defaults can be asked.</summary>
@@ -54,28 +54,28 @@ public sealed class DataBase : SceneObject
     /// <summary>Raised when the player comes for the first time on a day.</summary>
     public event Action? DayBegan;
 
-    /// <summary>Raised when the newer save of the cloud is to take the place of this one: the game starts again from the title.</summary>
+    /// <summary>Raised when the newer save in the cloud is to replace this one: the game then starts again from the title.</summary>
     public event Action? Replaced;
 
     /// <summary>
-    /// Raised before the save that leaving the game makes, for what is still on its way to the player. Who has come last is told first: an
-    /// advertisement may open a chest, whose loot the run then takes along.
+    /// Raised before the save that is made when the player leaves the game, so that rewards still on their way to him can arrive first.
+    /// Handlers run in reverse order: an advertisement may open a chest, whose loot the run then takes along.
     /// </summary>
     public event Action? Closing;
 
-    /// <summary>Raised before each save: what is on its way to the player without any doubt counts as his.</summary>
+    /// <summary>Raised before each save: rewards on their way to the player that nothing can take from him any more count as his.</summary>
     public event Action? Saving;
 
     /// <summary>
-    /// Raised in the lobby when anything of the save has changed, whoever has changed it: by a click in the same frame, else within half a
-    /// second. Views that show much of the save fill themselves anew then.
+    /// Raised in the lobby when anything in the save has changed: after a click in the same frame, else within half a second. Views that
+    /// show much of the save fill themselves anew then.
     /// </summary>
     public event Action? Changed;
 
     /// <summary>Raised with the id of an item of which the player has more or less now, at home or in the run.</summary>
     public event Action<int>? ItemChanged;
 
-    /// <summary>Raised once on a device, when its player has a save for the first time.</summary>
+    /// <summary>Raised once on each device, when a player first has a save there.</summary>
     public event Action? SignedUp;
 
     /// <summary>Raised after each login.</summary>
@@ -94,18 +94,18 @@ public sealed class DataBase : SceneObject
     public bool IsLoadFailed => login.IsFailed;
 
     /// <summary>
-    /// It failed because the stored save cannot be read. A copy of it is kept. When the player agrees,
+    /// The login has failed because the stored save cannot be read. A copy of it is kept. When the player agrees,
     /// <see cref="ReplaceDamagedSave"/> goes on with the cloud copy or a new save.
     /// </summary>
     public bool IsSaveDamaged => login.IsDamaged;
 
-    /// <summary>Since the start a save or the file around it could not be read. It is kept under another name.</summary>
+    /// <summary>Whether a save, or the file that holds it, could not be read since the start. The unreadable text is kept under another name.</summary>
     public bool HasSetAside => cloud.IsDamaged || Runtime.Current.Settings.DamagedFile != null;
 
-    /// <summary>Another device plays with the account now, and this game has to end.</summary>
+    /// <summary>Another device plays with the account now, and the game on this one has to end.</summary>
     public bool SessionLost => local.IsAbandoned;
 
-    /// <summary>Another save may take the place of this one: another device plays, or the player has to choose between two copies.</summary>
+    /// <summary>Whether another save may take the place of this one: another device plays, or the player has to choose between two copies.</summary>
     public bool MayBeReplaced => SessionLost || (cloud.Data != null && !cloud.IsChecked);
 
     /// <summary>The cloud has all that is stored on this device.</summary>
@@ -119,13 +119,13 @@ public sealed class DataBase : SceneObject
     /// <summary>Until the time is known, nothing passes and nothing refills.</summary>
     public bool IsTimeSynced => GetFramework().IsTimeSynced();
 
-    /// <summary>The one whom the player leads.</summary>
+    /// <summary>The id of the hero whom the player leads.</summary>
     public int SelectedHero => record.GetRecord(RecordType.SelectedHeroId, 0);
 
     /// <summary>The save itself, for the code that stores and migrates it. Null before the login.</summary>
     internal UserData? Data { get; private set; }
 
-    /// <summary>While set, nothing is written.</summary>
+    /// <summary>While set, the save is not written.</summary>
     internal bool IsSuspended { get; set; }
 
     public LobbyDataWrapper GetLobby() => lobby;
@@ -173,8 +173,8 @@ public sealed class DataBase : SceneObject
     }
 
     /// <summary>
-    /// Gives the player what he was sent or has bought under that id. The save remembers it like a letter, so whichever copy he
-    /// goes on with knows whether he has it.
+    /// Gives the player what he was sent or has bought under that id, unless he has it already. The save keeps the id, so whichever copy of
+    /// the save he goes on with knows.
     /// </summary>
     public void GiveOnce(string id, Action give)
     {
@@ -186,12 +186,12 @@ public sealed class DataBase : SceneObject
         catch
         {
             Data?.claimedMailIds?.Remove(id);
-            SaveNow();   // whoever gives also saves
+            SaveNow();
             throw;
         }
     }
 
-    /// <summary>Reads the cloud copy once, before the login. Fails when it never answers.</summary>
+    /// <summary>Reads the cloud copy once, before the login. Fails when the cloud never answers.</summary>
     public Task LoadCloud() => login.LoadCloud();
 
     /// <summary>Reads this device's save or makes a new one. Afterwards <see cref="IsLoaded"/> or <see cref="IsLoadFailed"/> is set.</summary>
@@ -199,7 +199,9 @@ public sealed class DataBase : SceneObject
 
     public Task ReplaceDamagedSave() => login.ReplaceDamagedSave();
 
-    /// <summary>Compares the two copies until that is settled. A newer one in the cloud is taken over, unless the player has to choose.</summary>
+    /// <summary>
+    /// Compares this device's save with the cloud copy until that is settled. A newer one in the cloud is taken over, unless the player has to choose.
+    /// </summary>
     public Task CheckCloudData(Action? onConflict) => login.CheckCloudData(onConflict);
 
     public void KeepLocalSave() => login.KeepLocalSave();
@@ -208,16 +210,22 @@ public sealed class DataBase : SceneObject
     public void AdoptCloudSave() => login.AdoptCloudSave();
 
     /// <summary>Whether midnight has passed since everything daily was brought up to date.</summary>
-    public bool HasNewDay => IsTimeSynced && record.GetLoginAt().Date < Now.Date;   // the year 1 is no day
+    public bool HasNewDay => IsTimeSynced && record.GetLoginAt().Date < Now.Date;   // before the first login the stored date is in the year 1
 
-    /// <summary>Called in each frame of play, and before each save: whoever sets his computer's clock back keeps what has grown until then.</summary>
+    /// <summary>
+    /// Called in each frame of play and before each save: when the computer's clock was set back, the player keeps the energy and rewards
+    /// that have grown until then.
+    /// </summary>
     public void FollowClock()
     {
         if (IsTimeSynced && Data is { } data && ClockRepair.IsDue(data, Now))
             ClockRepair.Run(this, data);
     }
 
-    /// <summary>Called in each frame of a run: what is done after midnight counts for the new day, week and season. All else waits until the player is home.</summary>
+    /// <summary>
+    /// Called in each frame of a run: what is done after midnight counts for the new day, week and season. Everything else daily waits
+    /// until the player is home.
+    /// </summary>
     public void BeginPeriods()
     {
         if (!IsLoaded)
@@ -235,10 +243,10 @@ public sealed class DataBase : SceneObject
     /// <summary>Brings the account that is about to be left up to date in the cloud.</summary>
     public Task PrepareAccountSwitchAsync() => login.PrepareAccountSwitch();
 
-    /// <summary>For moments of play. The disk has the save a few frames later, the cloud when its last upload is long enough ago.</summary>
+    /// <summary>Saves at moments of play. The disk has the save a few frames later, the cloud when its last upload is long enough ago.</summary>
     public void SaveProgress() => writer.SaveInBackground();
 
-    /// <summary>Called by the lobby in each frame: what has changed there is saved within a second, whoever has changed it.</summary>
+    /// <summary>Called by the lobby in each frame: saves what has changed there within a second, so that no other code has to.</summary>
     /// <returns>whether anything has changed</returns>
     public bool SaveChanges()
     {
@@ -248,10 +256,10 @@ public sealed class DataBase : SceneObject
         return true;
     }
 
-    /// <summary>For what is won or paid in the lobby without a click: it is saved with all that belongs to it before the next frame.</summary>
+    /// <summary>Saves what is won or paid in the lobby without a click before the next frame, in one piece.</summary>
     public void SaveSoon() => autoSave.IsHurried = true;
 
-    /// <summary>For what must not be lost: it is on disk when this returns, and the upload starts at once.</summary>
+    /// <summary>Saves what must not be lost: the save is on disk when this returns, and the upload starts at once.</summary>
     public void SaveNow() => writer.Save(mayUpload: cloud.IsChecked);
 
     /// <summary>The last save of this process, before the game ends.</summary>
@@ -261,7 +269,7 @@ public sealed class DataBase : SceneObject
         IsSuspended = true;
     }
 
-    /// <summary>Deletes all that this device and the platform's saved games know of the player, and ends the game.</summary>
+    /// <summary>Deletes the player's data on this device and among the platform's saved games, and ends the game.</summary>
     public async Task ResetAllData()
     {
         PrivacyConsent.ResetConsent();
@@ -279,10 +287,10 @@ public sealed class DataBase : SceneObject
         }
     }
 
-    /// <summary>Uploads the save whether or not it has changed, and waits for it. Before the copies were compared it does nothing.</summary>
+    /// <summary>Uploads the save whether or not it has changed, and waits for it. Does nothing before the cloud copy was compared.</summary>
     public Task FlushCloudAsync() => cloud.IsChecked ? writer.Flush() : Task.CompletedTask;
 
-    /// <summary>As <see cref="FlushCloudAsync"/>, but when the cloud copy could not be read before, it looks again.</summary>
+    /// <summary>Like <see cref="FlushCloudAsync"/>, but tries again to read a cloud copy that could not be read before.</summary>
     public async Task FlushCloudForMailAsync()
     {
         await login.CheckCloudData(null);
@@ -291,10 +299,10 @@ public sealed class DataBase : SceneObject
 
     public int GetUploadsSucceeded() => cloud.UploadsSucceeded;
 
-    /// <summary>Ends when the upload that has begun last has succeeded or failed.</summary>
+    /// <summary>Waits until the latest upload has succeeded or failed.</summary>
     public Task WaitForUpload() => cloud.WaitForUpload();
 
-    /// <summary>Keeps a copy of the save beside the one that counts in the cloud.</summary>
+    /// <summary>Keeps a backup of the save in the cloud, beside the copy that counts.</summary>
     public void UploadSave() => cloud.UploadBackup(Data);
 
     /// <summary>As <see cref="UploadSave"/>, when there is progress worth keeping.</summary>
@@ -304,18 +312,20 @@ public sealed class DataBase : SceneObject
             cloud.UploadBackup(Data);
     }
 
-    /// <summary>Begins a run; one that was in progress is gone.</summary>
+    /// <summary>Begins a run, and drops one that was in progress.</summary>
     public void StartDungeonRun(int dungeonId, int stageId) => RunStart.StartDungeon(this, dungeonId, stageId);
 
     public void StartRoguelikeRun() => RunStart.StartRoguelike(this);
 
-    /// <summary>Gives the player what the run in progress has brought, and ends it. Whoever calls it saves.</summary>
+    /// <summary>Gives the player what the run in progress has brought, and ends it. The caller saves.</summary>
     public void Reward() => RunReward.Give(this);
 
-    /// <summary>The run in progress is gone, without a reward.</summary>
+    /// <summary>Drops the run in progress without a reward.</summary>
     public void ClearDungeonData() => SetRun(null);
 
-    /// <summary>The run in progress cannot go on: the player gets what it has brought, and what he had bought for it is there for the next one.</summary>
+    /// <summary>
+    /// Ends a run that cannot go on: the player gets what it has brought, and the start items he had bought for it are there for the next one.
+    /// </summary>
     public void BreakOffRun()
     {
         var bought = Data!.lobby.startItems;
@@ -330,7 +340,7 @@ public sealed class DataBase : SceneObject
         }
     }
 
-    /// <summary>Takes a save into use. Wrappers handed out before belong to the one that was in use.</summary>
+    /// <summary>Takes a save into use. Wrappers handed out before still belong to the previous one.</summary>
     internal void BindRecords(UserData data)
     {
         Data = data;
@@ -370,10 +380,10 @@ public sealed class DataBase : SceneObject
     {
         Data!.dungeon = run;
         dungeon = new DungeonDataWrapper(run);
-        dungeon.ResumePlayClock();   // the last checkpoint may be of another process
+        dungeon.ResumePlayClock();   // the last checkpoint may come from an earlier start of the game
     }
 
-    /// <summary>Lets go of the save, which belongs to an account that has been left.</summary>
+    /// <summary>Lets go of the save when its account has been left.</summary>
     internal void Unbind() => Data = null;
 
     protected override void Init()
@@ -415,7 +425,7 @@ public sealed class DataBase : SceneObject
             }
             catch (Exception error)
             {
-                Log.Error("What was on its way to the player", error);   // the others still bring theirs
+                Log.Error("What was on its way to the player", error);   // the other handlers still bring theirs
             }
         }
     }

@@ -2,6 +2,8 @@ namespace Game.Data;
 
 public static class FrameworkExtensions
 {
-    /// <summary>Null while there is no player, for what exists without one as well, such as a view. All others use <see cref="DataBase.Current"/>.</summary>
+    /// <summary>
+    /// Null while there is no player, for code that also runs without one, such as a view. All other code uses <see cref="DataBase.Current"/>.
+    /// </summary>
     public static DataBase? GetDataBase(this IPoolable obj) => obj.GetService<DataBase>();
 }

@@ -1,4 +1,4 @@
 namespace Game.Data;
 
-/// <summary>A copy of the save in one glance.</summary>
+/// <summary>The few values of a save by which the player can tell two copies apart.</summary>
 public readonly record struct SimpleUserData(int SelectHeroId, int CombatRate, string SignupAt, string LoginAt);

@@ -1,22 +1,22 @@
 namespace Game.Data;
 
-/// <summary>The stored settings by which one moment of the game leaves word for a later one, also past a restart.</summary>
+/// <summary>The names of stored settings by which one part of the game leaves a note for a later one, even after a restart.</summary>
 public static class StoredNotes
 {
-    public const string Landing = "EnterDungeon";              // the player has just chosen the dungeon
-    public const string WayBack = "RestoreDungeonId";          // where the hero stands again after a side run
-    public const string GaveUp = "GiveUp";                     // until another run begins: nobody gets up again after that
+    public const string Landing = "EnterDungeon";              // set when the player has just chosen the dungeon
+    public const string WayBack = "RestoreDungeonId";          // the dungeon on the map where the hero stands again after a side run
+    public const string GaveUp = "GiveUp";                     // set until the next run begins: a hero who gave up is not offered to get up again
     public const string Defeat = "FailedDungeon";
-    public const string DefeatInWorld2 = "FailedDungeon2";     // there are no stars there to go back for
-    public const string Defeats = "GrowthGuide";               // one after the other
-    public const string DefeatsIn = "DungeonFailed";           // followed by the id of the dungeon
-    public const string BetterGuns = "SuperWeaponRoulette";    // what the wheel of the next run has for whoever is stuck
+    public const string DefeatInWorld2 = "FailedDungeon2";     // in the second world, which has no stars to go back for
+    public const string Defeats = "GrowthGuide";               // defeats in a row
+    public const string DefeatsIn = "DungeonFailed";           // defeats in one dungeon, whose id follows
+    public const string BetterGuns = "SuperWeaponRoulette";    // 0 to 2: how good the guns on the next wheel are, for a stuck player
     public const string NoWheel = "NoRouletteWeapon";
-    public const string NewDungeon = "NextDungeon";            // its way opens before the player's eyes
+    public const string NewDungeon = "NextDungeon";            // a dungeon whose way on the map has still to open before the player's eyes
     public const string NewStar = "NewStar";
-    public const string ToSummons = "GotoSummonWeapon";        // there he goes on, and not on the map
-    public const string ToTower = "GotoTower";                 // the same after a climb: it shows how far he got, and what that has earned
-    public const string SideRun = "OpenSpecialMission";        // of which kind he may want another
-    public const string ScrapOffer = "NutPackage";             // 1: due, 2: made
-    public const string StoreReview = "AppleReview";           // whoever looks at the game for a store sees the game
+    public const string ToSummons = "GotoSummonWeapon";        // the player goes to the summons and not to the map
+    public const string ToTower = "GotoTower";                 // the player comes back to the tower after a climb, to see his result
+    public const string SideRun = "OpenSpecialMission";        // the kind of the last side run, of which the player may want another
+    public const string ScrapOffer = "NutPackage";             // the offer of scrap: 1 when it is due, 2 when it was made
+    public const string StoreReview = "AppleReview";           // an app store is reviewing the game: it shows no offers then
 }

@@ -13,7 +13,7 @@ public sealed class UserData
     public string did = "";       // device id at the last save
     public long uniqueId;         // the next item uid
     public long updateAt;         // ticks of the last save
-    public long num;              // uploads started; decides which of two copies is newer
+    public long num;              // number of uploads started; the copy with the higher one is newer
     public string? timeZone;
     public required LobbyData lobby;
     public DungeonData? dungeon;   // null: no run in progress
@@ -26,10 +26,10 @@ public sealed class UserData
     public WorldMapData worldMap = new();
     public OperationRankData operationRank = new();
     public CollectionBookData collectionBook = new();
-    public bool isTutorialDungeon;   // until the first reward of a run
+    public bool isTutorialDungeon;   // true until the player gets the first reward of a run
     public List<string>? claimedMailIds;
 
-    /// <summary>What the player is shown to tell two copies apart.</summary>
+    /// <summary>What the player is shown when he has to choose between two copies.</summary>
     public SimpleUserData ToSummary() => new(
         Find(RecordType.SelectedHeroId, 1),
         Find(RecordType.CombatRate, 0),

@@ -25,7 +25,7 @@ public sealed class HeroData
         ],
     };
 
-    /// <summary>A save may lack it.</summary>
+    /// <summary>Makes the slot when an old save lacks it.</summary>
     public RelicSlotData GetRelicSlot(int index)
     {
         if (index >= relicSlotDatas.Length)
@@ -37,7 +37,7 @@ public sealed class HeroData
 public sealed class RelicSlotData
 {
     public int id;        // 0: no relic
-    public bool isOpen;   // only of old saves; what counts is HeroDatas.relicSlotOpens
+    public bool isOpen;   // only used by old saves; HeroDatas.relicSlotOpens counts
 
     public static RelicSlotData Default(bool isOpen) => new() { isOpen = isOpen };
 }

@@ -18,7 +18,7 @@ public readonly struct HeroDataWrapper(HeroData? data, HeroDatas? heroDatas)
 
     public void SetStar(int star) => _data!.star = star;
 
-    /// <summary>What the next star takes; empty when the hero has them all.</summary>
+    /// <summary>What the next star costs; empty when the hero has all of them.</summary>
     public RowStarUpgradeCost FindNextStar() => Tables.FindNextStar(StarType.Hero, GetId(), GetStar());
 
     /// <summary>Whether the player has the hero and all that its next star takes.</summary>
@@ -34,7 +34,7 @@ public readonly struct HeroDataWrapper(HeroData? data, HeroDatas? heroDatas)
 
     public int GetAddLUC() => _data?.addLUC ?? 0;
 
-    // Whoever adds a point asks first whether one is free.
+    // Callers check first that a point is free.
     public void AddSTR() => _data!.addSTR++;
 
     public void AddVIT() => _data!.addVIT++;
@@ -56,7 +56,7 @@ public readonly struct HeroDataWrapper(HeroData? data, HeroDatas? heroDatas)
     public void ResetPrimaryPoints() =>
         _data!.addSTR = _data.addVIT = _data.addDEX = _data.addINT = _data.addLUC = 0;
 
-    /// <summary>What the hero has of it by nature, by the points of the player and by the runes.</summary>
+    /// <summary>The stat with the hero's own value, the points that the player has added, and the runes.</summary>
     public int GetPrimary(StatsPrimaryType type)
     {
         var row = Tables.FindHeroNew(GetId());
@@ -95,7 +95,7 @@ public readonly struct HeroDataWrapper(HeroData? data, HeroDatas? heroDatas)
             && Inventory.GetRelicItems().Any(relic => !hero.IsRelicEquipped(relic.GetId()));
     }
 
-    /// <summary>Whether one of its slots is free for a relic that it does not wear.</summary>
+    /// <summary>Whether the hero has a free slot and the player a relic for it.</summary>
     public bool CanEquipAnyRelic() => Enumerable.Range(0, HeroDatas.RelicSlotCount).Any(CanEquipRelic);
 
     public bool IsRelicEquipped(int relicId) => GetRelicSlots().Any(slot => slot.GetId() == relicId);

@@ -1,12 +1,12 @@
 namespace Game.Data.Heroes;
 
-/// <summary>Every hero that was ever asked for, and the relic slots open to all of them.</summary>
+/// <summary>All heroes that have a record, and the relic slots, which they share.</summary>
 public sealed class HeroDatas
 {
     public const int RelicSlotCount = 5;
 
     public List<HeroData> heroDatas = [];
-    public bool[]? relicSlotOpens;   // absent in old saves until the save is bound
+    public bool[]? relicSlotOpens;   // absent in old saves until they are taken into use
 
     public static HeroDatas Default() => new() { relicSlotOpens = DefaultRelicSlotOpens() };
 

@@ -7,7 +7,7 @@ public readonly struct HeroDatasWrapper(HeroDatas data)
 
     private readonly HeroDatas _data = data;
 
-    /// <summary>Makes the record of a hero that nobody has asked for before.</summary>
+    /// <summary>Makes the record when the hero has none yet.</summary>
     public HeroDataWrapper GetHero(int heroId)
     {
         var hero = _data.heroDatas.Find(hero => hero.id == heroId);
@@ -16,7 +16,6 @@ public readonly struct HeroDatasWrapper(HeroDatas data)
         return new HeroDataWrapper(hero, _data);
     }
 
-    /// <summary>The one whom the player leads.</summary>
     public HeroDataWrapper GetSelected() => GetHero(DataBase.Current.SelectedHero);
 
     public bool IsRelicSlotOpen(int index) => _data.IsRelicSlotOpen(index);
@@ -27,7 +26,7 @@ public readonly struct HeroDatasWrapper(HeroDatas data)
             opens[index] = true;
     }
 
-    /// <summary>What the next slot costs: it follows how many were bought, not which one is wanted.</summary>
+    /// <summary>The price of the next slot. It depends on how many were bought, not on which slot is opened.</summary>
     public int GetRelicSlotPrice() => Configs.Current.GetRelicSlotCost(FreeRelicSlots + CountBoughtRelicSlots());
 
     public int CountBoughtRelicSlots()

@@ -1,9 +1,9 @@
 namespace Game.Data.Items;
 
-/// <summary>Equal pieces of armour: one stays, the others are used up for it.</summary>
+/// <summary>Equal pieces of armour: one of them stays and gains experience, the others are used up for it.</summary>
 public sealed record EquipLevelUpGroup(int ItemId, long BaseUid, List<long> OtherUids)
 {
-    /// <summary>What the player has more than once. What is worn stays.</summary>
+    /// <summary>Groups the pieces that the player has more than once. What the hero wears is never used up.</summary>
     public static List<EquipLevelUpGroup> FindAll()
     {
         var (inventory, equipment) = (DataBase.Current.GetLobby().GetInventory(), DataBase.Current.GetLobby().GetEquipment());

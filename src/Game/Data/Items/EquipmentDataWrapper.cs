@@ -1,6 +1,6 @@
 namespace Game.Data.Items;
 
-/// <summary>Reads and changes what is worn, and the runes set into it. A category without a slot is passed over.</summary>
+/// <summary>Reads and changes what the hero wears, and the runes set into it. Categories without a slot are ignored.</summary>
 public readonly struct EquipmentDataWrapper(EquipmentData data)
 {
     private static readonly EquipCategory[] Slots =
@@ -23,7 +23,7 @@ public readonly struct EquipmentDataWrapper(EquipmentData data)
         _ => 0,
     };
 
-    /// <summary>The one that the hero carries; empty without one.</summary>
+    /// <summary>The companion that the hero carries; empty when there is none.</summary>
     public ItemDataWrapper GetCompanion() => Inventory.FindItemByUid(_data.MovingWeapon);
 
     public void SetEquipped(EquipCategory category, long uid)

@@ -1,6 +1,6 @@
 namespace Game.Data.Items;
 
-/// <summary>Everything held, in order of first addition. Spending an item keeps its entry.</summary>
+/// <summary>All items of the player, in the order in which he first got them. A stack that is used up keeps its entry.</summary>
 public sealed class InventoryData
 {
     public List<ItemData> items = [];

@@ -1,9 +1,6 @@
 namespace Game.Data.Items;
 
-/// <summary>
-/// Reads and changes the items held. The sequences follow the list as it is while they are walked, so nothing may come or
-/// go meanwhile.
-/// </summary>
+/// <summary>Reads and changes the items held. Don't add or remove items while you go through one of its sequences.</summary>
 public readonly struct InventoryDataWrapper(InventoryData? data)
 {
     private readonly InventoryData? _data = data;
@@ -34,13 +31,13 @@ public readonly struct InventoryDataWrapper(InventoryData? data)
 
     public int GetAmount(int id) => FindItem(id).GetAmount();
 
-    /// <summary>Whether there is enough for one more star.</summary>
+    /// <summary>Whether the player has the items that one more star costs.</summary>
     public bool CanPay(in RowStarUpgradeCost cost) =>
         cost.IsValid() && GetAmount(cost.CostItemId1) >= cost.Cost1 && GetAmount(cost.CostItemId2) >= cost.Cost2;
 
     public int GetLevel(int id) => FindItem(id).GetLevel();
 
-    /// <summary>Adds to the stack of the item, which is made when it is the first.</summary>
+    /// <summary>Adds to the stack of the item, or begins one.</summary>
     public void AddItem(int id, int amount)
     {
         if (!FindItem(id).IsValid())
@@ -56,7 +53,7 @@ public readonly struct InventoryDataWrapper(InventoryData? data)
         DataBase.Current.ReportItem(id);
     }
 
-    /// <summary>A level for copies of the item itself.</summary>
+    /// <summary>Uses up copies of the item to raise its level.</summary>
     public void LevelUpItem(int id, int cost)
     {
         var item = FindItem(id);
@@ -65,7 +62,7 @@ public readonly struct InventoryDataWrapper(InventoryData? data)
         DataBase.Current.ReportItem(id);
     }
 
-    /// <summary>Adds a piece that is not stacked, such as armour. The player puts it on when it is better.</summary>
+    /// <summary>Adds a piece that is not stacked, such as armour.</summary>
     public void AddNewItem(int id, int exp)
     {
         var item = ItemData.Default(id, 1, exp);
@@ -80,7 +77,7 @@ public readonly struct InventoryDataWrapper(InventoryData? data)
 
     public IEnumerable<ItemDataWrapper> GetItemsInIdOrder() => Items.OrderBy(item => item.GetId());
 
-    /// <summary>New ones first, then the highest grade.</summary>
+    /// <summary>The armour held: new pieces first, then the highest grade.</summary>
     public IEnumerable<ItemDataWrapper> GetEquipmentItems() => Items
         .Where(item => item.IsEquipment())
         .OrderByDescending(item => item.IsNew())
@@ -92,20 +89,20 @@ public readonly struct InventoryDataWrapper(InventoryData? data)
     /// <summary>Whether spare copies are enough for the next level of some companion.</summary>
     public bool CanLevelUpAnyCompanion() => GetMovingWeaponItems().Any(companion => companion.CanLevelUp());
 
-    /// <summary>New ones first.</summary>
+    /// <summary>The fixed guns held, new ones first.</summary>
     public IEnumerable<ItemDataWrapper> GetFixedWeaponItems() => InWeaponOrder(Items.Where(item => item.IsFixedWeapon()));
 
     public IEnumerable<ItemDataWrapper> GetFixedWeaponItemsBy(WeaponSubCategory subCategory, ItemGrade grade) =>
         InWeaponOrder(Items.Where(item => item.IsFixedWeaponOf(subCategory, grade)));
 
-    /// <summary>All heroes that were ever held, whatever is left of them.</summary>
+    /// <summary>All heroes that the player ever had, even when no copy is left.</summary>
     public IEnumerable<ItemDataWrapper> GetHeroItems() => Items.Where(item => item.IsHero());
 
     public IEnumerable<ItemDataWrapper> GetRelicItems() => Items.Where(item => item.IsRelic());
 
     public IEnumerable<ItemDataWrapper> GetRuneItems() => Items.Where(item => item.IsRuneOrEssence());
 
-    /// <summary>What heroes and moving weapons add to the damage of all, by their stars.</summary>
+    /// <summary>What the stars of all heroes and companions add to the damage of every hero.</summary>
     public float GetTotalDamageUp()
     {
         var sum = 0f;

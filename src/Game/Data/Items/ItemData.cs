@@ -10,7 +10,7 @@ public sealed class ItemData
     public int amount;
     public bool newItem;
 
-    /// <summary>Every call draws a uid, also for an entry that is only shown.</summary>
+    /// <summary>Makes an entry with a uid of its own, even when it is only shown and never kept.</summary>
     public static ItemData Default(int id, int amount, int exp) => new()
     {
         uid = DataBase.Current.NextItemUid(),
@@ -20,6 +20,6 @@ public sealed class ItemData
         newItem = IsFirstAcquire(id),
     };
 
-    /// <summary>True until the player has looked at an item of this id on this device.</summary>
+    /// <summary>True until the player has looked at an item of this kind on this device.</summary>
     public static bool IsFirstAcquire(int id) => !SeenItems.Has(id);
 }

@@ -26,7 +26,7 @@ public readonly struct ItemDataWrapper(ItemData? data)
     /// <summary>The level of a weapon, hero or relic.</summary>
     public int GetLevel() => MathUtil.Add(GetExp(), 1);
 
-    /// <summary>What the next level of a weapon or relic takes; empty when it can learn no more.</summary>
+    /// <summary>What the next level of a weapon or relic costs; empty at the highest level.</summary>
     public RowLevelUp FindNextLevel()
     {
         var row = GetRow();
@@ -40,13 +40,13 @@ public readonly struct ItemDataWrapper(ItemData? data)
     public bool CanLevelUp() => FindNextLevel() is var next && next.IsValid()
         && GetAmount() >= next.Amount && Inventory.GetAmount(next.CostItemId) >= next.Cost;
 
-    /// <summary>What the next star of a companion takes; empty when it has them all.</summary>
+    /// <summary>What the next star of a companion costs; empty when it has all of them.</summary>
     public RowStarUpgradeCost FindNextStar() => Tables.FindNextStar(StarType.MovingWeapon, GetId(), GetStar());
 
     /// <summary>Whether the player has all that the next star of a companion takes.</summary>
     public bool CanStarUp() => Inventory.CanPay(FindNextStar());
 
-    /// <summary>Whether a piece of equipment, with so much more experience, is one of the last grade that can learn nothing more.</summary>
+    /// <summary>Whether a piece of equipment would have the highest grade and level with so much more experience.</summary>
     public bool IsFull(int moreExp = 0)
     {
         var row = GetRow();
@@ -54,7 +54,7 @@ public readonly struct ItemDataWrapper(ItemData? data)
             && GetExp() + moreExp >= EquipmentLevelUpQueries.GetTotalExp(Tables, row.GetLevelUpCategory(), row.ItemGrade);
     }
 
-    /// <summary>The level of a piece of equipment, which climbs a ladder of experience.</summary>
+    /// <summary>The level of a piece of equipment, which follows from its experience.</summary>
     public int GetEquipmentLevel()
     {
         if (_data == null)
@@ -71,7 +71,7 @@ public readonly struct ItemDataWrapper(ItemData? data)
 
     public bool IsNew() => _data?.newItem ?? false;
 
-    /// <summary>Takes the mark of a new item off for good: no later one of its kind has it on this device.</summary>
+    /// <summary>Marks an item as new or removes the mark. Once removed, no later item of its kind gets the mark on this device.</summary>
     public bool SetNew(bool isNew)
     {
         if (_data == null)
@@ -116,7 +116,7 @@ public readonly struct ItemDataWrapper(ItemData? data)
             _data.id = id;
     }
 
-    /// <summary>Turns the entry into another item. What is worn stays worn.</summary>
+    /// <summary>Turns the entry into another item. It keeps its uid, so the hero goes on wearing it.</summary>
     public void ChangeInto(int id, int exp)
     {
         if (_data == null)

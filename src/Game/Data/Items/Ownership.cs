@@ -1,6 +1,6 @@
 namespace Game.Data.Items;
 
-/// <summary>What the player owns comes first in lists, and some things are drawn from it only.</summary>
+/// <summary>Knows what the player owns, for lists that show it first and draws that take only from it.</summary>
 public static class Ownership
 {
     private const int Owned = 100_000_000;
@@ -8,7 +8,7 @@ public static class Ownership
 
     private static InventoryDataWrapper Inventory => DataBase.Current.GetLobby().GetInventory();
 
-    /// <summary>Lists show the highest first.</summary>
+    /// <summary>The place of a hero in lists, which show the highest value first.</summary>
     public static int GetSortOrder(this in RowHeroNew row) => 1000 - row.Order + (Inventory.HasHero(row.Id) ? Owned : 0);
 
     public static int GetSortOrder(this in RowRelicNew row) => 1000 - row.Order + (Inventory.FindItem(row.Id).IsOwned() ? Owned : 0);
@@ -17,7 +17,7 @@ public static class Ownership
 
     extension(WeaponNewQueries)
     {
-        /// <summary>So many of the player's fixed weapons of the grade, drawn anew by every walk.</summary>
+        /// <summary>Draws fixed weapons of the grade from those that the player owns. Each enumeration draws anew.</summary>
         public static IEnumerable<int> PickOwnedFixedWeapons(
             ITableStore store, ItemGrade grade, int count, IReadOnlyCollection<int> excludedWeapons)
         {

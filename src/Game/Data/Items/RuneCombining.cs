@@ -1,8 +1,7 @@
 namespace Game.Data.Items;
 
 /// <summary>
-/// Turns as many runes as possible into better ones. A rune in a slot may be used up as well: the slot then gets the better
-/// one.
+/// Turns as many runes as possible into better ones. This may use up a rune that is set into armour: its slot then gets the better one.
 /// </summary>
 public sealed class RuneCombining(DataBase data)
 {
@@ -13,16 +12,16 @@ public sealed class RuneCombining(DataBase data)
     public static bool IsPossible(DataBase data) => data.GetLobby().GetInventory().GetRuneItems()
         .Any(item => CanCombine(data, data.Tables.FindRune(item.GetId())));
 
-    /// <summary>Returns how many runes of which kind there are more than before.</summary>
+    /// <summary>Combines all runes and returns, by id, how many more of each kind there are than before.</summary>
     public Dictionary<int, int> CombineAll()
     {
         do
         {
-            foreach (var row in data.Tables.GetRows<RowRune>())   // the better ones come later
+            foreach (var row in data.Tables.GetRows<RowRune>())   // better runes come later in the table
                 CombineRune(row);
             UpgradeEquippedRunes();
         }
-        while (IsPossible(data));   // what the slots have exchanged may do for one more
+        while (IsPossible(data));   // runes that were replaced in their slots may be enough for another one
         return changes.Where(change => change.Value > 0).ToDictionary();
     }
 
@@ -34,7 +33,7 @@ public sealed class RuneCombining(DataBase data)
             && owned - row.NextAmount + 1 >= CountNeeded(data, row.Id);
     }
 
-    // By the slots that hold it, and by those that wait for it because their own was used up.
+    // The slots that hold the rune, and those that wait for it because their own was used up.
     private static int CountNeeded(DataBase data, int runeId) =>
         data.GetLobby().GetEquipment().CountEquippedRune(runeId)
         + data.Tables.GetRows<RowRune>().Where(row => row.Next == runeId)
@@ -54,7 +53,7 @@ public sealed class RuneCombining(DataBase data)
         changes[row.Next] = changes.GetValueOrDefault(row.Next) + gained;
     }
 
-    // First those whose own was used up, and of them those with the best, for whom the fewest will do.
+    // Slots whose rune was used up come first, and of them those that held the best rune, as the fewest kinds are good enough for them.
     private void UpgradeEquippedRunes()
     {
         var (inventory, equipment) = (data.GetLobby().GetInventory(), data.GetLobby().GetEquipment());
@@ -64,7 +63,7 @@ public sealed class RuneCombining(DataBase data)
             Upgrade(slot);
     }
 
-    /// <summary>The slot gets the best rune of its chain that is free.</summary>
+    /// <summary>Puts the best free rune of the slot's own chain into the slot.</summary>
     private void Upgrade(EquipCategory slot)
     {
         var (inventory, equipment) = (data.GetLobby().GetInventory(), data.GetLobby().GetEquipment());

@@ -1,16 +1,16 @@
 namespace Game.Data.Lobby;
 
-/// <summary>Stored extra points, and the moment from which the growing part counts.</summary>
+/// <summary>The extra points held, and the moment from which the points that grow back are counted.</summary>
 public sealed class ActionPointData
 {
     public int amount;
     public long checkAt;   // ticks
 
-    /// <summary>Starts full.</summary>
+    /// <summary>The points of a new player: as many as can grow back.</summary>
     public static ActionPointData Default()
     {
         var secondsToFull = (double)Configs.Current.GetActionPointRegenSec() * Configs.Current.GetMaxActionPoint();
-        // The first save may be made before the time is known; the computer's is near enough.
+        // A new save may be made before the server time is known; the computer's clock is near enough.
         var now = DataBase.Current.IsTimeSynced ? DataBase.Current.Now : ServerClock.ToStoredTimeZone(Runtime.Current.Clock.UtcNow);
         return new ActionPointData { checkAt = now.AddSeconds(-secondsToFull).Ticks };
     }

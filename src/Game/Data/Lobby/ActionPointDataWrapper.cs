@@ -1,8 +1,8 @@
 namespace Game.Data.Lobby;
 
 /// <summary>
-/// Reads and spends the points that entering a dungeon costs. Some grow back with time up to a most; extra ones from
-/// rewards are stored beside them and spent first.
+/// Reads and spends the points that entering a dungeon costs. Some grow back with time, up to a limit; points from rewards are kept beside
+/// them and are spent first.
 /// </summary>
 public readonly struct ActionPointDataWrapper(ActionPointData data)
 {
@@ -22,7 +22,10 @@ public readonly struct ActionPointDataWrapper(ActionPointData data)
 
     public int GetSecondsToNext() => (int)(SecondsPerPoint - (ElapsedSec % SecondsPerPoint));
 
-    /// <summary>Fills the growing part when that is possible at once; what goes beyond it is stored. Before the time is known nobody knows what has grown.</summary>
+    /// <summary>
+    /// Adds points. If they are enough to refill those that grow back, they do so first; the rest is kept as extra points. All are extra
+    /// points while the time is not known.
+    /// </summary>
     public void AddActionPoint(int points)
     {
         var missing = Most - GetRegenerated();

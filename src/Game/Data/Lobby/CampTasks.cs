@@ -5,7 +5,7 @@ public static class CampTasks
 {
     private static DataBase Data => DataBase.Current;
 
-    /// <summary>Whether everything that the next rank asks for is there. What is 0 is not asked for.</summary>
+    /// <summary>Whether the player has everything that the next rank asks for. A requirement of 0 does not count.</summary>
     public static bool CanRankUp()
     {
         var (record, row) = (Data.GetRecord(), Data.Tables.FindOperationRank(Data.GetOperationRank().GetLevel()));
@@ -19,7 +19,7 @@ public static class CampTasks
 
     public static bool CanTrain(WeaponSubCategory kind) => OperationRankDataWrapper.BandGrades.Any(grade => CanTrain(kind, grade));
 
-    /// <summary>Whether the rank of the camp and what the player has allow the next step of the guns that are trained together.</summary>
+    /// <summary>Whether the player can pay the next training step of these guns, and the rank of the camp allows it.</summary>
     public static bool CanTrain(WeaponSubCategory kind, ItemGrade grade)
     {
         var (rank, inventory) = (Data.GetOperationRank(), Data.GetLobby().GetInventory());

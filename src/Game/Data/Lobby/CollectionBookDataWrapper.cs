@@ -20,6 +20,5 @@ public sealed class CollectionItemDataWrapper(CollectionItemData? data)
 {
     private readonly CollectionItemData? _data = data;
 
-    /// <summary>Whether the item was ever acquired.</summary>
     public bool IsValid() => _data != null;
 }

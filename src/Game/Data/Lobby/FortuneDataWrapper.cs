@@ -14,14 +14,14 @@ public sealed class FortuneDataWrapper(FortuneData data)
 
     private static ScheduleInfoDataWrapper Opening => DataBase.Current.GetSchedule().GetSchedule(ScheduleDataId.FortuneOpenWait);
 
-    /// <summary>Whether the player has come far enough for the wheel, and slept a night over it.</summary>
+    /// <summary>Whether the wheel is open: the player has entered enough dungeons, and a night has passed since.</summary>
     public bool IsOpen() => HasEntered && Opening.IsPassed();
 
     public TimeSpan GetRemainTime() => NextTurn.GetAt() - DataBase.Current.Now;
 
     public bool CanRun() => GetRemainTime() <= TimeSpan.Zero;
 
-    /// <summary>Counts a turn and forgets the last one's luck; false when today's turn is over.</summary>
+    /// <summary>Uses up today's turn and clears the luck of the last one; false when there is no turn left today.</summary>
     public bool Run()
     {
         if (!CanRun())
@@ -43,8 +43,8 @@ public sealed class FortuneDataWrapper(FortuneData data)
         _data.Ready = true;
     }
 
-    /// <summary>Turns the wheel, if it can be turned: it brings luck for the day, or a thing.</summary>
-    /// <param name="drop">for whoever turns it to give; empty when it brought luck</param>
+    /// <summary>Turns the wheel, if there is a turn left today. It brings either luck for the day or an item.</summary>
+    /// <param name="drop">the item, which the caller gives to the player; empty when the wheel brought luck</param>
     public bool Turn(out Drop drop)
     {
         drop = default;

@@ -1,11 +1,11 @@
 namespace Game.Data.Lobby;
 
-/// <summary>The idle dungeon: since when it runs and which rewards wait.</summary>
+/// <summary>The idle dungeon: since when it has been running, and the rewards that wait in it.</summary>
 public sealed class IdleDungeonData
 {
     public int level;
     public long startAt;   // ticks
-    public long checkAt;   // ticks; the intervals before it have been rolled
+    public long checkAt;   // ticks; rewards were drawn for all intervals before
     public List<IdleDungeonItemData> items = [];
 
     public static IdleDungeonData Default() => new();

@@ -7,7 +7,7 @@ public readonly struct IdleDungeonDataWrapper
 
     private readonly IdleDungeonData? _data;
 
-    /// <summary>A record that was never used starts now.</summary>
+    /// <summary>Starts the idle dungeon now if it was never used.</summary>
     public IdleDungeonDataWrapper(IdleDungeonData? data)
     {
         _data = data;
@@ -39,7 +39,7 @@ public readonly struct IdleDungeonDataWrapper
 
     public DateTime GetFullTime() => GetStartTime().AddMinutes(Row.MaxMinute);
 
-    /// <summary>When the next interval is over; never while no more fit.</summary>
+    /// <summary>The end of the current interval; never when the idle dungeon is full.</summary>
     public DateTime GetNextTime()
     {
         if (_data == null)
@@ -47,7 +47,7 @@ public readonly struct IdleDungeonDataWrapper
         return IsFull() ? DateTime.MaxValue : GetStartTime() + (Interval * (GetElapsedIntervals() + 1));
     }
 
-    /// <summary>Rolls what the intervals since the last call have earned; each is rolled once.</summary>
+    /// <summary>Draws the rewards of the intervals that have passed since the last call, and returns all that wait.</summary>
     public List<IdleDungeonItemDataWrapper> GetAccruedItems()
     {
         if (_data == null)
@@ -66,7 +66,7 @@ public readonly struct IdleDungeonDataWrapper
         return [.. _data.items.Select(item => new IdleDungeonItemDataWrapper(item))];
     }
 
-    /// <summary>Counts on from the last interval collected. What went beyond the most that fits is lost.</summary>
+    /// <summary>Starts counting anew after the player has collected. Intervals beyond the limit are lost.</summary>
     public void Reward()
     {
         var elapsed = GetElapsedIntervals();
@@ -78,7 +78,7 @@ public readonly struct IdleDungeonDataWrapper
         _data.items.Clear();
     }
 
-    /// <summary>What an advertisement earns on top, merged by item.</summary>
+    /// <summary>Draws the extra reward for watching an advertisement, with equal items added up.</summary>
     public List<Drop> RollAdReward()
     {
         var bonus = new IdleDungeonDataWrapper(new IdleDungeonData { level = GetLevel() });

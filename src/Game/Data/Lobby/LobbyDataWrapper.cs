@@ -25,7 +25,7 @@ public readonly struct LobbyDataWrapper(LobbyData data)
 
     public IdleDungeonDataWrapper GetIdleDungeon() => new(_data.idleDungeon);
 
-    /// <summary>Draws another offer of start items while that is still possible.</summary>
+    /// <summary>Draws another offer of start items, if the player has a refresh left.</summary>
     public void RefreshStartItems()
     {
         if (_data.startItems.refreshCount < 1)
@@ -41,7 +41,7 @@ public readonly struct LobbyDataWrapper(LobbyData data)
             _data.startItems.SetUp();
     }
 
-    /// <summary>Makes the entry of a summon that was never used.</summary>
+    /// <summary>Makes the record when the summon was never used.</summary>
     public SummonDataWrapper GetSummon(int summonId)
     {
         var summon = _data.summons.Find(summon => summon.summonId == summonId);
@@ -52,13 +52,13 @@ public readonly struct LobbyDataWrapper(LobbyData data)
 
     public void RefreshFortune() => GetFortune().CheckUnlock();
 
-    /// <summary>How many runes of the kind are held and in no slot.</summary>
+    /// <summary>How many runes of the kind the player holds that are not set into armour.</summary>
     public int GetFreeRuneAmount(int runeId) =>
         Math.Max(0, GetInventory().GetAmount(runeId) - GetEquipment().CountEquippedRune(runeId));
 
     public bool HasFreeRune(int runeId) => GetFreeRuneAmount(runeId) > 0;
 
-    /// <summary>Puts a new or changed item on when it beats what is worn in its slot.</summary>
+    /// <summary>Lets the hero wear a new or changed item when it is better than the one in its slot.</summary>
     public void EquipIfBetter(long uid)
     {
         var item = GetInventory().FindItemByUid(uid);

@@ -1,6 +1,6 @@
 namespace Game.Data.Lobby;
 
-/// <summary>What can be bought for the next run, and what was.</summary>
+/// <summary>The items that can be bought for the next run, and those already bought for it.</summary>
 public sealed class StartItemsData
 {
     private const int SlotCount = 3;
@@ -17,10 +17,10 @@ public sealed class StartItemsData
         return data;
     }
 
-    /// <summary>Draws a new offer. What is not drawn stays; bought items and refreshes are not touched.</summary>
+    /// <summary>Draws a new offer. Bought items and the number of refreshes don't change.</summary>
     public void SetUp()
     {
-        Array.Resize(ref items, OfferCount);   // a save may have been made for another number
+        Array.Resize(ref items, OfferCount);   // the save may come from a version with another number of offers
         Array.Resize(ref slots, SlotCount);
         var index = 0;
         foreach (var row in StartItemQueries.PickStartItems(DataBase.Current.Tables, OfferCount))

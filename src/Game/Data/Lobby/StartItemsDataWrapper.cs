@@ -1,6 +1,6 @@
 namespace Game.Data.Lobby;
 
-/// <summary>Reads and changes the offer for the next run and what was bought of it.</summary>
+/// <summary>Reads and changes the start items on offer and those bought.</summary>
 public readonly struct StartItemsDataWrapper(StartItemsData? data)
 {
     private readonly StartItemsData? _data = data;
@@ -13,7 +13,7 @@ public readonly struct StartItemsDataWrapper(StartItemsData? data)
 
     public StartItemDataWrapper GetSlot(int index) => new(_data?.slots[index]);
 
-    /// <summary>Puts an item of the offer into a slot and marks it sold out.</summary>
+    /// <summary>Puts an item of the offer into a slot of the next run and marks it sold out.</summary>
     public void SelectItem(int slot, int itemIndex)
     {
         if (_data?.items[itemIndex] is not { } item)
@@ -39,6 +39,6 @@ public readonly struct StartItemDataWrapper(StartItemData? data)
 
     public bool IsSoldOut() => _data?.soldOut ?? false;
 
-    /// <summary>What the table says about it; the empty row when it is not sold any more.</summary>
+    /// <summary>The table row of the item; empty when it is not sold any more.</summary>
     public RowStartItem GetRow() => DataBase.Current.Tables.FindStartItem(GetId());
 }

@@ -7,7 +7,7 @@ public readonly struct SummonDataWrapper(SummonData? data)
 
     public int GetExp() => _data?.exp ?? 0;
 
-    /// <summary>What it has reached by that, and what the next summon takes.</summary>
+    /// <summary>The level that this kind of summon has reached.</summary>
     public RowSummonLevel GetLevel() => DataBase.Current.Tables.FindSummonLevelByExp(_data?.summonId ?? 0, GetExp());
 
     public bool CanPay() => GetLevel() is var level && DataBase.Current.GetLobby().GetInventory().GetAmount(level.CostItemId) >= level.Cost;

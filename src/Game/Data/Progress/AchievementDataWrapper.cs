@@ -5,7 +5,7 @@ public readonly struct AchievementDataWrapper(AchievementData data)
 {
     private readonly AchievementData _data = data;
 
-    /// <summary>Makes the entry of an achievement that was never looked at.</summary>
+    /// <summary>Makes the record when the achievement was never looked at.</summary>
     public AchievementInfoDataWrapper GetAchievement(int id)
     {
         var entry = _data.achievements.Find(known => known.id == id);
@@ -14,7 +14,7 @@ public readonly struct AchievementDataWrapper(AchievementData data)
         return new AchievementInfoDataWrapper(entry);
     }
 
-    /// <summary>Leads on from each step whose reward has been claimed.</summary>
+    /// <summary>Moves each achievement past the steps whose reward has been claimed.</summary>
     public void SkipClaimed()
     {
         foreach (var entry in _data.achievements)
@@ -26,7 +26,7 @@ public readonly struct AchievementDataWrapper(AchievementData data)
     }
 }
 
-/// <summary>Reads and changes the step reached in one achievement. Its progress is that of the step's quest.</summary>
+/// <summary>Reads and changes the step reached in one achievement. Its progress is that of the quest of that step.</summary>
 public readonly struct AchievementInfoDataWrapper(AchievementInfoData data)
 {
     private readonly AchievementInfoData _data = data;

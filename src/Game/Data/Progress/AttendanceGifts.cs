@@ -1,11 +1,11 @@
 namespace Game.Data.Progress;
 
-/// <summary>What the days of the sheet of attendance give.</summary>
+/// <summary>The gifts for coming back each day, on a sheet of several days.</summary>
 public static class AttendanceGifts
 {
     private static DataBase Data => DataBase.Current;
 
-    /// <summary>Answers which day of the sheet it is. After the last one the sheet begins anew.</summary>
+    /// <summary>The day of the sheet that the player has reached. After the last day the sheet starts again.</summary>
     public static int BeginDay()
     {
         var day = Data.GetRecord().GetRecord(RecordType.DailyAttendance, 0);
@@ -14,23 +14,24 @@ public static class AttendanceGifts
         return day;
     }
 
-    /// <summary>What a day gives; somebody who has its hero already gets something else.</summary>
+    /// <summary>The gift of a day. A player who already has the hero that it would bring gets something else.</summary>
     public static RowDailyAttendance Find(int day)
     {
         var row = Data.Tables.FindDailyAttendance(day);
         return Data.GetLobby().GetInventory().HasHero(row.ItemId) ? DailyAttendanceQueries.GetSubstituteReward(Data.Tables) : row;
     }
 
-    /// <summary>What a day that has passed gave.</summary>
+    /// <summary>What the player has received on an earlier day of the sheet.</summary>
     public static RowDailyAttendance FindGiven(int day) =>
         (HeroDays & (1 << day)) != 0 ? Data.Tables.FindDailyAttendance(day) : Find(day);
 
-    /// <summary>Today is over: whoever calls it gives the player what it answers.</summary>
+    /// <summary>Marks the day as taken and returns its gift, which the caller gives to the player.</summary>
     public static RowDailyAttendance Take(int day)
     {
         var gift = Find(day);
         var isHero = Data.Tables.FindHeroNew(gift.ItemId).IsValid();
-        Data.GetRecord().SetRecord(RecordType.AttendanceHeroDays, (HeroDays & ~(1 << day)) | (isHero ? 1 << day : 0));   // so that the sheet goes on telling what was given
+        // Remembered because the gift found for that day changes once the player has the hero.
+        Data.GetRecord().SetRecord(RecordType.AttendanceHeroDays, (HeroDays & ~(1 << day)) | (isHero ? 1 << day : 0));
         Data.GetSchedule().GetSchedule(ScheduleDataId.DailyAttendance).SetToTomorrow();
         Data.GetRecord().SetRecord(RecordType.DailyAttendance, day + 1);
         return gift;

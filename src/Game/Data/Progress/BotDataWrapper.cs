@@ -26,7 +26,7 @@ public readonly struct BotDataWrapper(BotData? data)
 
     public int GetRank() => _data?.rank ?? 0;
 
-    /// <summary>The end of the next session of a rival; when the player was last counted.</summary>
+    /// <summary>For a rival, when its next session ends; for the player, when his rating was last counted.</summary>
     public DateTime GetNextAt() => new(_data?.nextAt ?? 0);
 
     public void SetNextAt(DateTime at) => _data!.nextAt = at.Ticks;

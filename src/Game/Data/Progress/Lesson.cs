@@ -1,6 +1,6 @@
 namespace Game.Data.Progress;
 
-/// <summary>What the player is told once. The lines of each are in the tables; some have none and only note that he knows.</summary>
+/// <summary>Things that the player is told once. The tables hold their texts; those without text only note that he has seen something.</summary>
 public static class Lesson
 {
     // In runs.
@@ -65,7 +65,7 @@ public static class Lesson
     public const int SecondWorld = 5001;
     public const int LastDungeon = 5002;
 
-    // Whether he has looked at something that wants to be seen.
+    // Whether the player has looked at something new.
     public const int GuideQuestSeen = 999;
     public const int BeginnerQuestSeen = 4001;
     public const int FirstPurchaseSeen = 4002;

@@ -32,7 +32,7 @@ public sealed class OperationRankDataWrapper
 
     public bool IsSubDungeonUnlocked(int dungeonId) => subDungeons.Contains(dungeonId);
 
-    /// <summary>Takes in what the rank gives by now, a gun that comes with it included.</summary>
+    /// <summary>Gives the player everything that his rank unlocks, guns included.</summary>
     public void RefreshUnlocks()
     {
         foreach (var row in _tables.GetRows<RowOperationRankUnlock>().TakeWhile(row => row.Level <= _data.Level))
@@ -57,7 +57,7 @@ public sealed class OperationRankDataWrapper
         }
     }
 
-    /// <summary>The caller has checked what the next rank asks for. The last rank stays.</summary>
+    /// <summary>Raises the rank, up to the last one. Callers check the requirements.</summary>
     public void LevelUp()
     {
         if (!_tables.FindOperationRank(_data.Level).IsValid())
@@ -68,18 +68,18 @@ public sealed class OperationRankDataWrapper
             OpenListAtNewest(kind);
     }
 
-    /// <summary>All guns that are trained together, also those that the player does not have.</summary>
+    /// <summary>All guns that are trained together, even those that the player does not have.</summary>
     public IEnumerable<RowWeaponNew> GetBandWeapons(WeaponSubCategory kind, ItemGrade grade) =>
         WeaponNewQueries.GetWeaponsByCategory(_tables, WeaponCategory.Fixed).Where(row => row.SubCategory == kind && ToBand(row.Grade) == ToBand(grade));
 
-    /// <summary>The level of the band: that of its best gun, 1 without any.</summary>
+    /// <summary>The level of the band, which is that of its best gun; 1 when the player has none of them.</summary>
     public int GetMaxWeaponLevel(WeaponSubCategory kind, ItemGrade grade) =>
         GetBand(kind, grade).Select(item => item.GetLevel()).DefaultIfEmpty(1).Max();
 
-    /// <summary>Brings every gun of the band one level above the best of them.</summary>
+    /// <summary>Raises all guns of the band to one level above the best of them.</summary>
     public void TrainWeaponBand(WeaponSubCategory kind, ItemGrade grade) => SetBandLevel(kind, grade, GetMaxWeaponLevel(kind, grade) + 1);
 
-    /// <summary>Gives the player a gun, as well trained as the others of its band.</summary>
+    /// <summary>Gives the player a gun at the level of its band.</summary>
     public void AddWeapon(int id, int amount)
     {
         _inventory.AddItem(id, amount);
@@ -89,7 +89,7 @@ public sealed class OperationRankDataWrapper
     public int GetWeaponCombat() => BandKinds.Sum(kind => BandGrades.Sum(grade =>
         _tables.FindOperationRankWeapon(GetMaxWeaponLevel(kind, grade), grade).Combat));
 
-    /// <summary>Brings every gun up to the best one of its band.</summary>
+    /// <summary>Raises every gun to the level of the best one in its band.</summary>
     internal void LevelWeaponBands()
     {
         foreach (var kind in BandKinds)

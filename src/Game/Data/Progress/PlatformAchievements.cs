@@ -3,14 +3,14 @@ using Game.Platform.Games;
 
 namespace Game.Data.Progress;
 
-/// <summary>Tells the platform's game service how far the player is. Each report reads the player's count itself.</summary>
+/// <summary>Reports the player's progress to the platform's game service.</summary>
 public static class PlatformAchievements
 {
     private static IPlatformGames Games => CloudServices.Current.Games;
 
     public static void Login() => Report(PlatformAchievementType.Login, RecordType.Login);
 
-    /// <summary>The tutorial has no count: whoever has played it has earned all of its achievements.</summary>
+    /// <summary>Reports all achievements of the tutorial at once, as it has no counter.</summary>
     public static void ReportTutorial()
     {
         foreach (var row in FindRows(PlatformAchievementType.Tutorial))

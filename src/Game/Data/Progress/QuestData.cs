@@ -1,6 +1,6 @@
 namespace Game.Data.Progress;
 
-/// <summary>Every quest that was ever looked at, in order of first use.</summary>
+/// <summary>Every quest that was ever looked at, in the order of the first look.</summary>
 public sealed class QuestData
 {
     public List<QuestInfoData> quests = [];
@@ -11,7 +11,7 @@ public sealed class QuestData
 public sealed class QuestInfoData
 {
     public int id;
-    public int startProgress;   // the record value that counts as no progress
+    public int startProgress;   // value of the player's counter when the quest began
     public bool rewarded;
 
     public static QuestInfoData Default(int id, int startProgress) => new() { id = id, startProgress = startProgress };

@@ -1,6 +1,6 @@
 namespace Game.Data.Progress;
 
-/// <summary>Reads and changes the quests. Their progress is the growth of the player's counters.</summary>
+/// <summary>Reads and changes the quests. The progress of a quest is how far one of the player's counters has grown since it began.</summary>
 public readonly struct QuestDataWrapper(QuestData data, RecordData record)
 {
     private const int FirstGuideQuest = 1;
@@ -12,7 +12,7 @@ public readonly struct QuestDataWrapper(QuestData data, RecordData record)
 
     private RecordDataWrapper Records => new(_record);
 
-    /// <summary>A quest that was never looked at counts from now, and so does one that asks for something else since an update.</summary>
+    /// <summary>Begins the quest if it was never looked at, or if an update of the game has changed what it asks for.</summary>
     public QuestInfoDataWrapper GetQuest(int questId)
     {
         var row = Tables.FindQuest(questId);
@@ -38,7 +38,7 @@ public readonly struct QuestDataWrapper(QuestData data, RecordData record)
         return BeginnerQuestQueries.GetQuestsOfGroup(Tables, group).Count(row => quests.GetQuest(row.QuestId).IsRewarded());
     }
 
-    /// <summary>The first quest of the guide that is not claimed yet; empty when the guide is finished.</summary>
+    /// <summary>The first guide quest whose reward is not claimed yet; empty when the guide is finished.</summary>
     public QuestInfoDataWrapper GetCurrentGuideQuest()
     {
         var row = Tables.FindGuideQuest(FirstGuideQuest);
@@ -53,7 +53,7 @@ public readonly struct QuestDataWrapper(QuestData data, RecordData record)
         return quest;
     }
 
-    /// <summary>Starts what is due: a new day, a new week, the next plan for beginners.</summary>
+    /// <summary>Begins whatever is due: a new day, a new week, the next plan for beginners.</summary>
     public void RefreshQuests()
     {
         BeginDay();
@@ -68,7 +68,7 @@ public readonly struct QuestDataWrapper(QuestData data, RecordData record)
         RefreshWeeklyQuests();
     }
 
-    /// <summary>Days and weeks count from the player's first look.</summary>
+    /// <summary>Begins the first day and week of quests, when the player first looks at them.</summary>
     public void BeginFirstWeek()
     {
         DataBase.Current.GetSchedule().GetSchedule(ScheduleDataId.DailyQuest).SetToTomorrow();
@@ -117,7 +117,7 @@ public readonly struct QuestDataWrapper(QuestData data, RecordData record)
             GetQuest(row.QuestId).ResetQuest();
     }
 
-    // Achievements count what the player has done in all the time, also before they came into the table.
+    // Achievements count everything that the player has ever done, even before they were added to the game.
     private void CountAchievementsFromZero()
     {
         foreach (var row in Tables.GetRows<RowAchievement>())

@@ -13,7 +13,10 @@ public readonly struct QuestInfoDataWrapper(QuestInfoData? data, RecordData reco
 
     public bool Asks(RecordType type) => IsValid() && _row.QuestType == type;
 
-    /// <summary>Best values have an end: they count as they stand, or who has them all could never add to them.</summary>
+    /// <summary>
+    /// Whether the counter is a best value or a total with an end, such as the number of heroes. Quests compare these as they stand: a
+    /// player who already has them all could never add to them.
+    /// </summary>
     public static bool IsBestValue(RecordType type) =>
         type is RecordType.StarCount or RecordType.HeroCount or RecordType.TopDungeon or RecordType.TopRoguelike;
 
@@ -29,7 +32,7 @@ public readonly struct QuestInfoDataWrapper(QuestInfoData? data, RecordData reco
 
     public bool IsRewardable() => IsCompleted() && !IsRewarded();
 
-    /// <summary>Called when the row's reward has been given.</summary>
+    /// <summary>Marks the reward as given.</summary>
     public void Reward() => _data!.rewarded = true;
 
     /// <summary>Lets the quest count from now.</summary>
@@ -41,7 +44,7 @@ public readonly struct QuestInfoDataWrapper(QuestInfoData? data, RecordData reco
 
     public void SetStartProgress(int progress) => _data!.startProgress = progress;
 
-    // The tower begins anew each week, and what was reached there has earned its reward all the same.
+    // The record in the tower starts anew each week, but quests also count the best floor of earlier weeks.
     private int BestBefore => _row.QuestType == RecordType.TopRoguelike ? Count(RecordType.TopRoguelikeBefore) : 0;
 
     private int Count(RecordType type) => new RecordDataWrapper(_record).GetRecord(type, 0);

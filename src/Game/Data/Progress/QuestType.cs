@@ -1,6 +1,6 @@
 namespace Game.Data.Progress;
 
-/// <summary>The lists of quests; the tabs have their numbers.</summary>
+/// <summary>The lists of quests. The tabs of the quest popup use the same numbers.</summary>
 public enum QuestType
 {
     Daily = 1,

@@ -7,8 +7,8 @@ public sealed class RankingData
     public int start;    // rating at the start
     public int goal;     // rating that ends the race
     public int growth;
-    public List<BotData> bots = [];   // the first one is the player
-    public bool hold;    // ended, and no new race until released
+    public List<BotData> bots = [];   // the first entry is the player
+    public bool hold;    // the race has ended, and no new one begins until released
     public int changeRank;
 
     public static RankingData Default() => new();
@@ -26,7 +26,7 @@ public sealed class BotData
     public string nickname = "";
     public int rowId;        // 0: the player
     public int currentRating;
-    public int prevRating;   // the one last shown
+    public int prevRating;   // the rating that the player was last shown
     public int rank;         // 0 until the first ranking
     public long nextAt;      // ticks of the next growth; 0: not planned
 

@@ -1,8 +1,8 @@
 namespace Game.Data.Progress;
 
 /// <summary>
-/// Runs the race of the player's combat rate against made-up rivals. They play in sessions spread over the day, which are
-/// made up for when somebody looks at the race.
+/// Runs the race of the player's combat rate against made-up rivals. They play in sessions spread over the day; the sessions since the last
+/// look are worked out when the player looks at the race.
 /// </summary>
 public readonly struct RankingDataWrapper(RankingData data)
 {
@@ -38,7 +38,7 @@ public readonly struct RankingDataWrapper(RankingData data)
 
     public BotDataWrapper GetBot(int index) => new(index < _data.bots.Count ? _data.bots[index] : null);
 
-    /// <summary>How much of the way from the start to the goal the rating has covered.</summary>
+    /// <summary>The part of the way from the start to the goal that the rating has covered.</summary>
     public float GetProgress(float rating) =>
         rating > _data.start && _data.goal > _data.start ? (rating - _data.start) / (_data.goal - _data.start) : 0;
 
@@ -61,7 +61,7 @@ public readonly struct RankingDataWrapper(RankingData data)
         }
     }
 
-    /// <summary>Makes up for everything since the race was last looked at.</summary>
+    /// <summary>Plays all sessions of the rivals since the race was last looked at.</summary>
     public void Advance()
     {
         if (_data.bots.Count == 0 || _data.hold || GetState() == RankingState.End)
@@ -84,11 +84,11 @@ public readonly struct RankingDataWrapper(RankingData data)
             break;
         }
         Rank();
-        if (_data.changeRank == 0 && oldRank > 0)   // nobody falls from where he never was
+        if (_data.changeRank == 0 && oldRank > 0)   // in the first ranking the player has no earlier rank to fall from
             _data.changeRank = oldRank - player.rank;
     }
 
-    /// <summary>No new race before <see cref="ReleaseHold"/>.</summary>
+    /// <summary>Ends the race. No new one begins before <see cref="ReleaseHold"/>.</summary>
     public void EndRace()
     {
         _data.Reset();
@@ -99,7 +99,7 @@ public readonly struct RankingDataWrapper(RankingData data)
 
     public void ClearChangeRank() => _data.changeRank = 0;
 
-    // One rival and one chaser if there are any, then others; a small group comes more than once.
+    // Picks one rival and one chaser if the group has them, then others. In a small group the same row may be picked several times.
     private static List<RowBot> PickRivals(int group)
     {
         var candidates = BotQueries.GetBotsOfGroup(Tables, group).Distinct().ToList();
@@ -117,7 +117,7 @@ public readonly struct RankingDataWrapper(RankingData data)
         return picked;
     }
 
-    // A rival who has left the tables, or never plays, would keep the race in this very moment for good.
+    // Leaves out rivals that are gone from the tables or never play: with them the race would never move on.
     private BotData? FindNextSession(DateTime now)
     {
         BotData? next = null;
@@ -145,7 +145,7 @@ public readonly struct RankingDataWrapper(RankingData data)
         PlanSession(bot, row);
     }
 
-    /// <summary>Below 1 the rival is behind the player.</summary>
+    /// <summary>The rival's progress compared with the player's; below 1 the rival is behind.</summary>
     private float GetLead(BotData bot)
     {
         var (own, player) = (GetProgress(bot.currentRating), GetProgress(CombatRate));
@@ -158,7 +158,7 @@ public readonly struct RankingDataWrapper(RankingData data)
             return;
         var last = bot.nextAt > 0 ? new DateTime(bot.nextAt) : DataBase.Current.Now;
         var next = last.AddHours(24f / row.DailySession * (0.6f + (0.8f * Random.Range(0f, 1f))));
-        // A rival gives up sleep to catch up.
+        // The player's main rival skips its sleep while it is behind him.
         if (row.IsSleeping(next.Hour) && (row.BotType != BotType.Rival || bot.currentRating >= CombatRate))
             next = next.AddHours(row.SleepEndHour - next.Hour + (next.Hour > row.SleepEndHour ? 24 : 0)).AddMinutes(Random.Range(0, 60));
         bot.nextAt = next.Ticks;

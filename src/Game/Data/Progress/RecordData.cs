@@ -1,6 +1,6 @@
 namespace Game.Data.Progress;
 
-/// <summary>Sign-up, last login and the player's counters.</summary>
+/// <summary>When the player signed up and last logged in, and his counters.</summary>
 public sealed class RecordData
 {
     public long signupAt;   // ticks

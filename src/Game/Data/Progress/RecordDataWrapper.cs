@@ -1,6 +1,6 @@
 namespace Game.Data.Progress;
 
-/// <summary>Reads and changes the player's counters. Asking for one that is not there makes it.</summary>
+/// <summary>Reads and changes the player's counters. Reading a missing one creates it.</summary>
 public readonly struct RecordDataWrapper(RecordData data)
 {
     private readonly RecordData _data = data;
@@ -9,7 +9,7 @@ public readonly struct RecordDataWrapper(RecordData data)
 
     public int GetRecord(RecordType type, int defaultValue) => FindOrAdd(type, defaultValue).record;
 
-    /// <summary>Never goes below 0.</summary>
+    /// <summary>Adds to a counter, which never falls below 0.</summary>
     public void AddRecord(RecordType type, int delta)
     {
         var entry = FindOrAdd(type, 0);
@@ -29,7 +29,7 @@ public readonly struct RecordDataWrapper(RecordData data)
 
     public void SetLoginAt(DateTime at) => _data.loginAt = at.Ticks;
 
-    /// <summary>The first world opens dungeon by dungeon, the second area by area.</summary>
+    /// <summary>Whether the player may enter. The first world opens dungeon by dungeon, the second area by area.</summary>
     public bool IsDungeonUnlocked(int dungeonId)
     {
         var row = Tables.FindDungeon(dungeonId);
@@ -42,10 +42,10 @@ public readonly struct RecordDataWrapper(RecordData data)
 
     public bool HasAllStars() => GetRecord(RecordType.StarCount, 0) >= DungeonStarDataWrapper.MostStars * Tables.GetRows<RowStar>().Count();
 
-    /// <summary>Whether every star of the first world is earned and the second has still to open.</summary>
+    /// <summary>Whether the player has every star of the first world, while the second is still closed.</summary>
     public bool ShouldOpenWorld2() => DataBase.Current.GetWorldMap().GetArea().GetCurrentArea() == 0 && HasAllStars();
 
-    /// <summary>Opens the second world to whoever has earned it; false when nothing was to be opened.</summary>
+    /// <summary>Opens the second world if the player has earned it; false when it stays as it was.</summary>
     public bool OpenAreasIfAllStars()
     {
         if (!ShouldOpenWorld2())

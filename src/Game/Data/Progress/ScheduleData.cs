@@ -8,7 +8,7 @@ public sealed class ScheduleData
     public static ScheduleData Default() => new();
 }
 
-/// <summary>One timer, in this list or inside another record, whose id then names its kind.</summary>
+/// <summary>One timer of the player, in his list of timers or inside another record.</summary>
 public sealed class ScheduleInfoData
 {
     public ScheduleDataId id;

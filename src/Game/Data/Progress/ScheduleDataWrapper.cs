@@ -5,7 +5,7 @@ public sealed class ScheduleDataWrapper(ScheduleData data)
 {
     private readonly ScheduleData _data = data;
 
-    /// <summary>Makes a timer that was never asked for; it has passed.</summary>
+    /// <summary>Makes the timer if there is none yet; a new one has already passed.</summary>
     public ScheduleInfoDataWrapper GetSchedule(ScheduleDataId id)
     {
         foreach (var known in _data.list)

@@ -1,6 +1,6 @@
 namespace Game.Data.Progress;
 
-/// <summary>Reads and sets one timer. Nothing passes while the game does not know the time.</summary>
+/// <summary>Reads and sets one timer. No timer passes while the game does not know the time.</summary>
 public readonly struct ScheduleInfoDataWrapper(ScheduleInfoData? data)
 {
     private readonly ScheduleInfoData? _data = data;

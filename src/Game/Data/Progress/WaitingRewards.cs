@@ -16,7 +16,7 @@ public static class WaitingRewards
         _ => false,
     };
 
-    /// <summary>Whether a day of the book for beginners, which has begun, has something for the player.</summary>
+    /// <summary>Whether a day of the plan for beginners has begun and has a reward to claim.</summary>
     public static bool HasOfDay(int group, int day) =>
         day <= GetUnlockedDays() && BeginnerQuestQueries.GetQuestsOfDay(Data.Tables, group, day).Any(row => Waits(row.QuestId));
 
@@ -28,7 +28,7 @@ public static class WaitingRewards
             || Data.Tables.GetRows<RowBeginnerQuestReward>().Any(row => row.Group == group && Waits(row.Condition, done, RecordType.BeginnerQuestRewarded));
     }
 
-    /// <summary>The days of the book for beginners that have begun: one for each day on which the player came.</summary>
+    /// <summary>How many days of the plan for beginners have begun: one for each day on which the player came.</summary>
     public static int GetUnlockedDays() =>
         Count(RecordType.Login) - Count(RecordType.BeginnerQuestStartLogin);
 

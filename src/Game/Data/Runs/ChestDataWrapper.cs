@@ -17,7 +17,9 @@ public readonly struct ChestDataWrapper(ChestData data, int posX, int posY)
         return false;
     }
 
-    /// <summary>True for the first who asks whether a chest comes at all. What he finds out holds for the stage.</summary>
+    /// <summary>
+    /// Whether the stage has not yet decided if this chest appears. Only the first call returns true, and its caller decides for the whole stage.
+    /// </summary>
     public bool TryDraw(int id)
     {
         if (IsOpened(-id))

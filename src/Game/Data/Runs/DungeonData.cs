@@ -1,6 +1,6 @@
 namespace Game.Data.Runs;
 
-/// <summary>The run in progress. It is in progress while its stage has a number.</summary>
+/// <summary>The run in progress; there is none while the stage has no number.</summary>
 public sealed class DungeonData
 {
     public DungeonHeroData hero = new();
@@ -11,12 +11,14 @@ public sealed class DungeonData
     public int retryCount;
     public int revivalCount;
     public int rewardMulti;
-    public int playSec;        // up to the last checkpoint
-    public int checkPlaySec;   // seconds since the start of the process at that checkpoint
+    public int playSec;        // seconds of play up to the last checkpoint
+    public int checkPlaySec;   // seconds between the start of the program and that checkpoint
     public bool isFailed;
-    public bool isEnd;         // only its result has not been seen, or it is a side run that was left in the middle
+    public bool isEnd;         // the run is over and only its result still has to be shown, or it is a side run that was left in the middle
 
-    /// <summary>The run as it was when the fight in its room began. No part of the save: <see cref="DungeonDataWrapper.FindStored"/>.</summary>
+    /// <summary>
+    /// The run as it was when the fight in the current room began. Not saved itself: see <see cref="DungeonDataWrapper.FindStored"/>.
+    /// </summary>
     public DungeonData? BeforeFight { get; set; }
 
     public static DungeonData Default(int dungeonId, int stageId, int rewardMulti) => new()

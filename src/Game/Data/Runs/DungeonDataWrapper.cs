@@ -7,14 +7,14 @@ public readonly struct DungeonDataWrapper(DungeonData? data)
 
     private static ITableStore Tables => DataBase.Current.Tables;
 
-    /// <summary>Whole seconds since the start of this process. A pause must cost nobody his star for speed.</summary>
+    /// <summary>Whole seconds of play since the program started. Pauses are left out, so that no player loses the star for speed by one.</summary>
     private static int ProcessSec => (int)Runtime.Current.Clock.UnpausedTime;
 
     public bool IsInProgress() => _data is { stage.stage: > 0 };
 
     public InventoryDataWrapper GetInventory() => new(_data?.inventory);
 
-    /// <summary>How much of something the player can use in a run. Keys of chests and action points are at home.</summary>
+    /// <summary>How much of an item the player can use during a run. Keys for chests and action points come from what he has at home.</summary>
     public int GetHeldAmount(int itemId) => itemId switch
     {
         ItemIds.ChestKey => DataBase.Current.GetLobby().GetInventory().GetAmount(itemId),
@@ -34,10 +34,10 @@ public readonly struct DungeonDataWrapper(DungeonData? data)
 
     public int GetRewardMulti() => _data?.rewardMulti ?? 1;
 
-    /// <summary>How much scrap the gold of the run is worth at home.</summary>
+    /// <summary>How much scrap the player gets at home for the gold of the run.</summary>
     public int GetScrapForGold() => Configs.Current.GetExchangeAmount(MathUtil.Multiply(GetInventory().GetAmount(ItemIds.Gold), GetRewardMulti()));
 
-    /// <summary>The gun that comes home with the hero: a rare one that the player does not own yet. 0 without one.</summary>
+    /// <summary>The gun that the player keeps after the run: a rare one that he does not own yet; 0 when there is none.</summary>
     public int FindWeaponToKeep()
     {
         var id = GetHero().GetFixedWeapon().GetId();
@@ -51,14 +51,14 @@ public readonly struct DungeonDataWrapper(DungeonData? data)
 
     public bool IsRoguelikeDungeon() => _data != null && GetRow().IsRoguelike();
 
-    /// <summary>How strong the risk is of a trial that was chosen in the tower; 0 elsewhere.</summary>
+    /// <summary>How strong the risk of a trial is that the player chose in the tower; 0 elsewhere.</summary>
     public float GetTrialRisk(TrialType trial) =>
         IsRoguelikeDungeon() ? Tables.FindTrialRisk(trial, GetRoguelike().CountSelectedTrial(trial)).Value : 0;
 
-    /// <summary>Whether a layer of monsters or traps takes part. Outside the tower all do.</summary>
+    /// <summary>Whether a layer of monsters or traps is active. Only trials of the tower leave some out.</summary>
     public bool IsLayerOpen(TrialType trial, int layer) => !IsRoguelikeDungeon() || GetTrialRisk(trial) >= layer;
 
-    /// <summary>Leaves the stage for the next one, which has no map yet.</summary>
+    /// <summary>Moves on to the next stage, which has no map yet.</summary>
     public void NextStage()
     {
         var stage = _data!.stage;
@@ -68,8 +68,8 @@ public readonly struct DungeonDataWrapper(DungeonData? data)
     }
 
     /// <summary>
-    /// Until <see cref="EndFight"/> the run is stored as it is now: whoever closes the game comes back to a room that is whole
-    /// again, and what he had found there lies in it once more and not also in his bag.
+    /// Until <see cref="EndFight"/>, saves hold the run as it is now. A player who closes the game in a fight comes back to the room as it
+    /// was before, with its loot in the room and not also in his bag.
     /// </summary>
     public void BeginFight()
     {
@@ -79,27 +79,30 @@ public readonly struct DungeonDataWrapper(DungeonData? data)
 
     public void EndFight() => _data?.BeforeFight = null;
 
-    /// <summary>What a save holds of the run. A side run ends when the game is closed, with all that it has brought.</summary>
+    /// <summary>
+    /// The run as a save holds it: as it was before a fight in progress. A side run is the exception: it ends when the game is closed, and
+    /// what it has brought counts.
+    /// </summary>
     public DungeonData? FindStored() => _data is { BeforeFight: { } before, isEnd: false } ? before : _data;
 
-    /// <summary>Books the time since the last checkpoint, which belongs to this process only.</summary>
+    /// <summary>Adds the time since the last checkpoint to the play time, so that it is not lost when the program ends.</summary>
     public void SavePlaySec()
     {
         _data!.playSec = GetPlaySec();
         _data.checkPlaySec = ProcessSec;
     }
 
-    /// <summary>Counts on from now, without the time since the last checkpoint.</summary>
+    /// <summary>Restarts the play time from now, without the time since the last checkpoint.</summary>
     public void ResumePlayClock()
     {
         if (_data != null)
             _data.checkPlaySec = ProcessSec;
     }
 
-    /// <summary>It ends with the run, however long its result is looked at.</summary>
+    /// <summary>The seconds that the run has been played. They stop when it is over, however long the player looks at its result.</summary>
     public int GetPlaySec() => _data == null ? 0 : IsOver() ? _data.playSec : ProcessSec + _data.playSec - _data.checkPlaySec;
 
-    /// <summary>Books the extra reward of a stage that was played hard.</summary>
+    /// <summary>Adds the extra reward for a stage that was played in hard mode.</summary>
     public void AddHardReward()
     {
         if (_data!.stage is { isHard: true, hardReward: { ItemId: >= 1 } reward })
@@ -115,7 +118,7 @@ public readonly struct DungeonDataWrapper(DungeonData? data)
 
     public bool IsFailed() => _data?.isFailed ?? true;
 
-    /// <summary>Takes a retry, if one is left, and lets the items of the stage lie there again.</summary>
+    /// <summary>Uses up a retry, if one is left, and puts the items of the stage back.</summary>
     public void Retry()
     {
         if (GetRetryCount() < 1)
@@ -134,7 +137,7 @@ public readonly struct DungeonDataWrapper(DungeonData? data)
 
     public bool IsEnd() => _data?.isEnd ?? false;
 
-    /// <summary>Won or lost: only its result is still to be seen.</summary>
+    /// <summary>Whether the run is won or lost, and only its result still has to be shown.</summary>
     public bool IsOver() => _data is { isEnd: true } or { isFailed: true };
 
     public void SetEnd(bool isEnd)

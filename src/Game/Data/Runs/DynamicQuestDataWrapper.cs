@@ -7,7 +7,7 @@ public readonly struct DynamicQuestDataWrapper(DynamicQuestData? data)
 
     private readonly DynamicQuestData? _data = data;
 
-    /// <summary>Perhaps begins one that the tables have for the dungeon, stage or room; none beside another.</summary>
+    /// <summary>Begins a timed quest if the tables draw one for the dungeon, stage or room and none is running.</summary>
     public bool TryStart(DynamicQuestType type, int place)
     {
         if (_data == null || IsActive())
@@ -35,7 +35,7 @@ public readonly struct DynamicQuestDataWrapper(DynamicQuestData? data)
 
     public float GetLimitSec() => _data?.LimitSec ?? 0;
 
-    /// <summary>Lets time pass; false in the moment in which it is up.</summary>
+    /// <summary>Lets time pass; false when the time has just run out.</summary>
     public bool Tick(float deltaSeconds)
     {
         if (_data == null || _data.LimitSec == NoLimit)
@@ -47,7 +47,7 @@ public readonly struct DynamicQuestDataWrapper(DynamicQuestData? data)
         return false;
     }
 
-    /// <summary>It was done in time, and its reward goes into the bag of the run.</summary>
+    /// <summary>Ends the quest in time and puts its reward into the bag of the run.</summary>
     public void Complete()
     {
         var (data, questId) = (DataBase.Current, DataBase.Current.Tables.FindDynamicQuest(GetId()).QuestId);

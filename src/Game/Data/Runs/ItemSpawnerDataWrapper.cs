@@ -1,12 +1,12 @@
 namespace Game.Data.Runs;
 
 /// <summary>
-/// Remembers what the item spawners of a room have placed, which of its things were broken and what loot lies there, so that
-/// nothing comes twice and nothing is lost. Empty when the run is over.
+/// Remembers what the item spawners of a room have placed, which things were broken and what loot lies there, so that nothing appears twice
+/// or gets lost. Empty when the run is over.
 /// </summary>
 public readonly struct ItemSpawnerDataWrapper(ItemSpawnerData? data, int posX, int posY)
 {
-    private const int FirstLoose = 1_000_000;   // above the numbers of the spawners
+    private const int FirstLoose = 1_000_000;   // above the numbers that spawners have
 
     private readonly List<SpawnItemData>? _items = data?.spawnItemDatas;
     private readonly int _posX = posX;
@@ -19,16 +19,16 @@ public readonly struct ItemSpawnerDataWrapper(ItemSpawnerData? data, int posX, i
             _items?.Add(new SpawnItemData { posX = _posX, posY = _posY, id = id, itemId = itemId });
     }
 
-    /// <summary>Takes out what a thing of that number in the room's map holds; false when it was broken before, and only stands there again.</summary>
+    /// <summary>Marks a breakable thing of the room's map as emptied; false when it was broken before and holds nothing more.</summary>
     public bool TryEmpty(int thing)
     {
-        if (_items == null || FindSpawnItem(-thing).IsValid())   // the numbers above 0 are those of the spawners
+        if (_items == null || FindSpawnItem(-thing).IsValid())   // the spawners use the numbers above 0
             return false;
         AddSpawnItem(-thing, SpawnItemDataWrapper.Taken);
         return true;
     }
 
-    /// <summary>Remembers loot that lies in the room until somebody takes it, and answers its number.</summary>
+    /// <summary>Remembers loot that lies in the room until the hero takes it, and returns its number.</summary>
     public int AddLoose(int itemId)
     {
         var id = FirstLoose + (_items?.Count(item => item.id >= FirstLoose) ?? 0);
@@ -36,7 +36,7 @@ public readonly struct ItemSpawnerDataWrapper(ItemSpawnerData? data, int posX, i
         return id;
     }
 
-    /// <summary>The stage is tried again: what its map holds is there once more, and what the hero has left lies where it lay.</summary>
+    /// <summary>For another try at the stage: what its map places appears again, and the loot lies where it lay.</summary>
     public void Refill() => _items?.RemoveAll(item => item.id < FirstLoose);
 
     public List<(int Id, int ItemId)> FindLoose()
@@ -61,7 +61,7 @@ public readonly struct ItemSpawnerDataWrapper(ItemSpawnerData? data, int posX, i
     }
 }
 
-/// <summary>What one spawner has placed; empty when that is nothing yet.</summary>
+/// <summary>What one spawner has placed; empty while it has placed nothing.</summary>
 public readonly struct SpawnItemDataWrapper(SpawnItemData? data)
 {
     public const int Taken = 0;

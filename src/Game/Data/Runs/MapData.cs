@@ -24,7 +24,7 @@ public sealed class MapData
         }
     }
 
-    /// <summary>The cell at a place; outside the map an empty one that belongs to nobody.</summary>
+    /// <summary>The cell at a place; outside the map an empty one that is not part of it.</summary>
     public RoomData GetRoom(int x, int y) => IsInside(x, y, margin: 0) ? roomDatas[x + (y * maxX)] : RoomData.Default(ableFog, x, y);
 
     /// <summary>False when the cell holds a room or lies within the margin along the edges.</summary>
@@ -35,7 +35,7 @@ public sealed class MapData
         return isInside && room.roomType == RoomType.Empty;
     }
 
-    /// <summary>Whether there is a goal to reach.</summary>
+    /// <summary>Whether the map has a goal.</summary>
     public bool IsValid() => GetRoomsOfCategory(RoomCategory.Goal).Any();
 
     public IEnumerable<RoomData> GetRoomsOfCategory(RoomCategory category) => roomDatas.Where(room => room.roomCategory == category);

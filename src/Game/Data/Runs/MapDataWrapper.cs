@@ -1,8 +1,6 @@
 namespace Game.Data.Runs;
 
-/// <summary>
-/// Lays out the rooms of a stage, by hand or by chance. Every draw is a fresh one, which is why a run keeps its map.
-/// </summary>
+/// <summary>Lays out the rooms of a stage, by hand or by chance. Each call draws a new layout, so a run stores its map.</summary>
 public static class MapDataWrapper
 {
     private const int MostBuilds = 20;
@@ -11,7 +9,7 @@ public static class MapDataWrapper
 
     private static IRandom Random => Framework.GetInstance().GetRandom();
 
-    /// <summary>Builds until there is a goal. A stage without room for one becomes a straight line.</summary>
+    /// <summary>Builds maps until one has a goal. A stage without room for one becomes a straight line.</summary>
     public static MapData? CreateMap(int dungeon, int stage, RoomDifficult difficult)
     {
         for (var build = 0; build < MostBuilds; build++)
@@ -61,12 +59,12 @@ public static class MapDataWrapper
         return map;
     }
 
-    /// <summary>The first dungeon of every player: a way with two bends.</summary>
+    /// <summary>The map of every player's first dungeon: a way with two bends.</summary>
     public static MapData BuildTutorialMap(int dungeon, int stage) => BuildWay(
         new MapData(ableFog: false, 3, 3), dungeon, stage, RoomDifficult.Normal,
         (0, 2, RoomCategory.Start), (1, 2, RoomCategory.Road), (1, 1, RoomCategory.Road2), (2, 1, RoomCategory.Road3), (2, 0, RoomCategory.Goal));
 
-    /// <summary>The room before a stage.</summary>
+    /// <summary>The room before a stage, in which the player chooses how to play it.</summary>
     public static RoomData CreateReadyRoom(int dungeon, int stage)
     {
         var room = RoomData.Default(fog: false, 0, 0);
@@ -75,11 +73,11 @@ public static class MapDataWrapper
             : throw new InvalidOperationException($"Ready room not found Dungeon:{dungeon} Stage:{stage}");
     }
 
-    /// <summary>Draws a room of the table for the cell, and none of the excluded ones; false when none fits.</summary>
+    /// <summary>Draws a room from the table for the cell, without the excluded ones; false when none fits.</summary>
     public static bool FillRoom(int dungeon, int stage, RoomCategory category, RoomDifficult difficult, RoomData cell, IReadOnlySet<string>? excluded = null) =>
         TryApply(cell, RoomQueries.PickRoom(Tables, dungeon, stage, category, difficult, DataBase.Current.IsTutorialDungeon(), excluded));
 
-    /// <summary>The map that the room is made of. It is the same in all stages, which have rows of their own for it.</summary>
+    /// <summary>The name of the map that the room is built from. Stages share these maps, but each has table rows of its own for them.</summary>
     public static string FindName(RoomData cell) => Tables.FindRoom(cell.roomId).Room;
 
     public static bool FillRoomOfType(
@@ -93,11 +91,11 @@ public static class MapDataWrapper
         {
             var type when type.HasFight() => RoomState.Ready,
             RoomType.Empty => cell.roomState,
-            _ => RoomState.Clear,   // nobody waits there
+            _ => RoomState.Clear,   // no monsters wait there
         };
     }
 
-    /// <summary>Chooses among the free cells around this one.</summary>
+    /// <summary>Picks one of the free cells around this one by chance.</summary>
     public static bool PickEmptyNeighbour(MapData map, RoomData cell, int margin, out RoomData neighbour)
     {
         List<RoomData> free = [];
@@ -137,7 +135,7 @@ public static class MapDataWrapper
         return map;
     }
 
-    /// <summary>Fills the cells and links each to the one before. The player begins in the first.</summary>
+    /// <summary>Fills the cells and links each to the one before. The player begins in the first one.</summary>
     private static MapData BuildWay(
         MapData map, int dungeon, int stage, RoomDifficult difficult, params ReadOnlySpan<(int X, int Y, RoomCategory Category)> way)
     {

@@ -1,6 +1,6 @@
 namespace Game.Data.Runs;
 
-/// <summary>Whether the weapon roulette of a room is still to be had.</summary>
+/// <summary>Whether the weapon roulette of a room can still be used.</summary>
 public readonly struct NpcDataWrapper(NpcData data)
 {
     private const int Available = 0;

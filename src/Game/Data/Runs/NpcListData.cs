@@ -1,6 +1,6 @@
 namespace Game.Data.Runs;
 
-/// <summary>Whose weapon roulette has been used in this stage.</summary>
+/// <summary>The rooms of this stage whose weapon roulette has been used.</summary>
 public sealed class NpcListData
 {
     public List<NpcData> npcs = [];

@@ -1,13 +1,13 @@
 namespace Game.Data.Runs;
 
-/// <summary>What can begin on the way depends on the run.</summary>
+/// <summary>Draws the timed quests of a run.</summary>
 public static class QuestDraw
 {
     extension(DynamicQuestQueries)
     {
         /// <summary>
-        /// Draws a quest for the dungeon, stage or room; often the empty row, and always in a side dungeon. Other than all other
-        /// draws this one rolls from 1, and the chance of a row without quest passes to the next that has one.
+        /// Draws a quest for the dungeon, stage or room. Often there is none, and never one in a side dungeon. Unlike other draws this one
+        /// rolls from 1, and the chance of a row without a quest passes to the next row that has one.
         /// </summary>
         public static RowDynamicQuest PickDynamicQuest(ITableStore store, DynamicQuestType type, int value)
         {

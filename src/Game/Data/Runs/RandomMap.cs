@@ -1,6 +1,6 @@
 namespace Game.Data.Runs;
 
-/// <summary>A stage that chance lays out: a road from the start to the goal, branches off it, and bonus rooms at its sides.</summary>
+/// <summary>A stage with a random layout: a road from the start to the goal, branches off it, and bonus rooms at its sides.</summary>
 internal sealed class RandomMap(int dungeon, RowStage stage, RoomDifficult difficult)
 {
     private const int Border = 1;   // cells along the edges that only bonus rooms may take
@@ -11,7 +11,7 @@ internal sealed class RandomMap(int dungeon, RowStage stage, RoomDifficult diffi
     public MapData Build()
     {
         var road = BuildRoad();
-        // Side modes have no quiet start room: the player begins in the first one after it.
+        // Side modes have no quiet start room: the player begins in the room after it.
         var begin = FindDungeon(dungeon).IsMainDungeon() ? road[0] : road[Math.Min(1, road.Count - 1)];
         (map.startX, map.startY) = (begin.posX, begin.posY);
         for (var left = random.Range(stage.TreeCountMin, stage.TreeCountMax); left > 0; left--)
@@ -23,7 +23,7 @@ internal sealed class RandomMap(int dungeon, RowStage stage, RoomDifficult diffi
         return map;
     }
 
-    // From the start to the goal, which may lie beside the road when that has run into a corner.
+    // The rooms from the start to the goal. The goal may lie beside the road when the road has run into a corner.
     private List<RoomData> BuildRoad()
     {
         var start = map.GetRoom(random.Range(Border, map.maxX - Border - 1), random.Range(Border, map.maxY - Border - 1));
@@ -47,7 +47,7 @@ internal sealed class RandomMap(int dungeon, RowStage stage, RoomDifficult diffi
         }
     }
 
-    // Nobody wants to clear the same room twice, if there are enough: not in a stage, and hardly in a run.
+    // Replaces rooms that come twice, as far as there are others: first within the stage, then within the run.
     private void VaryRoads()
     {
         HashSet<string> here = [], run = [.. DataBase.Current.GetDungeon().GetStage().GetSeenRooms()];
@@ -68,7 +68,7 @@ internal sealed class RandomMap(int dungeon, RowStage stage, RoomDifficult diffi
             Attach(margin: 0, cell => MapDataWrapper.FillRoomOfType(dungeon, stage.Id, RoomCategory.Bonus, type, difficult, cell));
     }
 
-    // Puts a room beside any of the road; null when there is no place for it.
+    // Puts a room beside some room of the road; null when there is no place for it.
     private RoomData? Attach(int margin, Func<RoomData, bool> fill)
     {
         foreach (var road in MapDataWrapper.Shuffle(map.GetRoomsOfCategory(RoomCategory.Road)))

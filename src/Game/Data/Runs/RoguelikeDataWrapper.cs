@@ -12,7 +12,7 @@ public readonly struct RoguelikeDataWrapper(RoguelikeData? data)
 
     private static DungeonHeroDataWrapper Hero => DataBase.Current.GetDungeon().GetHero();
 
-    /// <summary>Books the choice. The next ready room draws new offers.</summary>
+    /// <summary>Books the trial that the player has chosen. The next ready room draws new offers.</summary>
     public void SelectTrial(TrialType trial)
     {
         _data!.weaponIds.Clear();
@@ -32,14 +32,14 @@ public readonly struct RoguelikeDataWrapper(RoguelikeData? data)
         return count;
     }
 
-    /// <summary>What a floor brings to whoever has passed the trial that he chose for it.</summary>
+    /// <summary>What the tower gives for this floor to a player who has passed the trial that he chose for it.</summary>
     public (int ItemId, int Amount) GetPrize(int stageId) => _data!.selectedTrials is [.., var trial]
         ? (Tables.FindEssence(trial).Id, Tables.FindRoguelikeStageInfo(stageId).RewardItemAmount)
         : default;
 
     public bool CanSelectTrial(TrialType trial) => CountSelectedTrial(trial) < MostOfATrial;
 
-    /// <summary>The trials behind so many entrances, drawn once; fewer when fewer can still be chosen.</summary>
+    /// <summary>The trials behind the entrances of the ready room, drawn once; fewer than asked for when too few can still be chosen.</summary>
     public List<TrialType> GetEntranceTrials(int count)
     {
         if (_data!.entranceTrials.Count != count)
@@ -47,10 +47,10 @@ public readonly struct RoguelikeDataWrapper(RoguelikeData? data)
         return _data.entranceTrials;
     }
 
-    /// <summary>The weapons on so many stands, drawn once among those owned: a grade above the one in hand.</summary>
+    /// <summary>The weapons on the stands of the ready room, drawn once from those that the player owns: one grade above the gun in his hand.</summary>
     public List<int> GetWeaponChoices(int count)
     {
-        if (_data!.weaponIds.Count > 0)   // also when the player owns fewer: whoever came back would be offered better ones
+        if (_data!.weaponIds.Count > 0)   // drawn only once, also when there are fewer than stands: coming back must not bring better offers
             return _data.weaponIds;
         var weapon = Hero.GetFixedWeapon().GetId();
         var grade = Tables.FindItem(weapon).ItemGrade switch

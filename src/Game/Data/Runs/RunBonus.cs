@@ -1,6 +1,6 @@
 namespace Game.Data.Runs;
 
-/// <summary>A pass lets a run of the campaign give many times as much, once in so many hours.</summary>
+/// <summary>The bonus of a pass: once in so many hours, a run of the campaign gives several times as much.</summary>
 public static class RunBonus
 {
     private const int RunsBefore = 2;
@@ -11,10 +11,10 @@ public static class RunBonus
 
     private static ScheduleInfoDataWrapper Next => Data.GetSchedule().GetSchedule(ScheduleDataId.DungeonX2);
 
-    /// <summary>Whether the next run will, if it leads there.</summary>
+    /// <summary>Whether the next run would have the bonus if it went to this dungeon.</summary>
     public static bool IsReady(in RowDungeon dungeon) => IsDue(dungeon, Entries + 1);
 
-    /// <summary>How many times as much a run gives that has just been counted.</summary>
+    /// <summary>The factor for the rewards of the run that has just begun; uses up the bonus.</summary>
     internal static int Take(in RowDungeon dungeon)
     {
         if (!IsDue(dungeon, Entries))

@@ -1,14 +1,14 @@
 namespace Game.Data.Runs;
 
 /// <summary>
-/// Where in the campaign a room is played. Maps are drawn once for many dungeons: what they leave open is chosen by it.
+/// Where in the campaign a room is played. Many dungeons share a map: what the map leaves open, such as its monsters, follows from the place.
 /// </summary>
-/// <param name="Dungeon">its id; 0 for the first one in which the map is used</param>
-/// <param name="Area">of the world map, from 1</param>
-/// <param name="IsSecondWorld">the dungeons beyond the first five areas</param>
+/// <param name="Dungeon">the id of the dungeon; 0 for the first one that uses the map</param>
+/// <param name="Area">the area of the world map, from 1</param>
+/// <param name="IsSecondWorld">whether the dungeon lies beyond the first five areas</param>
 public readonly record struct RunPlace(int Dungeon, int Area = 1, bool IsSecondWorld = false)
 {
-    /// <summary>The areas after these lie on the breakfast table.</summary>
+    /// <summary>Areas with higher numbers belong to the second world, the breakfast table.</summary>
     public const int FirstWorldAreas = 5;
 
     public const int DungeonsInArea = 6;
@@ -18,28 +18,28 @@ public readonly record struct RunPlace(int Dungeon, int Area = 1, bool IsSecondW
     private const int Courier = 610;
     private const int Host = 600;
 
-    /// <summary>Side runs and the tower lie in no area.</summary>
+    /// <summary>False for side runs and the tower, which lie in no area.</summary>
     public bool IsInArea => Dungeon is > 0 and <= 2 * FirstWorldAreas * DungeonsInArea;
 
-    /// <summary>The monster that a dungeon is named after and that is new there; 0 where the boss of the area lives.</summary>
+    /// <summary>The monster that the dungeon is named after; 0 in a dungeon with the boss of the area.</summary>
     public int FindHost()
     {
         var place = (Dungeon - 1) % DungeonsInArea;
         return IsInArea && place < DungeonsInArea - 1 ? FindLocal(place + 1) : 0;
     }
 
-    /// <summary>Who waits at the end of the last dungeon of an area; 0 in all others.</summary>
+    /// <summary>The boss at the end of the last dungeon of an area; 0 in all others.</summary>
     public int FindBoss() => !IsInArea || FindHost() != 0 ? 0 : Area % FirstWorldAreas == 0 ? FindTwin(Giant) : FindLocal(Boss);
 
-    /// <summary>The monsters of an area have numbers from 1, in the order in which they come.</summary>
+    /// <summary>The id of a monster of this area by its number, which counts from 1 in the order in which they appear.</summary>
     public int FindLocal(int number) => FindTwin((((Area - 1) % FirstWorldAreas) + 1) * 100 + number);
 
-    /// <summary>That of the run in progress.</summary>
+    /// <summary>The place of the run in progress.</summary>
     public static RunPlace Current() => DataBase.HasLoaded
         ? Find(DataBase.Current.Tables, DataBase.Current.GetDungeon().GetStage().GetDungeon())
         : default;
 
-    /// <summary>As far as the id alone tells.</summary>
+    /// <summary>The place as far as the id of the dungeon alone tells it.</summary>
     public static RunPlace Of(int dungeon)
     {
         var place = new RunPlace(dungeon);
@@ -55,12 +55,12 @@ public readonly record struct RunPlace(int Dungeon, int Area = 1, bool IsSecondW
         return row.IsValid() ? new RunPlace(dungeonId, row.Area, row.WorldType > WorldType.World1) : new RunPlace(dungeonId);
     }
 
-    /// <summary>Of a monster of the first world, the one that takes its place here; one of the second stays itself.</summary>
+    /// <summary>The monster that replaces a monster of the first world here. Those of the second world stay as they are.</summary>
     public int FindTwin(int monsterId) => !IsSecondWorld || monsterId is 0 or > 1000 and not Giant ? monsterId : monsterId + (monsterId == Giant ? 1 : 1000);
 
     /// <summary>
-    /// A spawner names one monster for all dungeons, or one for each of an area; 0 is none. It can also leave its place to whom the dungeon is about.
-    /// What carries the prize of a side run grows with its step.
+    /// Picks the monster of a spawner, which names one for all dungeons, one for each of an area, 0 for none, or the monster that the
+    /// dungeon is named after. Those that carry the prize of a side run get stronger with its step.
     /// </summary>
     public int ChooseMonster(string ids)
     {
@@ -75,7 +75,7 @@ public readonly record struct RunPlace(int Dungeon, int Area = 1, bool IsSecondW
         });
     }
 
-    /// <summary>Some groups of loot grow with the area, or with the step of a side run.</summary>
+    /// <summary>The group of loot to use here: some grow with the area, or with the step of a side run.</summary>
     public int ChooseDrop(int id) => id switch
     {
         20000 or 20200 => id + Area,

@@ -1,6 +1,6 @@
 namespace Game.Data.Runs;
 
-/// <summary>Turns the loot of a run into what the player owns, and ends the run.</summary>
+/// <summary>Gives the player the loot of a run, and ends the run.</summary>
 internal static class RunReward
 {
     public static void Give(DataBase dataBase)
@@ -12,7 +12,7 @@ internal static class RunReward
         foreach (var item in dataBase.Data!.dungeon!.inventory.items)
             GiveItem(dataBase, item.id, item.amount, multi);
         if (run.FindWeaponToKeep() is > 0 and var gun)
-            dataBase.GetOperationRank().AddWeapon(gun, 1);   // as well trained as the others of its kind
+            dataBase.GetOperationRank().AddWeapon(gun, 1);   // at the training level of the player's other guns of its kind
         if (run.IsNormalDungeon())
             dataBase.Data.lobby.startItems = StartItemsData.Default();
         else if (!HasNoFloor(dataBase.Tables, run))
@@ -21,7 +21,8 @@ internal static class RunReward
         dataBase.ClearDungeonData();
     }
 
-    // The tower asks for no key. With a card for every visit, going in and out would bring any number of heroes.
+    // Whether the player leaves the tower before its first floor is done. Such a visit gives no hero card: entering costs nothing, so it
+    // could be repeated for any number of heroes.
     private static bool HasNoFloor(ITableStore tables, DungeonDataWrapper run) => run.IsRoguelikeDungeon() && run.IsFailed()
         && run.GetStage().GetStage() == tables.FindDungeon(run.GetStage().GetDungeon()).StartStage;
 
@@ -37,7 +38,7 @@ internal static class RunReward
         switch (row.ItemType)
         {
             case ItemType.BattlePass:
-                dataBase.GetStore().GetStoreBattlePass().AddExp(found);   // a season is not shortened by a bonus
+                dataBase.GetStore().GetStoreBattlePass().AddExp(found);   // a bonus for the run must not shorten a season
                 break;
             case ItemType.Equipment:
                 for (var i = 0; i < amount; i++)

@@ -3,7 +3,7 @@ namespace Game.Data.Runs;
 /// <summary>Makes the record of a run when the player enters a dungeon.</summary>
 internal static class RunStart
 {
-    private const float FullHealth = 2147483648;   // before there is a hero; he lowers it to what he can have
+    private const float FullHealth = 2147483648;   // until the hero is there, who lowers it to his own maximum
 
     public static void StartDungeon(DataBase dataBase, int dungeonId, int stageId)
     {
@@ -52,7 +52,7 @@ internal static class RunStart
         FillRunWeapon(dataBase.Tables, 0, hero.GetThrowWeapon());
     }
 
-    // What the player has bought for this run. It stays in its slots until the run's reward clears them.
+    // Puts the start items that the player has bought into the run. They stay in their slots until the run's reward clears them.
     private static void PackStartItems(DataBase dataBase)
     {
         var run = dataBase.GetDungeon();
@@ -74,8 +74,8 @@ internal static class RunStart
                     run.GetHero().GetThrowWeapon().SetAmmo(row.Amount);
                     break;
                 case var _ when row.ItemId == ItemIds.ChestKey:
-                    dataBase.GetLobby().GetInventory().AddItem(row.ItemId, row.Amount);   // chests look for keys at home
-                    bought.EmptySlot(slot);   // it is the player's now, whatever becomes of the run
+                    dataBase.GetLobby().GetInventory().AddItem(row.ItemId, row.Amount);   // chests take their keys from what the player has at home
+                    bought.EmptySlot(slot);   // the key is the player's now, whatever becomes of the run
                     break;
                 default:
                     run.GetInventory().AddItem(row.ItemId, row.Amount);

@@ -7,7 +7,7 @@ public readonly struct ShopDataWrapper(ShopData data, int posX, int posY)
     private readonly int _posX = posX;
     private readonly int _posY = posY;
 
-    /// <summary>The first offer of a stand stays for the whole stage.</summary>
+    /// <summary>Sets what a stand offers; the first offer stays for the whole stage.</summary>
     public void AddShopItem(int shopDisplayId, int shopId, int itemId)
     {
         if (!FindShopItem(shopDisplayId).IsValid())

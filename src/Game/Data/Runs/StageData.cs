@@ -8,7 +8,7 @@ public sealed class StageData
     public int posX;
     public int posY;
     public DoorType enterDoor = DoorType.Close;
-    public RoomData? readyRoom;   // played while there is no map
+    public RoomData? readyRoom;   // used while there is no map
     public MapData? mapData;
     public ShopData shop = new();
     public ChestData chest = new();
@@ -18,7 +18,7 @@ public sealed class StageData
     public RewardData? hardReward;
     public bool IsFirstAfterEnter = true;   // until the player first changes rooms
 
-    /// <summary>The rooms on the roads of the stages before. No part of the save: who has closed the game may meet one again.</summary>
+    /// <summary>The room maps used on the roads of earlier stages. Not saved: after a restart the player may meet one of them again.</summary>
     public IReadOnlySet<string> SeenRooms { get; set; } = new HashSet<string>();
 
     public static StageData Default(int dungeonId, int stageId) => new() { dungeon = dungeonId, stage = stageId };

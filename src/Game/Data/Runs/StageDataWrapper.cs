@@ -1,6 +1,6 @@
 namespace Game.Data.Runs;
 
-/// <summary>Reads and changes the stage that a run is in, and where in it the player stands.</summary>
+/// <summary>Reads and changes the stage that a run is in, and the hero's place in it.</summary>
 public readonly struct StageDataWrapper(StageData? data)
 {
     private readonly StageData? _data = data;
@@ -14,7 +14,7 @@ public readonly struct StageDataWrapper(StageData? data)
 
     public int GetRoomCount() => _data?.mapData?.roomDatas.Count ?? 0;
 
-    /// <summary>Lays out the stage as chosen in the ready room. Now and then a timed quest comes with it.</summary>
+    /// <summary>Lays out the stage in the mode chosen in the ready room, and sometimes begins a timed quest.</summary>
     public void BuildStage(bool isHard)
     {
         SetUpMap(isHard, isHard ? RoomDifficult.Hard : RoomDifficult.Normal);
@@ -44,7 +44,7 @@ public readonly struct StageDataWrapper(StageData? data)
 
     public int GetReadyRoomId() => _data?.readyRoom?.roomId ?? 0;
 
-    /// <summary>The rooms on the roads of the stages before, by their maps.</summary>
+    /// <summary>The names of the room maps used on the roads of earlier stages.</summary>
     public IReadOnlySet<string> GetSeenRooms() => _data?.SeenRooms ?? new HashSet<string>();
 
     public RoomDataWrapper GetCurrentRoom() => HasMap() ? GetRoom(GetPosX(), GetPosY()) : new RoomDataWrapper(_data?.readyRoom);
@@ -73,7 +73,7 @@ public readonly struct StageDataWrapper(StageData? data)
 
     public RewardDataWrapper GetHardReward() => new(_data?.hardReward);
 
-    // What follows belongs to the room in which the player is.
+    // The wrappers below belong to the room in which the hero is.
     public ShopDataWrapper GetShop() => new(_data!.shop, _data.posX, _data.posY);
 
     public ChestDataWrapper GetChest() => new(_data!.chest, _data.posX, _data.posY);

@@ -1,15 +1,15 @@
 namespace Game.Data.Runs;
 
-/// <summary>Finds the way from room to room.</summary>
+/// <summary>Finds the way from room to room of a stage.</summary>
 public static class StageWays
 {
     private static readonly (DoorType Door, int X, int Y)[] steps =
         [(DoorType.East, 1, 0), (DoorType.South, 0, 1), (DoorType.West, -1, 0), (DoorType.North, 0, -1)];
 
-    /// <summary>The doors of the current room with which the shortest ways to such a room begin; none when no way leads there.</summary>
+    /// <summary>The doors of the current room through which the shortest ways lead to a wanted room; none when there is no way.</summary>
     /// <param name="stage">the stage</param>
-    /// <param name="isWanted">told the place of a room</param>
-    /// <param name="most">how many doors the way may have</param>
+    /// <param name="isWanted">gets the x and y of a room</param>
+    /// <param name="most">the most doors that a way may have</param>
     public static DoorType FindDoors(in StageDataWrapper stage, Func<int, int, bool> isWanted, int most = int.MaxValue)
     {
         var here = (X: stage.GetPosX(), Y: stage.GetPosY());

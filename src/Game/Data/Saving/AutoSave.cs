@@ -4,8 +4,8 @@ using System.Text.Json;
 namespace Game.Data.Saving;
 
 /// <summary>
-/// Notices what the player does between two runs, and saves it within a second; what he has won or paid at once, so that
-/// nobody draws again by ending the program. (A run is saved at its doors and when a fight is won.)
+/// Notices what the player changes in the lobby, and saves it within a second. What he has won or paid is saved at once, so that he cannot
+/// close the game to draw again. (A run is saved at its doors and when a fight is won.)
 /// </summary>
 internal sealed class AutoSave(DataBase dataBase, CloudCopy cloud) : IDisposable
 {
@@ -33,11 +33,11 @@ internal sealed class AutoSave(DataBase dataBase, CloudCopy cloud) : IDisposable
 
     public void Dispose() => writer.Dispose();
 
-    // Takes a third of a millisecond for a full save and allocates nothing, so nobody has to report what he changes.
+    // Compares the whole save. That takes a third of a millisecond for a full save, and no other code has to report what it changes.
     private bool HasChanged(UserData data)
     {
         var (num, updateAt) = (data.num, data.updateAt);
-        (data.num, data.updateAt) = (0, 0);   // they change with each save
+        (data.num, data.updateAt) = (0, 0);   // these two change with each save
         now.ResetWrittenCount();
         writer.Reset(now);
         JsonSerializer.Serialize(writer, data, SaveText.Options);

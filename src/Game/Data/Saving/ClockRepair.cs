@@ -1,16 +1,16 @@
 namespace Game.Data.Saving;
 
 /// <summary>
-/// Draws back what was stamped while the clock was ahead. Once it is right again the player would otherwise wait until the wrong
-/// day comes, with energy far below zero. Nobody waits longer than he ever would; what was paid for keeps its end.
-/// What was stamped before the time was known is dated, or it would all be over at once.
+/// Corrects timestamps that were made while the computer's clock was ahead. Otherwise, with the clock right again, the player would have to
+/// wait for the wrong day, with energy far below zero. No wait may be longer than it can normally be, but what the player has paid for
+/// keeps its end. Timestamps from before the time was known get the current date, or all their waits would be over at once.
 /// </summary>
 internal static class ClockRepair
 {
     private const int MorningHour = 6;
-    private const int RestOfRivalDays = 2;   // nobody in the race for power rests longer between two sessions
+    private const int RestOfRivalDays = 2;   // no rival in the ranking race rests longer between two sessions
 
-    private static readonly long undated = new DateTime(1000, 1, 1).Ticks;   // a clock that nobody has set begins with the year 1
+    private static readonly long undated = new DateTime(1000, 1, 1).Ticks;   // a computer whose clock was never set starts in the year 1
 
     public static bool IsDue(UserData data, DateTime now) => IsUndated(data.updateAt) || FindTurn(data, now) > 0;
 
@@ -23,7 +23,7 @@ internal static class ClockRepair
         data.updateAt -= back;
         data.record.loginAt = Math.Min(data.record.loginAt, now.Ticks);
         var (energy, idle) = (data.lobby.actionPointData, data.lobby.idleDungeon);
-        energy.checkAt = Math.Min(energy.checkAt - back, now.Ticks);   // what has grown stays
+        energy.checkAt = Math.Min(energy.checkAt - back, now.Ticks);   // the energy that has grown until now is kept
         (idle.startAt, idle.checkAt) = (Math.Min(idle.startAt - back, now.Ticks), Math.Min(idle.checkAt - back, now.Ticks));
         foreach (var timer in data.schedule.list)
             DrawBack(timer, FindLatest(timer.id, now));
@@ -37,12 +37,12 @@ internal static class ClockRepair
         DrawBackSeason(data.store, now.Date.AddDays(StoreBattlePassQueries.GetSeasonDays(dataBase.Tables)));
     }
 
-    /// <summary>How far the clock was set back since the last save, as far as anybody can tell. Less than a minute is nothing.</summary>
+    /// <summary>By how much the clock was set back since the last save, as far as the save can tell. Less than a minute counts as nothing.</summary>
     private static long FindTurn(UserData data, DateTime now) => data.updateAt - now.Ticks is var back and >= TimeSpan.TicksPerMinute ? back : 0;
 
     private static void Date(UserData data, DateTime now)
     {
-        var start = now.AddSeconds(-Runtime.Current.Clock.WallTime).Ticks;   // then the clock stood at nothing
+        var start = now.AddSeconds(-Runtime.Current.Clock.WallTime).Ticks;   // timestamps from before the time was known count from this moment
         var (idle, store) = (data.lobby.idleDungeon, data.store);
         Move(ref data.record.signupAt);
         Move(ref idle.startAt);
@@ -83,7 +83,7 @@ internal static class ClockRepair
         _ => Tomorrow(now),
     };
 
-    // The pass of a season is known by its end, which comes no sooner.
+    // A pass that was bought is linked to its season only by its end, so both ends move together.
     private static void DrawBackSeason(StoreData store, DateTime latest)
     {
         var season = store.storeBattlePassData.schedule;

@@ -4,8 +4,8 @@ using Game.Platform.Saves;
 namespace Game.Data.Saving;
 
 /// <summary>
-/// The save in the cloud: what was there at login, and what is sent since. Uploads keep a distance in time, and content
-/// that the cloud has is not sent again.
+/// The save in the cloud: the copy found at login, and what is uploaded since. Uploads keep a distance in time, and content that the cloud
+/// already has is not sent again.
 /// </summary>
 public sealed class CloudCopy(LocalSave local)
 {
@@ -13,27 +13,29 @@ public sealed class CloudCopy(LocalSave local)
 
     private ICloudSave? backEnd;
     private Task uploadTask = Task.CompletedTask;
-    private bool isOwn;        // this device has made it
-    private string name = "";   // no other copy has it
+    private bool isOwn;        // whether this device uploaded the copy
+    private string name = "";   // identifies the copy
     private string storedHash = "";
     private string? lastUploadHash;
     private double nextUploadAt;
 
-    /// <summary>What was read at login, null when there was none.</summary>
+    /// <summary>The copy found at login; null when there was none.</summary>
     public UserData? Data { get; private set; }
 
-    /// <summary>The number of the upload that brought it; 0 without a copy.</summary>
+    /// <summary>The number of the upload that the copy comes from; 0 without a copy.</summary>
     public long Counter { get; private set; }
 
-    /// <summary>The two copies have been compared, so that an upload replaces nothing unseen.</summary>
+    /// <summary>Whether the copy has been compared with the save of this device. Only then may an upload replace it.</summary>
     public bool IsChecked { get; set; }
 
-    /// <summary>There was a copy that nobody can read. It is kept beside the next one.</summary>
+    /// <summary>Whether the copy could not be read. It is kept beside the next one.</summary>
     public bool IsDamaged { get; private set; }
 
     public int UploadsSucceeded { get; private set; }
 
-    /// <summary>It lacks what came too soon after the last upload, and could have it now: another device may be next.</summary>
+    /// <summary>
+    /// Whether the copy lacks changes that came too soon after the last upload and may be sent now, in case the player goes on with another device.
+    /// </summary>
     public bool IsOverdue => IsChecked && nextUploadAt < Now && uploadTask.IsCompleted && local.IsDirty;
 
     private static double Now => Runtime.Current.Clock.RealTime;
@@ -43,7 +45,7 @@ public sealed class CloudCopy(LocalSave local)
     private ICloudSave BackEnd => backEnd ??=
         CloudSaveFactory.Create(() => LocalSave.UserSaveKey, () => LocalSave.BackupSlotName, () => LocalSave.PlayerSlotName);
 
-    /// <summary>Reads the copy once. When that fails nobody knows what is there, and nothing is uploaded until a later call finds out.</summary>
+    /// <summary>Reads the copy once. If that fails nothing is uploaded until a later call succeeds, as the cloud may hold a newer save.</summary>
     public async Task Load()
     {
         if (Data != null || IsChecked)
@@ -55,7 +57,7 @@ public sealed class CloudCopy(LocalSave local)
             IsChecked = !payload.Failed;
     }
 
-    /// <summary>Nobody can play with the copy: the next upload takes its place.</summary>
+    /// <summary>Drops a copy that the game cannot go on with; the next upload replaces it.</summary>
     public void GiveUp()
     {
         UploadBackup(Data);
@@ -66,21 +68,21 @@ public sealed class CloudCopy(LocalSave local)
     public void Reset() => (Data, Counter, backEnd, IsChecked, IsDamaged, lastUploadHash) = (null, 0, null, false, false, null);
 
     /// <summary>
-    /// Whether the cloud holds progress that the save of this device does not contain. What another device has brought is
-    /// news until it was taken over or turned down: numbers cannot tell, because uploads that fail raise them too.
+    /// Whether the cloud holds progress that the save of this device lacks. A copy from another device counts as new until the player has
+    /// taken it over or turned it down: its number says nothing, because failed uploads raise the number too.
     /// </summary>
     public bool IsNewsFor(UserData data) =>
         isOwn && Data!.record.signupAt == data.record.signupAt ? data.num < Data.num : local.SettledCopy != name;
 
-    /// <summary>The player goes on with this copy, or against it.</summary>
+    /// <summary>The player has decided for or against this copy, so he is not asked again.</summary>
     public void MarkSettled() => local.SettledCopy = name;
 
     public void AllowUploadNow() => nextUploadAt = 0;
 
-    /// <summary>Lets the next save go up even when its content did before.</summary>
+    /// <summary>Lets the next save be uploaded even when its content already was.</summary>
     public void ForgetUpload() => lastUploadHash = null;
 
-    /// <summary>Decides about a save that was just stored on this device, and marks it while the cloud lacks something of it.</summary>
+    /// <summary>Uploads a save that was just stored on this device if it is time for that, and else marks it as missing in the cloud.</summary>
     public void Offer(UserData data, string json, bool mayUpload)
     {
         storedHash = SaveText.ContentHash(json);
@@ -104,7 +106,7 @@ public sealed class CloudCopy(LocalSave local)
 
     public Task WaitForUpload() => uploadTask;
 
-    /// <summary>Keeps a copy that is about to be dropped, beside the one that counts.</summary>
+    /// <summary>Keeps a copy that is about to be replaced as a backup in the cloud.</summary>
     public void UploadBackup(UserData? data)
     {
         if (data != null)
@@ -116,7 +118,7 @@ public sealed class CloudCopy(LocalSave local)
         try
         {
             Data = SaveText.Read(payload.Json!);
-            Counter = Math.Max(payload.Num, Data.num + 1);   // saved games keep no number beside the copy
+            Counter = Math.Max(payload.Num, Data.num + 1);   // the platform's saved games store no number beside the copy
             (isOwn, name) = (Data.did == Runtime.Current.DeviceId, $"{Data.did}:{Data.num}:{Data.updateAt}");
         }
         catch (JsonException error)
@@ -138,12 +140,12 @@ public sealed class CloudCopy(LocalSave local)
         finally
         {
             if (!isStored && lastUploadHash == hash)
-                lastUploadHash = null;   // the next save tries again
+                lastUploadHash = null;   // so that the next save tries again
         }
         if (!isStored)
             return;
         UploadsSucceeded++;
-        if (storedHash == hash)   // else there are newer changes on this device
+        if (storedHash == hash)   // otherwise the save on this device has changed since
         {
             local.SetDirty(false);
             Runtime.Current.Settings.SaveInBackground();

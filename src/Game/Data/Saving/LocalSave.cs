@@ -19,23 +19,23 @@ public sealed class LocalSave
     private readonly AesText cipher = new();
     private (bool UsesAccount, string Account, string Key)? resolved;
 
-    /// <summary>Names the player in the save.</summary>
+    /// <summary>The id of the player in his save.</summary>
     public static string PlayerId => Settings.GetText(PlayerIdKey) is { Length: > 0 } id ? id : Runtime.Current.DeviceId;
 
-    /// <summary>The key of a save that belongs to no account; also its name among the platform's saved games.</summary>
+    /// <summary>The key of a save without an account, which is also its name among the platform's saved games.</summary>
     public static string UserSaveKey => SlotName("S1", Settings.GetText(PlayerIdKey));
 
     public static string BackupSlotName => SlotName("S2", Settings.GetText(PlayerIdKey));
 
-    /// <summary>Under this name older versions kept the save among the platform's saved games.</summary>
+    /// <summary>The name that older versions used for the save among the platform's saved games.</summary>
     public static string PlayerSlotName => SlotName("S1", PlatformServices.GetPlayerId());
 
-    /// <summary>Once asked for it stays the same until <see cref="ForgetKey"/>, whoever signs in meanwhile.</summary>
+    /// <summary>The key of the save that is in use. It stays the same until <see cref="ForgetKey"/>, even when another account signs in.</summary>
     public string SaveKey => (resolved ??= ResolveSaveKey()).Key;
 
     /// <summary>
-    /// False once somebody else has signed in: what is held then must not reach the new account. When the makers choose another place
-    /// for saves, this one stays where it is until the next start.
+    /// False when another account has signed in since the save was loaded: this save must not be stored there. When remote settings change
+    /// where saves are kept, the save in use stays where it is until the next start.
     /// </summary>
     public bool IsOfCurrentAccount => resolved is not { } known || !known.UsesAccount || known.Account == AuthService.UserId;
 
@@ -43,13 +43,13 @@ public sealed class LocalSave
 
     public bool Exists => Settings.Has(SaveKey);
 
-    /// <summary>The cloud may lack something. Without a mark nobody knows.</summary>
+    /// <summary>Whether the cloud may lack changes of this save. Assumed when there is no mark.</summary>
     public bool IsDirty => Settings.GetInt(DirtyKey, 1) != 0;
 
-    /// <summary>Another device plays on with the account, so later changes here are not worth asking about.</summary>
+    /// <summary>Whether another device plays with the account now, so that later changes on this one are not worth asking the player about.</summary>
     public bool IsAbandoned { get; set; }
 
-    /// <summary>The copy of the cloud that this save contains or has been chosen over.</summary>
+    /// <summary>The name of the cloud copy that the player has last decided about.</summary>
     public string SettledCopy
     {
         get => Settings.GetText(SaveKey + ".settled");
@@ -62,7 +62,7 @@ public sealed class LocalSave
 
     private static string AccountId => CloudSaveFactory.UsesAccount ? AuthService.UserId : "";
 
-    /// <summary>From now on the player has the id that the platform gives now, even if that is none.</summary>
+    /// <summary>Stores the id that the platform gives the player now, even if that is empty, and keeps it from then on.</summary>
     public static void StorePlayerId()
     {
         if (!Settings.Has(PlayerIdKey))
@@ -82,7 +82,7 @@ public sealed class LocalSave
             Settings.SetInt(DirtyKey, isDirty ? 1 : 0);
     }
 
-    /// <summary>Keeps a copy of a text that cannot be read, for whoever may still make sense of it.</summary>
+    /// <summary>Keeps a copy of a save that cannot be read, as it may still be repaired.</summary>
     public void KeepDamaged()
     {
         Settings.SetText(DamagedKey, Settings.GetText(SaveKey));
@@ -90,8 +90,8 @@ public sealed class LocalSave
     }
 
     /// <summary>
-    /// Gives what was played before the first sign-in, or with an account that is gone, to the one in its place. Another account's
-    /// progress stays where it is.
+    /// Moves progress from before the first sign-in, or from an account that no longer exists, to the current account. Progress of any
+    /// other account stays where it is.
     /// </summary>
     public void AdoptAccountKey()
     {

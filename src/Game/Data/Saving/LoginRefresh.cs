@@ -11,7 +11,7 @@ internal static class LoginRefresh
             step();
     }
 
-    /// <summary>For the very first time, when each of them takes a frame's time.</summary>
+    /// <summary>Does the same step by step, in several frames: the first time each step takes a whole frame's time.</summary>
     public static async Task RunSlowly(DataBase dataBase, UserData data)
     {
         foreach (var step in ListSteps(dataBase, data))
@@ -40,7 +40,7 @@ internal static class LoginRefresh
             ClockRepair.Run(dataBase, data);
     }
 
-    // The save keeps the zone in which it began; the setting is the one by which the clock goes from the next start on.
+    // The save keeps the time zone in which it began; the stored setting decides by which zone the clock goes from the next start on.
     private static void RefreshTimeZone(UserData data)
     {
         var settings = Runtime.Current.Settings;
@@ -54,7 +54,7 @@ internal static class LoginRefresh
     private static void CountLogin(DataBase dataBase)
     {
         if (!dataBase.IsTimeSynced)
-            return;   // a login in the year 1 would count today's twice
+            return;   // without the time a login would count twice today
         var (record, isNew) = (dataBase.GetRecord(), dataBase.HasNewDay);
         record.SetLoginAt(dataBase.Now);
         if (!isNew)

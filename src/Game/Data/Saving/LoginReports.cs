@@ -3,13 +3,13 @@ using Game.Platform.Saves;
 
 namespace Game.Data.Saving;
 
-/// <summary>Tells the world outside that somebody has come to play.</summary>
+/// <summary>Reports logins and sign-ups to the outside services.</summary>
 internal static class LoginReports
 {
     private const string SignupKey = "CheckSignup";
     private const double LinkSeconds = 15;
 
-    /// <summary>Once on this device.</summary>
+    /// <summary>Reports the first login on this device.</summary>
     public static void SendSignup(DataBase dataBase)
     {
         if (Runtime.Current.Settings.Has(SignupKey))

@@ -35,7 +35,7 @@ internal static class NewSave
     {
         var (tables, inventory, record) = (dataBase.Tables, dataBase.GetLobby().GetInventory(), dataBase.GetRecord());
         inventory.AddItem(FirstHero, 1);
-        inventory.FindItem(FirstHero).SetNew(false);   // it is the player himself
+        inventory.FindItem(FirstHero).SetNew(false);   // the first hero comes with the game, so it is not marked as new
         foreach (var drop in ItemDropQueries.RollDrops(tables, GiftDrop))
             inventory.AddItem(drop.Id, drop.Amount);
         await Wait.ForTime();

@@ -5,8 +5,8 @@ using Game.Platform.Saves;
 namespace Game.Data.Saving;
 
 /// <summary>
-/// Finds the save to play with: that of this device, the copy in the cloud, or a new one. The copies are compared only
-/// after the login, so that a slow cloud keeps nobody from playing.
+/// Finds the save to play with: that of this device, the copy in the cloud, or a new one. The two copies are compared only after the login,
+/// so that a slow cloud does not delay the player.
 /// </summary>
 internal sealed class SaveLogin(DataBase dataBase, LocalSave local, CloudCopy cloud)
 {
@@ -16,8 +16,8 @@ internal sealed class SaveLogin(DataBase dataBase, LocalSave local, CloudCopy cl
     private const double FlushSeconds = 10;
 
     private bool isComparing;
-    private bool wasDirty;   // at the login: entering a mode saves before the copies are compared
-    private bool hadCopy;    // then too
+    private bool wasDirty;   // whether the cloud lacked changes at the login; noted because entering a mode saves before the copies are compared
+    private bool hadCopy;    // whether the cloud had a copy at the login
     private bool wasNew;
     private bool startsAnew;
     private bool takesCopy;   // at the next title
@@ -64,19 +64,19 @@ internal sealed class SaveLogin(DataBase dataBase, LocalSave local, CloudCopy cl
         catch (Exception error)
         {
             IsFailed = true;
-            dataBase.Unbind();   // half a save must not be stored
+            dataBase.Unbind();   // an incomplete save must not be stored
             Log.Error("[DataBase] The login failed", error);
         }
     }
 
-    /// <summary>The damaged text stays where it is until the save that follows has taken its place.</summary>
+    /// <summary>Goes on with the cloud copy or a new save. The damaged text stays stored until that one replaces it.</summary>
     public Task ReplaceDamagedSave()
     {
         startsAnew = true;
         return Load();
     }
 
-    /// <param name="onConflict">lets the player choose; whoever knows no way takes the last one</param>
+    /// <param name="onConflict">lets the player choose between the copies; when null, the one given last is used</param>
     public async Task CheckCloudData(Action? onConflict)
     {
         askPlayer = onConflict ?? askPlayer;
@@ -85,7 +85,7 @@ internal sealed class SaveLogin(DataBase dataBase, LocalSave local, CloudCopy cl
         isComparing = true;
         try
         {
-            await cloud.Load();   // it may have failed before
+            await cloud.Load();   // reading the copy may have failed at the login
             await Wait.Until(() => IsSignedIn() && dataBase.Data != null, CompareSeconds);
             if (dataBase.Data is { } data && cloud.Data != null && !dataBase.SessionLost)
                 Compare(data);
@@ -102,7 +102,7 @@ internal sealed class SaveLogin(DataBase dataBase, LocalSave local, CloudCopy cl
         Settle();
     }
 
-    // A run that is still on the screen would go on in the other save.
+    // The copy is taken over at the next title: a run still on the screen would otherwise go on in the other save.
     public void AdoptCloudSave() => takesCopy = true;
 
     public void ResetCloudState()
@@ -114,7 +114,7 @@ internal sealed class SaveLogin(DataBase dataBase, LocalSave local, CloudCopy cl
     public async Task PrepareAccountSwitch()
     {
         var flush = dataBase.FlushCloudAsync();
-        await Wait.Until(() => flush.IsCompleted, FlushSeconds);   // what stays behind is stored on this device
+        await Wait.Until(() => flush.IsCompleted, FlushSeconds);   // what has not arrived by then is still stored on this device
         dataBase.BackupLocalSave();
     }
 
@@ -133,9 +133,9 @@ internal sealed class SaveLogin(DataBase dataBase, LocalSave local, CloudCopy cl
         {
             data.num = Math.Max(data.num, cloud.Counter);   // so that the next upload counts as newer
             cloud.IsChecked = true;
-            dataBase.SaveProgress();   // what has been stored since the login would else pass for progress that the cloud lacks
+            dataBase.SaveProgress();   // otherwise what was stored since the login would count as progress that the cloud lacks
         }
-        else if (wasDirty || (!hadCopy && !(wasNew && data.isTutorialDungeon)))   // what was played since would be missed
+        else if (wasDirty || (!hadCopy && !(wasNew && data.isTutorialDungeon)))   // progress of this device would be lost: the player decides
         {
             askPlayer?.Invoke();
         }
@@ -148,7 +148,7 @@ internal sealed class SaveLogin(DataBase dataBase, LocalSave local, CloudCopy cl
 
     private static bool IsSignedIn() => CloudSaveFactory.UsesAccount ? AuthService.IsSignedIn : PlatformServices.IsAuthenticated();
 
-    // What was played with one account must never be stored for another.
+    // Progress of one account must never be stored for another.
     private void LeaveOldAccount()
     {
         if (local.IsOfCurrentAccount)
@@ -186,7 +186,7 @@ internal sealed class SaveLogin(DataBase dataBase, LocalSave local, CloudCopy cl
             cloud.MarkSettled();
         await Wait.ForTime();
         dataBase.SaveProgress();
-        local.SetDirty(false);   // nothing of it would be missed yet
+        local.SetDirty(false);   // the player has not played yet, so the cloud lacks nothing
         startsAnew = false;
     }
 
@@ -195,7 +195,7 @@ internal sealed class SaveLogin(DataBase dataBase, LocalSave local, CloudCopy cl
         try
         {
             var data = local.Read();
-            // Before a run begins that another device has long ended.
+            // The newer copy is taken over now, before the player resumes a run that he has already finished on another device.
             if (!wasDirty && cloud.Data != null && cloud.IsNewsFor(data) && TryTakeCopy(data))
                 return;
             Use(data);
@@ -209,7 +209,7 @@ internal sealed class SaveLogin(DataBase dataBase, LocalSave local, CloudCopy cl
         }
     }
 
-    // A copy with which nobody can play must not keep the player out.
+    // Tries the cloud copy. If the game cannot go on with it, the player gets a new save instead.
     private bool TryOpenCopy()
     {
         if (cloud.Data is not { } copy)
@@ -228,7 +228,7 @@ internal sealed class SaveLogin(DataBase dataBase, LocalSave local, CloudCopy cl
         }
     }
 
-    // The player must hear of it when he had a save, here or in the cloud, and none of it could be read.
+    // A player who had a save, here or in the cloud, must be told when none of it can be read, and not just get a new one.
     private void CheckFile()
     {
         var file = Runtime.Current.Settings.DamagedFile;

@@ -3,8 +3,7 @@ using Game.Platform.Games;
 namespace Game.Data.Saving;
 
 /// <summary>
-/// Brings a save of an older version up to the current form. Each step knows the last version that needs it; they run in
-/// this order.
+/// Brings a save of an older version up to the current form. Each step names the last version that needs it; the steps run in this order.
 /// </summary>
 internal static class SaveMigration
 {
@@ -25,14 +24,14 @@ internal static class SaveMigration
         (91, MergeStorePurchases),
     ];
 
-    /// <param name="dataBase">Has the save in use already, so that its wrappers work.</param>
-    /// <param name="data">The save.</param>
-    /// <param name="version">The one that the save was stored with.</param>
+    /// <param name="dataBase">already uses the save, so that its wrappers work</param>
+    /// <param name="data">the save</param>
+    /// <param name="version">the version that stored the save</param>
     public static void MigrateSave(DataBase dataBase, UserData data, int version)
     {
         if (version is <= 0 or UserData.CurrentVersion)
             return;
-        dataBase.ClearDungeonData();   // the dungeon may look different now
+        dataBase.ClearDungeonData();   // the rooms of the dungeon may have changed
         foreach (var step in Steps)
         {
             if (version <= step.LastVersion)
@@ -43,7 +42,7 @@ internal static class SaveMigration
     private static void RemoveInvalidItems(DataBase dataBase, UserData data) =>
         data.lobby.inventory.items.RemoveAll(item => !dataBase.Tables.FindItem(item.id).IsValid());
 
-    // Stars once gave something else than the heroes that they give now.
+    // Some stars now give a hero instead of another reward. Players who have claimed those stars get the hero too.
     private static void GrantStarRewardHeroes(DataBase dataBase, UserData data)
     {
         foreach (var star in data.worldMap.dungeonStars)
@@ -106,7 +105,7 @@ internal static class SaveMigration
         PlatformLeaderboard.ReportScore(dataBase.GetRecord().GetRecord(RecordType.CombatRate, 0));
     }
 
-    // The rank came later than the dungeons: whoever has come so far has it at once, and evenly trained weapons.
+    // The rank was added after the dungeons: players get the rank that fits their progress, and guns trained to one level.
     private static void RebuildOperationRank(DataBase dataBase, UserData data)
     {
         const int HighestRank = 23;
@@ -132,7 +131,7 @@ internal static class SaveMigration
         }
     }
 
-    // Companions were worn like armour once. Each becomes one piece of its family's first grade, and the last one is carried.
+    // Companions used to be worn like armour. Each becomes a companion of the first grade of its family, and the hero carries the last one.
     private static void ConvertMovingWeaponEquipment(DataBase dataBase, UserData data)
     {
         var (items, amounts) = (data.lobby.inventory.items, new Dictionary<int, int>());
@@ -160,7 +159,7 @@ internal static class SaveMigration
         {
             var abilities = AbilityQueries.GetStarAbilities(dataBase.Tables, hero.id, int.MaxValue);
             if (!abilities.Any())
-                continue;   // nobody knows how many stars such a hero can have
+                continue;   // the tables don't tell how many stars such a hero can have
             for (var most = abilities.Max(row => row.Star); hero.star > most;)
             {
                 var cost = dataBase.Tables.FindStarUpgradeCost(StarType.Hero, --hero.star);
@@ -172,7 +171,8 @@ internal static class SaveMigration
         }
     }
 
-    // Each hero had slots of his own. Now one payment opens a slot for all, and what was paid beyond that comes back.
+    // Each hero used to have relic slots of his own. Now one payment opens a slot for all heroes, and the player gets back what he has paid
+    // beyond that.
     private static void ShareRelicSlots(DataBase dataBase, UserData data)
     {
         const int FirstPaidSlot = 2;

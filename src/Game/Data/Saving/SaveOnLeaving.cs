@@ -26,7 +26,7 @@ internal sealed class SaveOnLeaving(DataBase dataBase)
             dataBase.GetDungeon().ResumePlayClock();
     }
 
-    // The next device finds what was played here up to the end.
+    // Uploads the last changes, so that another device can go on from here.
     private Task OnLeaving()
     {
         Save();
@@ -42,7 +42,7 @@ internal sealed class SaveOnLeaving(DataBase dataBase)
         var run = dataBase.GetDungeon();
         var isLeft = run.IsInProgress() && run.IsSubDungeon() && !run.IsEnd();
         if (isLeft)
-            run.SetEnd(true);   // in the save alone: whoever comes back in time plays on
+            run.SetEnd(true);   // only in the save: a player who comes back before the program ends goes on with the run
         dataBase.SaveNow();
         if (isLeft)
             run.SetEnd(false);

@@ -12,10 +12,10 @@ namespace Game.Data.Saving;
 /// <summary>The save as text, the same on this device and in the cloud.</summary>
 public static class SaveText
 {
-    // They change with every save, also when the player has done nothing.
+    // These members change with every save, even when the player has done nothing.
     private static readonly SearchValues<string> Stamps = SearchValues.Create(["\"num\":", "\"updateAt\":"], StringComparison.Ordinal);
 
-    private static readonly ConditionalWeakTable<object, Dictionary<string, JsonElement>> unknown = [];   // members by record
+    private static readonly ConditionalWeakTable<object, Dictionary<string, JsonElement>> unknownMembers = [];   // by record
 
     internal static readonly JsonSerializerOptions Options = new(RecordJson.Compact)
     {
@@ -24,10 +24,12 @@ public static class SaveText
 
     public static string Write(UserData data) => JsonSerializer.Serialize(data, Options);
 
-    /// <summary>The run as it is now, whatever happens to it later.</summary>
+    /// <summary>A copy of the run as it is now, which later changes don't touch.</summary>
     public static DungeonData Copy(DungeonData run) => JsonSerializer.Deserialize<DungeonData>(JsonSerializer.SerializeToUtf8Bytes(run, Options), Options)!;
 
-    /// <summary>Writes, compares and reads a save of nobody. The first one takes 0.1 s, which a frame would have to wait for.</summary>
+    /// <summary>
+    /// Writes, compares and reads a made-up save. The first time takes 0.1 s, which the player would otherwise notice at the first real save.
+    /// </summary>
     public static void Practise()
     {
         var text = Write((UserData)Fill(typeof(UserData))!);
@@ -42,7 +44,7 @@ public static class SaveText
             ? data
             : throw new JsonException("There is no whole save in the text");
 
-    /// <summary>Equal for two saves of this process that differ in their number and time only.</summary>
+    /// <summary>A hash that is equal for two saves of this process when they differ only in their number and time.</summary>
     public static string ContentHash(string? json)
     {
         if (string.IsNullOrEmpty(json))
@@ -64,7 +66,8 @@ public static class SaveText
         }
     }
 
-    // Old saves hold nothing in the place of what came later. It stays as the constructor made it, which is never null, nor is what a list holds.
+    // Old saves can hold null for members that were added later. These keep the value from their constructor, which is never null; null
+    // entries of lists are dropped.
     private static void PassOverNulls(JsonTypeInfo type)
     {
         foreach (var member in type.Properties)
@@ -81,30 +84,30 @@ public static class SaveText
         }
     }
 
-    // A later version of the game has written them, perhaps on another device, and wants them back.
+    // Keeps members that a newer version of the game has written, perhaps on another device, and writes them back.
     private static void KeepUnknown(JsonTypeInfo type)
     {
         if (type.Kind != JsonTypeInfoKind.Object)
             return;
-        var rest = type.CreateJsonPropertyInfo(typeof(Dictionary<string, JsonElement>), nameof(unknown));
+        var rest = type.CreateJsonPropertyInfo(typeof(Dictionary<string, JsonElement>), nameof(unknownMembers));
         rest.IsExtensionData = true;
-        rest.Get = static record => unknown.TryGetValue(record, out var members) ? members : null;
-        rest.Set = static (record, members) => unknown.AddOrUpdate(record, (Dictionary<string, JsonElement>)members!);
+        rest.Get = static record => unknownMembers.TryGetValue(record, out var members) ? members : null;
+        rest.Set = static (record, members) => unknownMembers.AddOrUpdate(record, (Dictionary<string, JsonElement>)members!);
         type.Properties.Add(rest);
         type.OnDeserialized = DropBroken;
     }
 
-    // Half a letter, as is left of a text that was cut there, can be read but not written, and with it the whole save.
+    // Removes half of a surrogate pair, which is left when a text was cut there. It can be read but not written, so the whole save would fail.
     private static void DropBroken(object record)
     {
         try
         {
-            if (unknown.TryGetValue(record, out var members))
+            if (unknownMembers.TryGetValue(record, out var members))
                 JsonSerializer.SerializeToUtf8Bytes(members, RecordJson.Compact);
         }
         catch (JsonException)
         {
-            unknown.Remove(record);
+            unknownMembers.Remove(record);
         }
     }
 
@@ -117,7 +120,7 @@ public static class SaveText
         }
     }
 
-    // With something in each list, so that nothing is left to be written for the first time.
+    // Makes a record with an entry in each list, so that every kind of record is written once.
     private static object? Fill(Type type)
     {
         if (type == typeof(string))

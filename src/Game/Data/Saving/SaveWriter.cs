@@ -3,7 +3,7 @@ namespace Game.Data.Saving;
 /// <summary>Stores the save on this device, and in the cloud when its turn has come.</summary>
 internal sealed class SaveWriter(DataBase dataBase, LocalSave local, CloudCopy cloud)
 {
-    /// <summary>The disk has it a few frames later.</summary>
+    /// <summary>Stores the save; the disk has it a few frames later.</summary>
     public void SaveInBackground()
     {
         Write(mayUpload: cloud.IsChecked);
@@ -17,7 +17,7 @@ internal sealed class SaveWriter(DataBase dataBase, LocalSave local, CloudCopy c
         Runtime.Current.Settings.Save();
     }
 
-    /// <summary>Uploads it whether or not it has changed, and waits for it.</summary>
+    /// <summary>Uploads the save whether or not it has changed, and waits for the upload.</summary>
     public Task Flush()
     {
         cloud.ForgetUpload();
@@ -25,7 +25,7 @@ internal sealed class SaveWriter(DataBase dataBase, LocalSave local, CloudCopy c
         return cloud.WaitForUpload();
     }
 
-    // A failure leaves the last save as it was.
+    // Writes the save. If that fails, the last one stays as it was.
     private void Write(bool mayUpload)
     {
         if (dataBase.IsSuspended || dataBase.Data is not { } data)
@@ -33,7 +33,7 @@ internal sealed class SaveWriter(DataBase dataBase, LocalSave local, CloudCopy c
         dataBase.ReportSaving();
         try
         {
-            dataBase.FollowClock();   // the new time hides how far it was set back
+            dataBase.FollowClock();   // first, because the save's new timestamp hides how far the clock was set back
             (data.idx, data.did, data.updateAt) = (LocalSave.PlayerId, Runtime.Current.DeviceId, dataBase.Now.Ticks);
             if (dataBase.GetDungeon().IsInProgress())
                 dataBase.GetDungeon().SavePlaySec();

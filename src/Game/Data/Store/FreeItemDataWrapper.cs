@@ -9,10 +9,10 @@ public readonly struct FreeItemDataWrapper(FreeItemData data)
 
     public int GetStep() => _data.step;
 
-    /// <summary>Claims the next reward and answers how many were claimed before it.</summary>
+    /// <summary>Marks the next reward as claimed and returns how many were claimed before it.</summary>
     public int Reward() => _data.step++;
 
-    /// <summary>Begins anew every day.</summary>
+    /// <summary>Starts the ladder anew when a new day has begun.</summary>
     public void Renew()
     {
         if (!GetSchedule().IsPassed())
@@ -23,6 +23,6 @@ public readonly struct FreeItemDataWrapper(FreeItemData data)
 
     public void ResetStep() => _data.step = 0;
 
-    /// <summary>The time of the next reset.</summary>
+    /// <summary>When the ladder starts anew.</summary>
     public ScheduleInfoDataWrapper GetSchedule() => new(_data.schedule);
 }

@@ -1,6 +1,6 @@
 namespace Game.Data.Store;
 
-/// <summary>Saves a part of what the player earns, to be bought in one go while the deadline runs.</summary>
+/// <summary>Saves up a part of what the player earns, which he can buy in one go before the deadline.</summary>
 public readonly struct StoreBankDataWrapper(StoreBankData data)
 {
     private readonly StoreBankData _data = data;
@@ -11,7 +11,7 @@ public readonly struct StoreBankDataWrapper(StoreBankData data)
 
     public int GetAmount() => _data.amount;
 
-    /// <summary>The deadline starts when the bank is full. More still fits in.</summary>
+    /// <summary>Adds cash. The deadline starts when the bank is full, but more still fits in.</summary>
     public void AddAmount(int amount)
     {
         _data.amount = MathUtil.Add(_data.amount, amount);
@@ -20,7 +20,7 @@ public readonly struct StoreBankDataWrapper(StoreBankData data)
             _data.schedule = new ScheduleInfoData { id = ScheduleDataId.Bank, at = DataBase.Current.Now.AddMinutes(row.LimitMinute).Ticks };
     }
 
-    /// <summary>Called when the bank was bought: the next one is larger, if there is one.</summary>
+    /// <summary>Moves on to the next, larger bank after this one was bought. The last one stays.</summary>
     public void Advance()
     {
         if (Tables.FindStoreBank(GetLevel() + 1).IsValid())

@@ -13,7 +13,7 @@ public readonly struct StoreBattlePassDataWrapper(StoreBattlePassData? data)
             _data.exp = MathUtil.Add(_data.exp, amount);
     }
 
-    /// <summary>Makes the claims of a product that has none.</summary>
+    /// <summary>Makes the record when the product has none.</summary>
     public StoreBattlePassRewardDataWrapper GetReward(string pid)
     {
         var reward = _data!.rewardedData.Find(known => known.pid == pid);
@@ -22,7 +22,6 @@ public readonly struct StoreBattlePassDataWrapper(StoreBattlePassData? data)
         return new StoreBattlePassRewardDataWrapper(reward);
     }
 
-    /// <summary>The end of the season.</summary>
     public ScheduleInfoDataWrapper GetSchedule() => new(_data?.schedule);
 
     public bool IsAdsRewardAvailable(int rowId) => !_data!.adsRewarded.Contains(rowId);
@@ -30,7 +29,7 @@ public readonly struct StoreBattlePassDataWrapper(StoreBattlePassData? data)
     public void AddAdsRewarded(int rowId) => _data!.adsRewarded.Add(rowId);
 }
 
-/// <summary>The last step claimed with one product.</summary>
+/// <summary>The last step claimed for one product.</summary>
 public readonly struct StoreBattlePassRewardDataWrapper(StoreBattlePassRewardData? data)
 {
     private readonly StoreBattlePassRewardData? _data = data;

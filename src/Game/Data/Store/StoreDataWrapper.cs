@@ -1,6 +1,6 @@
 namespace Game.Data.Store;
 
-/// <summary>Hands out the parts of the store's record, and brings them up to date once a day.</summary>
+/// <summary>Hands out the store's records, and brings them up to date once a day.</summary>
 public readonly struct StoreDataWrapper(StoreData data)
 {
     private const int WeekDays = 7;
@@ -27,7 +27,7 @@ public readonly struct StoreDataWrapper(StoreData data)
 
     public StoreFundDataWrapper GetStoreFund() => new(_data.storeFundData);
 
-    /// <summary>Starts what is due: today's offers, a new season, a new week; and gives every product its record.</summary>
+    /// <summary>Begins whatever is due, such as today's offers, a new season or week, and gives every product a record.</summary>
     public void Refresh()
     {
         RefreshRandomStore();
@@ -35,14 +35,14 @@ public readonly struct StoreDataWrapper(StoreData data)
         AddPurchaseRecords();
     }
 
-    /// <summary>Begins a new season of the pass and a new week of the tower, if the last one is over.</summary>
+    /// <summary>Begins a new season of the battle pass and a new week of the tower, if the last one is over.</summary>
     public void BeginSeasons()
     {
         RefreshBattlePass();
         RefreshRoguelikeWeek();
     }
 
-    /// <summary>Starts the offer of a package. One that has run is not renewed.</summary>
+    /// <summary>Starts the time of a limited offer. One that has run out does not start again.</summary>
     public void RegiestPackage(string pid)
     {
         var row = Tables.FindStorePackageItemByPid(pid);
@@ -52,7 +52,7 @@ public readonly struct StoreDataWrapper(StoreData data)
             AddPurchaseRecord(new StoreIAPItemData { pid = row.Pid, scheduleInfo = MakeOfferEnd(row) }, "RegiestPackage");
     }
 
-    /// <summary>When the packages of that kind can be bought again.</summary>
+    /// <summary>When packages of that kind can be bought again.</summary>
     public static ScheduleInfoDataWrapper GetPackagePeriod(RepeatPackageType type) => DataBase.Current.GetSchedule().GetSchedule(type switch
     {
         RepeatPackageType.Monthly => ScheduleDataId.PackageMonthly,
@@ -60,7 +60,7 @@ public readonly struct StoreDataWrapper(StoreData data)
         _ => ScheduleDataId.PackageDaily,
     });
 
-    /// <summary>Begins the next day, week or month of the repeat packages once the last one is over. True when it has.</summary>
+    /// <summary>Begins the next day, week or month of the repeat packages; false when the last one is not over yet.</summary>
     public bool RenewPackages(RepeatPackageType type)
     {
         var period = GetPackagePeriod(type);
@@ -74,7 +74,7 @@ public readonly struct StoreDataWrapper(StoreData data)
             _ => today.AddDays(1),
         });
         if (type == RepeatPackageType.Daily)
-            DataBase.Current.GetRecord().SetRecord(RecordType.AdsPackage, 1);   // the free one
+            DataBase.Current.GetRecord().SetRecord(RecordType.AdsPackage, 1);   // one free package a day
         foreach (var row in StoreRepeatPackageItemQueries.GetRepeatPackagesOfType(Tables, type))
             GetStoreIAP().FindItem(row.Pid).ResetPeriodBuyCount();
         return true;
@@ -90,7 +90,7 @@ public readonly struct StoreDataWrapper(StoreData data)
             Log.Error($"[IAP ADD] Source={source}, PID={record.pid}, ExistingCount={existing}, ");
     }
 
-    // Before the time is known a limited offer would end in the past, and never come again.
+    // Whether a limited offer can start. Before the time is known its end would lie in the past, and the player would never see it.
     private static bool CanTime(RowStorePackageItem row) => row.LimitMinute <= 0 || DataBase.Current.IsTimeSynced;
 
     private static ScheduleInfoData MakeOfferEnd(RowStorePackageItem row) =>

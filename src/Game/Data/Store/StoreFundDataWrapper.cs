@@ -5,7 +5,7 @@ public readonly struct StoreFundDataWrapper(StoreFundData data)
 {
     private readonly StoreFundData _data = data;
 
-    /// <summary>Makes the fund when it is not there.</summary>
+    /// <summary>Makes the record when the fund has none.</summary>
     public StoreFundItemDataWrapper GetFundItem(FundCategory category)
     {
         var item = _data.list.Find(known => known.category == category);

@@ -5,7 +5,7 @@ public readonly struct StoreFundItemDataWrapper(StoreFundItemData data)
 {
     private readonly StoreFundItemData _data = data;
 
-    /// <summary>The player's progress that the fund pays for.</summary>
+    /// <summary>How far the player is in what the fund rewards.</summary>
     public int GetProgress() => _data.category switch
     {
         FundCategory.Dungeon => DataBase.Current.GetRecord().GetRecord(RecordType.TopDungeon, 0),
@@ -16,7 +16,7 @@ public readonly struct StoreFundItemDataWrapper(StoreFundItemData data)
         _ => 0,
     };
 
-    /// <summary>Makes the claims of a product that has none.</summary>
+    /// <summary>Makes the record when the product has none.</summary>
     public StoreFundRewardDataWrapper GetReward(string pid)
     {
         var reward = _data.rewardedData.Find(known => known.pid == pid);
@@ -43,7 +43,7 @@ public readonly struct StoreFundItemDataWrapper(StoreFundItemData data)
     }
 }
 
-/// <summary>The last step claimed with one product.</summary>
+/// <summary>The last step claimed for one product.</summary>
 public readonly struct StoreFundRewardDataWrapper(StoreFundRewardData? data)
 {
     private readonly StoreFundRewardData? _data = data;

@@ -7,7 +7,7 @@ public readonly struct StoreIAPDataWrapper(StoreIAPData? data)
 
     public StoreIAPItemDataWrapper FindItem(string pid) => new(_data?.items.Find(item => item.pid == pid));
 
-    /// <param name="isMeant">Is told the name of each product that was bought.</param>
+    /// <param name="isMeant">gets the id of each product that was bought</param>
     public bool HasBought(Predicate<string> isMeant)
     {
         foreach (var item in _data?.items ?? [])

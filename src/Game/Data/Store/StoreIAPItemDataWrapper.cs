@@ -14,7 +14,7 @@ public readonly struct StoreIAPItemDataWrapper(StoreIAPItemData? data)
     /// <summary>Purchases since the current day, week or month of the product began.</summary>
     public int GetPeriodBuyCount() => _data == null ? 0 : _data.buyCount - _data.checkBuyCount;
 
-    /// <summary>Begins a new period and answers how many purchases there were in all.</summary>
+    /// <summary>Begins a new period and returns the number of all purchases so far.</summary>
     public int ResetPeriodBuyCount() => _data == null ? 0 : _data.checkBuyCount = _data.buyCount;
 
     public void AddBuyCount() => _data!.buyCount++;
@@ -52,7 +52,7 @@ public readonly struct StoreIAPItemDataWrapper(StoreIAPItemData? data)
         return !DataBase.Current.GetStore().GetStoreIAP().FindItem(before.Pid).IsAvailable();
     }
 
-    // A package with a hero to choose needs one that the player does not have.
+    // Whether the player can choose anything: a package with a choice of heroes needs one that he does not have.
     private static bool HasChoice(PackageRewardType type)
     {
         if (type is < PackageRewardType.SelectHeroC or > PackageRewardType.SelectHeroSS)

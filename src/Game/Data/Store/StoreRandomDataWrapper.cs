@@ -9,14 +9,13 @@ public readonly struct StoreRandomDataWrapper(StoreRandomData? data)
 
     public int GetRefreshCount() => _data?.refreshCount ?? 0;
 
-    /// <summary>Empty when nothing was drawn for that place.</summary>
+    /// <summary>The offer at that place; empty when there is none.</summary>
     public StoreRandomItemDataWrapper GetItem(int index) => new(_data?.items.Find(item => item.index == index));
 
-    /// <summary>The time of the next reset.</summary>
     public ScheduleInfoDataWrapper GetSchedule() => new(_data?.schedule);
 
-    /// <summary>Draws new offers, the first of which is free.</summary>
-    /// <param name="useRefreshCount">The player asks for it, as often as today allows.</param>
+    /// <summary>Draws new offers, the first of which is free of charge.</summary>
+    /// <param name="useRefreshCount">the player has asked for it, which uses up one of today's refreshes</param>
     public void Refresh(bool useRefreshCount)
     {
         if (useRefreshCount)
@@ -43,7 +42,7 @@ public readonly struct StoreRandomItemDataWrapper(StoreRandomItemData? data)
 
     public bool IsAbleAds() => _data?.ableAds ?? false;
 
-    public bool IsSoldOut() => _data?.soldOut ?? true;   // of nothing there is nothing left
+    public bool IsSoldOut() => _data?.soldOut ?? true;   // an offer that does not exist counts as sold out
 
     public void SetSoldOut() => _data!.soldOut = true;
 }

@@ -5,7 +5,7 @@ public readonly struct StoreSlotDataWrapper(StoreSlotData data)
 {
     private readonly StoreSlotData _data = data;
 
-    /// <summary>Makes the slot when it is not there.</summary>
+    /// <summary>Makes the record when the slot has none.</summary>
     public StoreSlotItemDataWrapper GetItem(string pid, int slotIndex)
     {
         var item = FindData(pid, slotIndex);
@@ -18,7 +18,7 @@ public readonly struct StoreSlotDataWrapper(StoreSlotData data)
 
     public void RemoveItem(string pid, int slotIndex) => _data.items.RemoveAll(item => item.pid == pid && item.slotIndex == slotIndex);
 
-    /// <summary>Called when the package was given.</summary>
+    /// <summary>Clears the player's choices after he has received the package.</summary>
     public void ClearSelections(string pid)
     {
         foreach (var item in _data.items)

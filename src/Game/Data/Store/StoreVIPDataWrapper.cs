@@ -1,6 +1,6 @@
 namespace Game.Data.Store;
 
-/// <summary>Reads and changes the VIP products held. Their benefits stand in the first table row of each.</summary>
+/// <summary>Reads and changes the VIP products held. The first table row of each product tells its benefits.</summary>
 public readonly struct StoreVIPDataWrapper(StoreVIPData? data)
 {
     private readonly StoreVIPData? _data = data;
@@ -9,14 +9,14 @@ public readonly struct StoreVIPDataWrapper(StoreVIPData? data)
 
     public StoreVIPItemDataWrapper FindItem(string pid) => new(_data?.items.Find(item => item.pid == pid));
 
-    /// <summary>A product bought again starts over.</summary>
+    /// <summary>Adds a product. One that is bought again starts over.</summary>
     public void AddItem(string pid)
     {
         RemoveItem(pid);
         _data!.items.Add(new StoreVIPItemData { pid = pid });
     }
 
-    /// <summary>Counts the day's reward as claimed. The product goes when no day is left.</summary>
+    /// <summary>Marks today's reward as claimed, and removes the product after its last day.</summary>
     public void Reward(string pid)
     {
         var item = FindItem(pid);
@@ -39,12 +39,12 @@ public readonly struct StoreVIPDataWrapper(StoreVIPData? data)
 
     public int GetMaxActionPoint() => FindRows().Sum(row => row.MaxActionPoint);
 
-    /// <summary>The seconds taken off the wait for an action point.</summary>
+    /// <summary>How many seconds sooner an action point grows back.</summary>
     public int GetActionPointRegenSec() => FindRows().Sum(row => row.ActionPointRegenSec);
 
     public int GetCombatRate() => FindRows().Sum(row => row.CombatRate);
 
-    /// <summary>Per mille.</summary>
+    /// <summary>The discount in per mille.</summary>
     public int GetDiscount() => FindRows().Sum(row => row.Discount);
 
     public int GetMaxSubDungeonKey() => FindRows().Sum(row => row.MaxSubDungeonKey);
@@ -52,7 +52,7 @@ public readonly struct StoreVIPDataWrapper(StoreVIPData? data)
     public List<int> GetIdleDungeonBonusDropIds() =>
         [.. FindRows().Select(row => row.IdleDungeonBonusDropId).Where(id => id != 0).Distinct()];
 
-    /// <summary>Whether the player is spared advertisements, for good or for a while.</summary>
+    /// <summary>Whether the player has bought freedom from advertisements, for good or for a time.</summary>
     public bool IsAdFree()
     {
         if (IsLifeTimeAdFree())
@@ -75,7 +75,7 @@ public readonly struct StoreVIPDataWrapper(StoreVIPData? data)
 
     private void RemoveItem(string pid) => _data?.items.RemoveAll(item => item.pid == pid);
 
-    // Asked in every frame, and mostly of players who have none.
+    // Allocates nothing for players without VIP products, because some views ask in every frame.
     private IEnumerable<RowStoreVIPItem> FindRows() => _data?.items is { Count: > 0 } items
         ? items.Select(item => Tables.FindStoreVIPItemByPid(item.pid))
         : [];

@@ -1,18 +1,18 @@
 namespace Game.Data.Store;
 
-/// <summary>What the player's VIP products make of the limits and prices in the tables.</summary>
+/// <summary>The limits and prices of the tables, with the player's VIP products taken into account.</summary>
 public static class VipBenefits
 {
     private const int Whole = 1000;
 
     private static StoreVIPDataWrapper Vip => DataBase.Current.GetStore().GetStoreVIP();
 
-    // A new save asks for the limits of its action points before it is in use.
+    // The limits of action points are needed while a new save is made, when there are no VIP products yet.
     private static StoreVIPDataWrapper VipOfLoaded => DataBase.HasLoaded ? Vip : default;
 
     public static int GetMaxActionPoint(this Configs configs) => configs.maxActionPoint + VipOfLoaded.GetMaxActionPoint();
 
-    /// <summary>Never below a second: the time for all points is divided by it.</summary>
+    /// <summary>At least a second, as other code divides by it.</summary>
     public static int GetActionPointRegenSec(this Configs configs) => Math.Max(1, configs.actionPointRegenSec - VipOfLoaded.GetActionPointRegenSec());
 
     public static int GetMaxAmount(this in RowSubDungeonKey key) => key.MaxAmount + Vip.GetMaxSubDungeonKey();
@@ -23,18 +23,18 @@ public static class VipBenefits
 
     extension(StoreCashItemQueries)
     {
-        /// <summary>What one piece of the item costs in premium currency, by the first row that sells it; 0 when none does.</summary>
+        /// <summary>The price of one piece in gems, from the first table row that sells the item; 0 when none does.</summary>
         public static decimal GetUnitCashPrice(ITableStore store, int itemId)
         {
             var row = store.FindStoreCashItemByItem(itemId);
             return row.IsValid() && row.Amount > 0 ? (decimal)row.GetDiscountedCost() / row.Amount : 0;
         }
 
-        /// <summary>What the player is shown and pays for so many of them: whole gems, and one at least. 0 when nobody sells it.</summary>
+        /// <summary>The price in gems that the player is shown and pays: whole gems, at least one; 0 when the item is not sold.</summary>
         public static int GetGemPrice(ITableStore store, int itemId, int amount) =>
             StoreCashItemQueries.GetUnitCashPrice(store, itemId) * amount is > 0 and var price ? Math.Max(1, (int)price) : 0;
 
-        /// <summary>Whether somebody sells so many of them, and the player has the gems that he is asked for.</summary>
+        /// <summary>Whether the item is sold and the player has enough gems for that amount.</summary>
         public static bool CanPayInGems(ITableStore store, int itemId, int amount) =>
             StoreCashItemQueries.GetGemPrice(store, itemId, amount) is > 0 and var price
             && DataBase.Current.GetLobby().GetInventory().GetAmount(ItemIds.Cash) >= price;

@@ -5,7 +5,7 @@ public sealed class AreaData
 {
     public int currentArea;   // 0: none yet
     public List<int> clearDungeonIds = [];
-    public int pendingOpenArea;   // opened, but not yet shown on the map
+    public int pendingOpenArea;   // opened, but not shown on the map yet
 
     public static AreaData Default() => new();
 }

@@ -1,6 +1,6 @@
 namespace Game.Data.WorldMap;
 
-/// <summary>Opens the areas of the second world one after the other, each when all dungeons of the last one are cleared.</summary>
+/// <summary>Opens the areas of the second world one after the other, each when all dungeons of the area before are cleared.</summary>
 public sealed class AreaDataWrapper(AreaData data)
 {
     private readonly AreaData _data = data;
@@ -18,7 +18,7 @@ public sealed class AreaDataWrapper(AreaData data)
             SetArea(first.Area, pendingOpenArea: 0);
     }
 
-    /// <summary>Counts a dungeon of the current area, and goes on to the next area with the last one.</summary>
+    /// <summary>Notes a cleared dungeon of the current area, and moves on to the next area when it was the last one.</summary>
     public void OnDungeonCleared(int dungeonId)
     {
         var dungeon = Tables.FindDungeon(dungeonId);
@@ -35,7 +35,7 @@ public sealed class AreaDataWrapper(AreaData data)
     {
         if (_data.currentArea <= 0)
             return false;
-        // Side dungeons of the first world can lie in the area as well, but they never count.
+        // Side dungeons of the first world can have the same area number, but never count.
         var dungeons = Tables.FindRows<RowDungeon>(row => row.Area == _data.currentArea && IsInSecondWorld(row));
         return dungeons.Any() && dungeons.All(row => _data.clearDungeonIds.Contains(row.Id));
     }
@@ -43,7 +43,7 @@ public sealed class AreaDataWrapper(AreaData data)
     public bool IsEarlierArea(int area) =>
         area > 0 && _data.currentArea > 0 && area != _data.currentArea && WalkBack().Any(row => row.Condition == area);
 
-    /// <summary>Whether the area is the current one or came before it.</summary>
+    /// <summary>Whether the area is the current one or an earlier one.</summary>
     public bool IsAreaReached(int area) => area > 0 && (area == _data.currentArea || IsEarlierArea(area));
 
     public bool IsDungeonCleared(int dungeonId)
@@ -54,10 +54,9 @@ public sealed class AreaDataWrapper(AreaData data)
         return IsEarlierArea(dungeon.Area) || (dungeon.Area == _data.currentArea && _data.clearDungeonIds.Contains(dungeonId));
     }
 
-    /// <summary>The last area reached that is not locked for everybody; 0 when there is none.</summary>
+    /// <summary>The last area reached that an update has not locked; 0 when there is none.</summary>
     public int GetOpenArea() => WalkBack().FirstOrDefault(row => !row.Lock).Area;
 
-    /// <summary>Whether the map has still to show that an area has opened.</summary>
     public bool HasPendingOpenArea() => GetPendingOpenArea() > 0;
 
     public int GetPendingOpenArea() => _data.pendingOpenArea;

@@ -9,13 +9,13 @@ public sealed class DungeonStarDataWrapper(DungeonStarData? data)
 
     public int GetStarCount() => (HasStar1() ? 1 : 0) + (HasStar2() ? 1 : 0) + (HasStar3() ? 1 : 0);
 
-    /// <summary>For clearing it.</summary>
+    /// <summary>The star for clearing the dungeon.</summary>
     public bool HasStar1() => _data is { Star1: true };
 
-    /// <summary>For clearing it at the first try.</summary>
+    /// <summary>The star for clearing the dungeon at the first try.</summary>
     public bool HasStar2() => _data is { Star2: true };
 
-    /// <summary>For clearing it in time.</summary>
+    /// <summary>The star for clearing the dungeon in time.</summary>
     public bool HasStar3() => _data is { Star3: true };
 
     public void SetStar1() => _data!.Star1 = true;
@@ -30,13 +30,12 @@ public sealed class DungeonStarDataWrapper(DungeonStarData? data)
 
     public bool IsRewarded3() => _data is { Rewarded3: true };
 
-    /// <summary>The best time in seconds; 0 when there is none.</summary>
     public int GetRecordSec() => _data?.RecordSec ?? 0;
 
     public void UpdateRecordSec(int seconds) =>
         _data!.RecordSec = _data.RecordSec == 0 ? seconds : Math.Min(_data.RecordSec, seconds);
 
-    /// <summary>The number of the first star whose reward waits, 0 when there is none.</summary>
+    /// <summary>The number of the first star whose reward can be claimed; 0 when there is none.</summary>
     public int GetRewardableStar() =>
         HasStar1() && !IsRewarded1() ? 1 :
         HasStar2() && !IsRewarded2() ? 2 :

@@ -13,7 +13,6 @@ public sealed class ProbeDataWrapper(ProbeData? data)
 
     public bool HasHero(int heroId) => GetHeroIds().Contains(heroId);
 
-    /// <summary>The time of the return.</summary>
     public ScheduleInfoDataWrapper GetSchedule() => new(_data?.schedule);
 
     public bool IsStarted() => _data is { started: true };
@@ -22,7 +21,7 @@ public sealed class ProbeDataWrapper(ProbeData? data)
 
     public bool IsCompleted() => IsStarted() && GetSchedule().IsPassed();
 
-    /// <summary>Sends up to three heroes away; 0 stands for none. False when nobody goes or somebody is still on the way.</summary>
+    /// <summary>Sends up to three heroes away; 0 stands for none. False when there is none to send, or the probe is already on its way.</summary>
     public bool Start(int heroA, int heroB, int heroC)
     {
         List<int> heroes = [.. ((int[])[heroA, heroB, heroC]).Where(hero => hero >= 1)];
@@ -34,7 +33,7 @@ public sealed class ProbeDataWrapper(ProbeData? data)
         return true;
     }
 
-    /// <summary>Takes the heroes back when they have returned.</summary>
+    /// <summary>Frees the heroes when the probe is back.</summary>
     public bool TryFinish()
     {
         if (!IsCompleted())

@@ -9,7 +9,7 @@ public sealed class WorldMapDataWrapper(WorldMapData data)
 
     public AreaDataWrapper GetArea() => new(_data.areaData);
 
-    /// <summary>Makes the entry of a dungeon that was never asked for.</summary>
+    /// <summary>Makes the record when the dungeon has none.</summary>
     public DungeonStarDataWrapper GetDungeonStar(int dungeonId)
     {
         var star = _data.dungeonStars.Find(star => star.DungeonId == dungeonId);
@@ -20,8 +20,8 @@ public sealed class WorldMapDataWrapper(WorldMapData data)
 
     public int GetTotalStars() => _data.dungeonStars.Sum(star => new DungeonStarDataWrapper(star).GetStarCount());
 
-    /// <summary>A run was won: gives the dungeon its stars and its time.</summary>
-    /// <returns>whether it was never won faster</returns>
+    /// <summary>Gives the dungeon its stars and its time after a run was won.</summary>
+    /// <returns>whether the run was the fastest so far</returns>
     public bool BookRun(int dungeonId, int playSec, bool isFirstTry)
     {
         var row = Save.Tables.FindStar(dungeonId);
@@ -40,7 +40,7 @@ public sealed class WorldMapDataWrapper(WorldMapData data)
         return record > playSec;
     }
 
-    /// <summary>The first dungeon within reach that still has a star to give, else the last one passed.</summary>
+    /// <summary>The first dungeon within reach that still has a star to earn, else the last one cleared.</summary>
     public int GetSuggestedDungeon()
     {
         var current = Save.GetRecord().GetRecord(RecordType.CurrentDungeon, 1);
@@ -50,17 +50,17 @@ public sealed class WorldMapDataWrapper(WorldMapData data)
         return open.Any() ? open.Min(star => star.DungeonId) : Math.Max(1, current - 1);
     }
 
-    /// <summary>An easier dungeon than the one where the player is, with a star that he has not won yet; 0 when there is none.</summary>
+    /// <summary>A dungeon before the suggested one with a star that the player has not earned yet; 0 when there is none.</summary>
     public int FindEasierStar()
     {
         var dungeon = GetSuggestedDungeon();
         return dungeon != Save.GetRecord().GetRecord(RecordType.CurrentDungeon, 0) && GetDungeonStar(dungeon).GetStarCount() < DungeonStarDataWrapper.MostStars ? dungeon : 0;
     }
 
-    /// <summary>Makes the entry of a probe that was never asked for.</summary>
+    /// <summary>Makes the record when the probe has none.</summary>
     public ProbeDataWrapper GetProbe(int probeId)
     {
-        foreach (var probe in _data.probes)   // the map asks in every frame, so it leaves as little as it can to the garbage collector
+        foreach (var probe in _data.probes)   // a loop instead of a query, because the map asks in every frame
         {
             if (probe.Id == probeId)
                 return new ProbeDataWrapper(probe);
@@ -74,7 +74,7 @@ public sealed class WorldMapDataWrapper(WorldMapData data)
 
     public bool IsHeroOnProbe(int heroId) => _data.probes.Exists(probe => probe.HeroIds.Contains(heroId));
 
-    /// <summary>Gives back what the player has every day: rewarded advertisements and keys of the side dungeons.</summary>
+    /// <summary>Refills what the player gets every day: rewarded advertisements and keys of the side dungeons.</summary>
     public void RefreshDaily()
     {
         var (record, configs) = (Save.GetRecord(), Configs.Current);
