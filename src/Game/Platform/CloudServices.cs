@@ -11,9 +11,8 @@ using Sdk.Support;
 namespace Game.Platform;
 
 /// <summary>
-/// The outside services that accounts, cloud saves, profile and mailbox stand on, and what this device knows of its
-/// account and session there. The host chooses them at start-up; <see cref="OpenLocal"/> gives the stand-in that lives
-/// on this machine.
+/// The outside services for accounts, cloud saves, profiles and the mailbox, and this device's account and session there. The host program
+/// chooses them at the start; <see cref="OpenLocal"/> returns a stand-in that runs on this machine.
 /// </summary>
 public sealed class CloudServices : IDisposable
 {
@@ -47,16 +46,16 @@ public sealed class CloudServices : IDisposable
 
     public required IPlatformGames Games { get; set; }
 
-    /// <summary>What <see cref="AuthService"/> remembers of the account.</summary>
+    /// <summary>The account, as <see cref="AuthService"/> remembers it.</summary>
     public SignedInAccount Account { get; } = new();
 
-    /// <summary>What <c>MailboxService</c> remembers of the mailbox.</summary>
+    /// <summary>The mailbox, as <c>MailboxService</c> remembers it.</summary>
     public MailboxWatch Mailbox { get; } = new();
 
-    /// <summary>What <see cref="FirestoreCloudSave"/> uses to keep an account on one device at a time.</summary>
+    /// <summary>The session by which <see cref="FirestoreCloudSave"/> keeps an account on one device at a time.</summary>
     public SessionLock Session { get; }
 
-    /// <summary>Every call makes one device of its own, as long as the folders are of different profiles.</summary>
+    /// <summary>Opens the local stand-in. Games with different profile folders count as different devices.</summary>
     public static CloudServices OpenLocal(DataFolder folder)
     {
         var cloud = new LocalCloud(new DocumentStore(Path.Combine(folder.Shared, "cloud.db"), Log.Warning));

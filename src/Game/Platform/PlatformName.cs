@@ -1,6 +1,6 @@
 namespace Game.Platform;
 
-/// <summary>What this device is called in documents that other devices read.</summary>
+/// <summary>The name of this device's platform in documents that other devices read.</summary>
 public static class PlatformName
 {
     public static string Current { get; } =

@@ -1,20 +1,20 @@
 namespace Game.Platform;
 
-/// <summary>What this process knows of the account it plays with.</summary>
+/// <summary>The account that the game is signed in to.</summary>
 public sealed class SignedInAccount
 {
     public string UserId { get; set; } = "";
 
     public bool IsAnonymous { get; set; }
 
-    /// <summary>The account of this device that is gone, and in whose place this one is. Its progress goes on.</summary>
+    /// <summary>The account that this device used before and that no longer exists. Its progress goes on with the current account.</summary>
     public string ReplacedUserId { get; set; } = "";
 
-    /// <summary>The last sign-in succeeded. Gates every operation on the account.</summary>
+    /// <summary>Whether the last sign-in succeeded. Without that nothing is done with the account.</summary>
     public bool IsSignedIn { get; set; }
 
     public bool PlatformLinkDone { get; set; }
 
-    /// <summary>The key of the account's documents, or null while there is none to use.</summary>
+    /// <summary>The id under which the account's documents are stored; null while it cannot be used.</summary>
     public string? UsableId => IsSignedIn && UserId.Length > 0 ? UserId : null;
 }

@@ -3,8 +3,8 @@ using Game.Platform.Games;
 namespace Game.Platform.Accounts;
 
 /// <summary>
-/// Binds the account to who the player is elsewhere, or goes over to the account that has that identity already. Only an
-/// anonymous account is ever left without asking.
+/// Links the account to the player's identity at a sign-in provider, or switches to the account that already has that identity. An account
+/// that is not anonymous is never left without asking the player.
 /// </summary>
 internal static class AccountLinks
 {
@@ -13,7 +13,7 @@ internal static class AccountLinks
 
     private static IAccountService Service => CloudServices.Current.Accounts;
 
-    /// <summary>With the platform's own sign-in, at every start.</summary>
+    /// <summary>Links the account to the platform's own sign-in. Runs at every start.</summary>
     public static async Task<LinkResult> LinkPlatformCoreAsync()
     {
         if (!AuthService.IsSignedIn)
@@ -41,7 +41,7 @@ internal static class AccountLinks
             : LinkResult.Failed;
     }
 
-    /// <summary>With a provider that the player has chosen.</summary>
+    /// <summary>Links the account to a provider that the player has chosen.</summary>
     public static async Task<ProviderLinkResult> LinkProvider(ManualProvider provider)
     {
         if (!AuthService.IsSignedIn || Service.CurrentUser is null)
@@ -65,7 +65,9 @@ internal static class AccountLinks
         }
     }
 
-    /// <summary>Goes over to the account of an identity that the player chooses. Empty when he stays with this one.</summary>
+    /// <summary>
+    /// Switches to the account of an identity that the player chooses, and returns its id; empty when he stays with the current account.
+    /// </summary>
     public static async Task<string> SwitchToProvider(ManualProvider provider)
     {
         if (!AuthService.IsSignedIn)
@@ -89,7 +91,7 @@ internal static class AccountLinks
         return AuthService.UserId == before ? "" : AuthService.UserId;
     }
 
-    // Google would else take whoever is signed in to the browser.
+    // Without this Google takes the account that is signed in to the browser.
     private static FederatedProvider CreateFederatedProvider(string providerId) =>
         new(providerId, providerId == AuthService.Google ? new Dictionary<string, string> { ["prompt"] = "select_account" } : []);
 
@@ -171,7 +173,7 @@ internal static class AccountLinks
         }
     }
 
-    // A credential can be used once only.
+    // Asks for a fresh credential, because each can be used only once.
     private static async Task<AccountIdentity> RefreshCredentialAsync(AccountIdentity used)
     {
         try
@@ -180,7 +182,7 @@ internal static class AccountLinks
         }
         catch (Exception)
         {
-            return used;   // it may still be good
+            return used;   // the old credential may still work
         }
     }
 

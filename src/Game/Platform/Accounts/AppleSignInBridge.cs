@@ -4,13 +4,13 @@ using System.Text;
 
 namespace Game.Platform.Accounts;
 
-/// <summary>What the native part is asked to do.</summary>
+/// <summary>What the platform's native code is asked to do.</summary>
 public enum AppleAuthMode
 {
-    /// <summary>Binds the account to the player's Apple identity.</summary>
+    /// <summary>Links the account to the player's Apple identity.</summary>
     Link = 0,
 
-    /// <summary>Goes over to the account that has it.</summary>
+    /// <summary>Switches to the account that has this Apple identity.</summary>
     SignIn = 1,
 }
 
@@ -27,8 +27,8 @@ public enum AppleAuthStatus
 }
 
 /// <summary>
-/// Lets a native part of the platform sign the player in with Apple. It answers by calling <see cref="OnAppleAuthResult"/> on the object
-/// of this name. Where there is no such part, Apple is a provider like all others.
+/// Lets native code of the platform sign the player in with Apple. That code answers by calling <see cref="OnAppleAuthResult"/> on the
+/// object of this name. Without it, Apple is handled like any other provider.
 /// </summary>
 public sealed class AppleSignInBridge : Component
 {
@@ -38,7 +38,7 @@ public sealed class AppleSignInBridge : Component
 
     private static TaskCompletionSource<Result>? pending;
 
-    /// <summary>Begins the native sign-in, with the hash of a word that is used once; null where there is none.</summary>
+    /// <summary>Starts the native sign-in; its second argument is the hash of a one-time word. Null on platforms without one.</summary>
     public static Action<AppleAuthMode, string>? Native { get; set; }
 
     public static bool IsSupported() => Native != null;
@@ -78,11 +78,11 @@ public sealed class AppleSignInBridge : Component
 
     public static string Sha256Hex(string text) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text)));
 
-    /// <summary>As much of an id as a log may have.</summary>
+    /// <summary>Shortens an id, so that a log does not tell it in full.</summary>
     public static string ShortId(string? id) =>
         string.IsNullOrEmpty(id) ? "없음" : id.Length <= ShownLetters ? id : id[..ShownLetters] + "…";
 
-    /// <summary>Called by the native part: a word, a code, the player's id and an error, each on a line of its own.</summary>
+    /// <summary>Called by the native code, with four lines: a status word, a code, the player's id and an error.</summary>
     public void OnAppleAuthResult(string? payload)
     {
         var lines = (payload ?? "").Split('\n');
@@ -98,10 +98,10 @@ public sealed class AppleSignInBridge : Component
         });
     }
 
-    /// <param name="Status">How it ended.</param>
-    /// <param name="Uid">The player's id, after success.</param>
-    /// <param name="Code">The native error's number.</param>
-    /// <param name="Error">Its text.</param>
+    /// <param name="Status">how the sign-in ended</param>
+    /// <param name="Uid">the player's id after success</param>
+    /// <param name="Code">the number of the native error</param>
+    /// <param name="Error">the text of the native error</param>
     public readonly record struct Result(AppleAuthStatus Status, string? Uid, int Code, string? Error)
     {
         public bool IsOk => Status == AppleAuthStatus.Ok;

@@ -1,6 +1,6 @@
 namespace Game.Platform.Accounts;
 
-/// <summary>The game's account layer: signs the player in and keeps what the rest of the game reads of the account.</summary>
+/// <summary>Signs the player in, and tells the rest of the game about his account.</summary>
 public static class AuthService
 {
     private const int DependencyAttempts = 20;
@@ -14,32 +14,32 @@ public static class AuthService
 
     public static string UserId => Account.UserId;
 
-    /// <summary>Who played on this device until his account was gone; empty when nothing has happened to it.</summary>
+    /// <summary>The id of the account that this device used before, if that one no longer exists; else empty.</summary>
     public static string ReplacedUserId => Account.ReplacedUserId;
 
-    /// <summary>The account has no sign-in provider, so it is lost with the device.</summary>
+    /// <summary>Whether the account has no sign-in provider, so that it would be lost with the device.</summary>
     public static bool IsAnonymous => Account.IsAnonymous;
 
     public static bool IsSignedIn => Account.IsSignedIn;
 
-    /// <summary>The start-up step that links the platform's own sign-in has finished or was given up.</summary>
+    /// <summary>Whether the step at the start that links the platform's own sign-in has finished or was given up.</summary>
     public static bool PlatformLinkDone => Account.PlatformLinkDone;
 
-    /// <summary>Whether the player can link his account at all.</summary>
+    /// <summary>Whether any sign-in provider is there to which the player can link his account.</summary>
     public static bool HasProviders => Service.HasProviders;
 
     private static IAccountService Service => CloudServices.Current.Accounts;
 
     private static SignedInAccount Account => CloudServices.Current.Account;
 
-    /// <summary>Goes on with the remembered account while it is alive, else with a new anonymous one.</summary>
+    /// <summary>Goes on with the account that this device remembers, or with a new anonymous one if that no longer exists.</summary>
     public static async Task<bool> EnsureSignedInAsync()
     {
         Account.IsSignedIn = await TrySignIn();
         return Account.IsSignedIn;
     }
 
-    /// <summary>False only when the account is gone. Without a connection the game goes on with it.</summary>
+    /// <summary>False only when the account no longer exists. Without a connection the game goes on with it.</summary>
     public static async Task<bool> IsSessionAliveAsync(AccountUser user)
     {
         try
@@ -76,13 +76,13 @@ public static class AuthService
         if (user is null)
             return;
         if (UserId.Length > 0 && UserId != user.Id)
-            CloudServices.Current.Session.ResetSession();   // it belongs to the account that was left
+            CloudServices.Current.Session.ResetSession();   // the session belongs to the account that was left
         (Account.UserId, Account.IsAnonymous) = (user.Id, user.IsAnonymous);
     }
 
     /// <summary>
-    /// Links the account to the platform's player, or goes over to the account that he has already. Whatever comes of it,
-    /// nobody waits for it any longer.
+    /// Links the account to the platform's player, or switches to the account that he already has there. Afterwards
+    /// <see cref="PlatformLinkDone"/> is set, even if this has failed.
     /// </summary>
     public static async Task<LinkResult> LinkPlatformAsync()
     {
@@ -98,7 +98,10 @@ public static class AuthService
 
     public static Task<ProviderLinkResult> LinkProviderAsync(ManualProvider provider) => AccountLinks.LinkProvider(provider);
 
-    /// <summary>The id of the account that the player has gone over to, empty when nothing has changed. Then the game starts again from the title.</summary>
+    /// <summary>
+    /// Returns the id of the account that the player has switched to; empty when nothing has changed. After a switch the game starts again
+    /// from the title.
+    /// </summary>
     public static Task<string> SwitchToProviderAsync(ManualProvider provider) => AccountLinks.SwitchToProvider(provider);
 
     public static void MarkPlatformLinkDone() => Account.PlatformLinkDone = true;
@@ -112,12 +115,12 @@ public static class AuthService
 
     public static bool IsPlayGamesLinked() => GetLinkedProviderIds().Contains(PlayGames);
 
-    /// <summary>Whether the account is bound to the platform's own game sign-in.</summary>
+    /// <summary>Whether the account is linked to the platform's own sign-in.</summary>
     public static bool HasAutoProvider() => GetLinkedProviderIds().Any(id => id is PlayGames or GameCenter);
 
     public static string GetProviderId(ManualProvider provider) => provider == ManualProvider.Apple ? Apple : Google;
 
-    /// <summary>The failure inside a failed task.</summary>
+    /// <summary>The exception inside the exception of a failed task.</summary>
     public static Exception UnwrapException(Exception exception)
     {
         while (exception is AggregateException { InnerException: { } inner })
@@ -158,14 +161,14 @@ public static class AuthService
             }
             catch (Exception error) when (UnwrapException(error) is InvalidOperationException)
             {
-                await Wait.RealSeconds(SecondsBetweenAttempts);   // the service is still starting
+                await Wait.RealSeconds(SecondsBetweenAttempts);   // the account service is still starting
             }
         }
         return false;
     }
 }
 
-/// <summary>The providers that a player links by hand.</summary>
+/// <summary>The providers to which the player can link his account himself.</summary>
 public enum ManualProvider
 {
     Google = 0,

@@ -2,10 +2,10 @@ using Engine.UI.Panels;
 
 namespace Game.Platform.Accounts;
 
-/// <summary>Stands in for the page of a sign-in provider: testers say who they pretend to be there.</summary>
+/// <summary>Stands in for the page of a sign-in provider: testers choose the identity that they pretend to have.</summary>
 public sealed class IdentityPanel : TesterPanel
 {
-    private const double SecondsOpen = 110;   // a later answer would change the account of somebody who has gone on
+    private const double SecondsOpen = 110;   // after that the player has gone on, and an answer must not change his account any more
 
     private static readonly PanelStyle Text = PanelStyle.Label with { FontSize = 24, Wraps = true };
     private static readonly PanelStyle Button = PanelStyle.Button with { FontSize = 24, Height = 56 };
@@ -17,10 +17,10 @@ public sealed class IdentityPanel : TesterPanel
 
     public required string Provider { get; init; }
 
-    /// <summary>Who has been there before.</summary>
+    /// <summary>The identities that were used at this provider before.</summary>
     public required IReadOnlyList<string> Known { get; init; }
 
-    /// <summary>Null when the tester closes the panel, or is asked anew.</summary>
+    /// <summary>Returns the identity that the tester chooses; null when he closes the panel or it is opened again.</summary>
     public static Task<AccountIdentity?> Ask(string provider, IEnumerable<string> known)
     {
         Runtime.Current.Scenes.Find<IdentityPanel>()?.Entity.Destroy();

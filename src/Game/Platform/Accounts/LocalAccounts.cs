@@ -4,15 +4,18 @@ using Game.Platform.Cloud.Local;
 namespace Game.Platform.Accounts;
 
 /// <summary>
-/// Accounts in the local cloud. All devices of a machine sign in to one account, unless an account name says otherwise,
-/// so that two games show what two devices of one player do. The device remembers who is signed in beside his save, and an
-/// account that the cloud lacks was lost by it: it is taken up again, or the save would belong to nobody.
+/// Accounts in the local cloud. All games on a machine sign in to the same account unless they are started with an account name, so two of
+/// them behave like two devices of one player. The device stores the id of its account beside the save. If the cloud has lost that account,
+/// it is created again, so that the save keeps its owner.
 /// </summary>
 public sealed class LocalAccounts(LocalCloud cloud, CloudConnection connection, string deviceId, string account) : IAccountService
 {
-    private string? userId;   // empty when nobody is signed in
+    private string? userId;   // empty when no account is signed in
 
-    /// <summary>Who the player is at a provider, or null when he closes the chooser. Players have no chooser, because no provider knows this cloud.</summary>
+    /// <summary>
+    /// Asks for the player's identity at a provider; null when he closes the chooser. Only testers have a chooser, as no real provider
+    /// works with the local cloud.
+    /// </summary>
     public Func<string, Task<AccountIdentity?>>? ChooseIdentity { get; set; }
 
     public bool HasProviders => ChooseIdentity != null;
@@ -23,10 +26,10 @@ public sealed class LocalAccounts(LocalCloud cloud, CloudConnection connection, 
 
     private string CopyKey => $"{MemoryKey}.copy";
 
-    /// <summary>Where versions before this one remembered the account.</summary>
+    /// <summary>Where older versions stored the account of this device.</summary>
     private string DevicePath => $"devices/{deviceId}";
 
-    /// <summary>Here the anonymous account behind the name is found.</summary>
+    /// <summary>Where the anonymous account that belongs to the account name is stored.</summary>
     private string NamePath => $"accountNames/{account}";
 
     public AccountUser? CurrentUser => (userId ??= Recall()) is { Length: > 0 } id ? ToUser(id, cloud.Read(PathOf(id))) : null;
@@ -89,7 +92,7 @@ public sealed class LocalAccounts(LocalCloud cloud, CloudConnection connection, 
         return $"{user.Id}.{deviceId}";
     }
 
-    /// <summary>Who has been seen at a provider.</summary>
+    /// <summary>The identities that were ever used at a provider.</summary>
     public IEnumerable<string> FindIdentities(string providerId) => cloud.List("accounts")
         .SelectMany(document => ToUser("", document.Fields).Providers)
         .Where(identity => identity.ProviderId == providerId)
@@ -121,7 +124,7 @@ public sealed class LocalAccounts(LocalCloud cloud, CloudConnection connection, 
         Memory.SetText(CopyKey, id);
     }
 
-    // A disk may have garbled one of the two, and with another account the player would begin anew.
+    // The id is stored twice, because a disk may damage one copy, and with another account the player would begin anew.
     private string Recall()
     {
         if (!Memory.Has(MemoryKey))

@@ -1,15 +1,15 @@
 namespace Game.Platform.Accounts;
 
-/// <summary>What became of a link that the player asked for.</summary>
+/// <summary>The result of a link that the player has asked for.</summary>
 public enum ProviderLinkResult
 {
     Linked = 0,
     AlreadyLinked = 1,
 
-    /// <summary>Another account has the identity, and this one is bound to the platform's player: both stay as they are.</summary>
+    /// <summary>The identity belongs to another account, and this one is linked to the platform's player. Nothing was changed.</summary>
     ConflictBlocked = 2,
 
-    /// <summary>Another account has the identity, and the player may go over to it.</summary>
+    /// <summary>The identity belongs to another account. Nothing was changed, but the player may switch to that account.</summary>
     ConflictAnonymous = 3,
 
     Canceled = 4,

@@ -3,13 +3,13 @@ using Game.Platform.Games;
 
 namespace Game.Platform.Accounts;
 
-/// <summary>How far a player is, for those who look after the game.</summary>
+/// <summary>The player's progress, for the support team.</summary>
 public readonly record struct UserSummary(int SelectHeroId, int CombatRate, int TopDungeon, int Version);
 
-/// <summary>Keeps a document about each account for those who look after the game. The game itself never reads it.</summary>
+/// <summary>Keeps a document about each account for the support team. The game itself never reads it.</summary>
 public static class UserProfileService
 {
-    /// <summary>False when it could not be written. Without a summary the one from before stays.</summary>
+    /// <summary>Writes the document; false when that fails. Without a summary the earlier one stays.</summary>
     public static async Task<bool> TouchAsync(UserSummary? summary)
     {
         if (CloudServices.Current.Account.UsableId is not { } userId)

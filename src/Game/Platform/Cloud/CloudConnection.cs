@@ -1,26 +1,26 @@
 namespace Game.Platform.Cloud;
 
 /// <summary>
-/// How well the cloud can be reached from this device. Files in the folder of the profile spoil the connection of a
-/// running game, so that it can be played: "offline" cuts it, "slow" delays every answer, "refused" lets the server refuse.
+/// The connection to the cloud. Testers can disturb it while the game runs, by files in the folder of the profile: "offline" cuts it,
+/// "slow" delays every answer, "refused" makes the server refuse.
 /// </summary>
 public sealed class CloudConnection(string? profileFolder = null)
 {
     private const double SlowSeconds = 3;
 
-    private readonly string? offlineFile = profileFolder is null ? null : Path.Combine(profileFolder, "offline");   // looked for many times a second
+    private readonly string? offlineFile = profileFolder is null ? null : Path.Combine(profileFolder, "offline");   // checked many times a second
 
     public bool IsCut { get; set; }
 
     /// <summary>Seconds of real time until an answer arrives.</summary>
     public double DelaySec { get; set; }
 
-    /// <summary>So many of the next calls are refused by the server.</summary>
+    /// <summary>How many of the next calls the server refuses.</summary>
     public int RefusalsLeft { get; set; }
 
     public bool IsOnline => !IsCut && !File.Exists(offlineFile);
 
-    /// <summary>Answers false when the server cannot be reached.</summary>
+    /// <summary>Waits as long as the connection takes; false when the server cannot be reached.</summary>
     public async Task<bool> Reach()
     {
         var delay = Has("slow") ? SlowSeconds : DelaySec;

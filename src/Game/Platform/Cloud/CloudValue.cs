@@ -5,13 +5,13 @@ using System.Text.Json;
 
 namespace Game.Platform.Cloud;
 
-/// <summary>The values of a document, and how they are written as text.</summary>
+/// <summary>The values of a document in the cloud, and their form as text.</summary>
 public static class CloudValue
 {
     private const string Bytes = "$bytes";
     private const string Time = "$time";
 
-    /// <summary>The server puts its own time here.</summary>
+    /// <summary>A field that is written with this value gets the server's own time.</summary>
     public static readonly object ServerTime = new();
 
     public static string Write(IReadOnlyDictionary<string, object?> fields)
@@ -22,7 +22,7 @@ public static class CloudValue
         return Encoding.UTF8.GetString(stream.GetBuffer(), 0, (int)stream.Length);
     }
 
-    /// <summary>Fails with a <see cref="JsonException"/> when the text is no document.</summary>
+    /// <summary>Throws a <see cref="JsonException"/> when the text is no document.</summary>
     public static Dictionary<string, object?> Read(string text)
     {
         using var document = JsonDocument.Parse(text);
@@ -36,7 +36,7 @@ public static class CloudValue
         }
     }
 
-    /// <summary>A new map with the changes put in; maps within are merged too.</summary>
+    /// <summary>Returns a copy of the old map with the changes applied, also within nested maps.</summary>
     public static Dictionary<string, object?> Merge(IReadOnlyDictionary<string, object?>? old, IReadOnlyDictionary<string, object?> changes, object? serverTime)
     {
         var merged = old is null ? [] : new Dictionary<string, object?>(old);
@@ -73,7 +73,7 @@ public static class CloudValue
                 writer.WriteNumberValue(number);
                 break;
             case double number:
-                // With a point, so that it is read as a double again.
+                // Always with a decimal point, so that it is read as a double again.
                 writer.WriteRawValue(number.ToString("0.0################", CultureInfo.InvariantCulture));
                 break;
             case byte[] bytes:

@@ -7,24 +7,26 @@ namespace Game.Platform.Cloud;
 /// </summary>
 public interface ICloudDocuments
 {
-    /// <summary>From the server, or from what this device remembers when the server cannot be reached.</summary>
+    /// <summary>Reads a document from the server, or the copy on this device when the server cannot be reached.</summary>
     Task<CloudSnapshot> Get(string path);
 
     Task<CloudSnapshot> GetFromServer(string path);
 
-    /// <summary>Changes the named fields only, maps field by field. Done when the server has it, so it waits for a connection.</summary>
+    /// <summary>
+    /// Changes only the given fields, also within nested maps. Finishes when the server has the change, so it may wait for a connection.
+    /// </summary>
     Task SetMerged(string path, IReadOnlyDictionary<string, object?> fields);
 
-    /// <summary>As <see cref="SetMerged"/>, but fails with NOT_FOUND when there is no such document.</summary>
+    /// <summary>Like <see cref="SetMerged"/>, but fails with NOT_FOUND when there is no such document.</summary>
     Task Update(string path, IReadOnlyDictionary<string, object?> fields);
 
     Task<IReadOnlyList<CloudSnapshot>> Query(CloudQuery query);
 
-    /// <summary>Reports the document now and after each change, until the result is disposed.</summary>
+    /// <summary>Reports the document now and after each change, until the returned object is disposed.</summary>
     IDisposable Listen(string path, Action<CloudSnapshot> changed);
 }
 
-/// <summary>Which documents of a collection are wanted: those whose field is one of the values, the latest first. What has no time there is the oldest.</summary>
+/// <summary>Selects documents of a collection: those whose field has one of the values, the latest first. Documents without a time come last.</summary>
 public sealed record CloudQuery(string Collection, string OrderByDescending, int Limit)
 {
     public string? FilterField { get; init; }

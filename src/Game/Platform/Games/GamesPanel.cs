@@ -3,7 +3,7 @@ using Engine.UI.Panels;
 
 namespace Game.Platform.Games;
 
-/// <summary>Lets testers sign in to the <see cref="LocalGames"/> and shows what the game has told them.</summary>
+/// <summary>Lets testers sign in to the <see cref="LocalGames"/>, and shows the achievements and scores that the game has reported.</summary>
 public sealed class GamesPanel : TesterPanel
 {
     private static readonly PanelStyle text = PanelStyle.Label with { FontSize = 20 };

@@ -3,7 +3,7 @@ namespace Game.Platform.Games;
 /// <summary>The platform's own game service: its player, saved games, achievements and leaderboards.</summary>
 public interface IPlatformGames
 {
-    /// <summary>False on a platform without such a service: there nothing can ever have been saved.</summary>
+    /// <summary>False on a platform without such a service, where no saved games can exist.</summary>
     bool IsAvailable { get; }
 
     bool IsAuthenticated { get; }
@@ -12,13 +12,13 @@ public interface IPlatformGames
 
     Task<bool> Authenticate();
 
-    /// <summary>A code that proves to the account service who is signed in; it can be used once. Null when there is none.</summary>
+    /// <summary>A one-time code that proves to the account service which player is signed in; null when none is.</summary>
     Task<string?> RequestServerCode();
 
-    /// <summary>False when the service refuses.</summary>
+    /// <summary>Stores a saved game; false when the service refuses.</summary>
     Task<bool> WriteSavedGame(string name, string description, byte[] content);
 
-    /// <summary>Empty for a game that was never saved, null when the service refuses.</summary>
+    /// <summary>Reads a saved game; empty when there is none of that name, null when the service refuses.</summary>
     Task<byte[]?> ReadSavedGame(string name);
 
     void UnlockAchievement(string id);

@@ -3,20 +3,20 @@ using Game.Platform.Cloud.Local;
 namespace Game.Platform.Games;
 
 /// <summary>
-/// Stands in for a platform's game service. A desktop has none, so players are never signed in to it; testers choose in the
-/// <see cref="GamesPanel"/> who they are there.
+/// Stands in for a platform's game service. Desktops have none, so players are never signed in to it; testers choose their player in the
+/// <see cref="GamesPanel"/>.
 /// </summary>
 public sealed class LocalGames(LocalCloud cloud) : IPlatformGames
 {
     private const string PlayerKey = "LocalGames.Player";
     private const string Content = "content";
 
-    /// <summary>Without a player there is no such service.</summary>
+    /// <summary>Whether a tester has signed in; without that the game behaves as on a platform without a game service.</summary>
     public bool IsAvailable => IsAuthenticated;
 
     public bool IsAuthenticated => PlayerId.Length > 0;
 
-    /// <summary>Stays until it is set anew, also over restarts. Empty for nobody.</summary>
+    /// <summary>The player that a tester has chosen; stored, so it also holds after a restart. Empty when none is signed in.</summary>
     public string PlayerId
     {
         get => Runtime.Current.Options.IsForTesters ? Runtime.Current.Settings.GetText(PlayerKey) : "";
@@ -44,10 +44,10 @@ public sealed class LocalGames(LocalCloud cloud) : IPlatformGames
 
     public void ReportScore(string leaderboard, long score) => Raise($"leaderboards/{leaderboard}", PlayerId, score);
 
-    /// <summary>Achievements that were unlocked have 1, others as many steps as were taken.</summary>
+    /// <summary>Achievements by name: 1 for one that is unlocked at once, else the number of steps done.</summary>
     public IEnumerable<(string Name, long Value)> GetAchievements() => List(PlayerPath);
 
-    /// <summary>All players, from the best on.</summary>
+    /// <summary>The scores of all players, the best first.</summary>
     public IEnumerable<(string Name, long Value)> GetScores(string leaderboard) => List($"leaderboards/{leaderboard}").OrderByDescending(entry => entry.Value);
 
     public IEnumerable<(string Name, string Description)> GetSavedGames() => cloud.List($"{PlayerPath}/saves")
@@ -56,7 +56,7 @@ public sealed class LocalGames(LocalCloud cloud) : IPlatformGames
     private IEnumerable<(string Name, long Value)> List(string path) =>
         cloud.Read(path)?.Where(field => field.Value is long).Select(field => (field.Key, (long)field.Value!)) ?? [];
 
-    // The service keeps the highest value that it was ever told.
+    // Stores the value only if it is higher, as a real service does.
     private void Raise(string path, string name, long value)
     {
         if (cloud.Read(path)?.GetValueOrDefault(name) is not long known || known < value)

@@ -1,13 +1,13 @@
 namespace Game.Platform.Games;
 
-/// <summary>The game's way to the platform's game service, whichever that is.</summary>
+/// <summary>The platform's game service, as the rest of the game uses it.</summary>
 public static class PlatformServices
 {
     public static bool IsAvailable() => CloudServices.Current.Games.IsAvailable;
 
     public static bool IsAuthenticated() => PlayGamesSavedGames.IsAuthenticated();
 
-    /// <summary>Gives the achievement for signing in to whoever has.</summary>
+    /// <summary>Unlocks the achievement for signing in if the player is signed in.</summary>
     public static void Init() => PlayGamesSavedGames.Init();
 
     public static string GetPlayerId() => PlayGamesSavedGames.GetPlayerId();
@@ -27,7 +27,7 @@ public static class PlatformServices
 
     public static Task<bool> WriteSlot(string slot, string text) => PlayGamesSavedGames.WriteSnapshot(slot, text);
 
-    /// <summary>Null when the slot could not be read, empty when nothing is in it.</summary>
+    /// <summary>Reads a saved game; null when that fails, empty when there is none.</summary>
     public static Task<string?> ReadSlot(string slot) => PlayGamesSavedGames.ReadSnapshot(slot);
 
     public static Task<bool> ClearSlot(string slot) => PlayGamesSavedGames.ClearSnapshot(slot);

@@ -3,7 +3,7 @@ using Zantor.Files;
 
 namespace Game.Platform.Games;
 
-/// <summary>Saved games as the platform's service keeps them, each under a name, and the player to whom they belong.</summary>
+/// <summary>The platform's saved games, and the player that they belong to.</summary>
 public static class PlayGamesSavedGames
 {
     private const string SignInAchievement = "sign-in";
@@ -14,7 +14,7 @@ public static class PlayGamesSavedGames
 
     public static string GetPlayerId() => Service.PlayerId;
 
-    /// <summary>False when the player does not want to, or cannot.</summary>
+    /// <summary>Signs the player in; false when he declines or it fails.</summary>
     public static async Task<bool> Authenticate()
     {
         if (!await Service.Authenticate())
@@ -25,7 +25,7 @@ public static class PlayGamesSavedGames
 
     public static void UnlockSignInAchievement() => Service.UnlockAchievement(SignInAchievement);
 
-    /// <summary>Gives the achievement to whoever is signed in already.</summary>
+    /// <summary>Unlocks the achievement for signing in if the player is signed in already.</summary>
     public static void Init()
     {
         if (IsAuthenticated())
@@ -38,7 +38,7 @@ public static class PlayGamesSavedGames
         return IsAuthenticated() && await Service.WriteSavedGame(slot, description, FileUtil.ToBytes(text));
     }
 
-    /// <summary>Null when it could not be read, empty when nothing is in it.</summary>
+    /// <summary>Reads a saved game; null when that fails, empty when there is none.</summary>
     public static async Task<string?> ReadSnapshot(string slot) =>
         IsAuthenticated() && await Service.ReadSavedGame(slot) is { } bytes ? FileUtil.ToText(bytes) : null;
 

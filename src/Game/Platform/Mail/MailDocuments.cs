@@ -2,7 +2,7 @@ using Game.Platform.Cloud;
 
 namespace Game.Platform.Mail;
 
-/// <summary>Reads letters as the server writes them. What is missing or of the wrong kind never spoils the rest.</summary>
+/// <summary>Reads letters in the form in which the server stores them. Fields that are missing or of the wrong type are left empty.</summary>
 public static class MailDocuments
 {
     public static MailEntry ParseMail(CloudSnapshot document) => new(

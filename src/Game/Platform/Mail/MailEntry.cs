@@ -6,7 +6,7 @@ public sealed record MailEntry(
     string? Title,
     string? Body,
     string Source,
-    string State,   // "unclaimed", "claiming" once its items are on their way, then "claimed"
+    string State,   // "unclaimed", "claiming" while its items are on their way, then "claimed"
     IReadOnlyList<MailItem> Items,
     DateTime? ExpireAt)   // in UTC
 {
@@ -19,9 +19,9 @@ public sealed record MailEntry(
     public bool HasItems => Items.Count > 0;
 }
 
-/// <summary>What a letter brings.</summary>
+/// <summary>An item that comes with a letter.</summary>
 public readonly record struct MailItem(int Id, int Amount);
 
-/// <summary>Something bought in the web store, which arrives by letter. The price counts the smallest coins of its currency.</summary>
+/// <summary>A purchase in the web store, which arrives as a letter. The price is in the smallest unit of its currency.</summary>
 public sealed record PaymentRecord(
     string Store, string OrderId, string ClientItemId, string ProductName, string Price, string Currency, int Quantity, string PaidAt);

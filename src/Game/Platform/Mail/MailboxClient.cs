@@ -4,8 +4,8 @@ using Game.Platform.Cloud;
 namespace Game.Platform.Mail;
 
 /// <summary>
-/// The mailbox as the server keeps it. A letter is handed out first and counts as claimed when the save with its items is
-/// safe, so nothing is lost or given twice, whatever breaks off in between. No call fails or waits for ever.
+/// The mailbox on the server. A letter is handed out first, and counts as claimed only when the save with its items is safe: so nothing is
+/// lost or given twice if a claim is interrupted. No call throws or waits for ever.
 /// </summary>
 public static class MailboxClient
 {
@@ -16,7 +16,7 @@ public static class MailboxClient
 
     public static bool IsReady() => AuthService.IsSignedIn && AuthService.UserId.Length > 0;
 
-    /// <summary>The open letters, the newest first.</summary>
+    /// <summary>The letters not yet claimed, the newest first.</summary>
     public static async Task<List<MailEntry>> ListAsync(int limit)
     {
         var letters = new List<MailEntry>();
@@ -41,7 +41,7 @@ public static class MailboxClient
         return letters;
     }
 
-    /// <summary>Fetches letters to everybody that this player does not have yet, and tells how many came.</summary>
+    /// <summary>Copies letters to all players into this player's mailbox, and returns how many were new.</summary>
     public static async Task<int> SyncGlobalAsync()
     {
         var (created, failed, user) = (0, 0, AuthService.UserId);
@@ -69,12 +69,12 @@ public static class MailboxClient
         return created;
     }
 
-    /// <param name="mailId">which letter</param>
+    /// <param name="mailId">the id of the letter</param>
     /// <param name="applyItems">gives the player the items</param>
-    /// <param name="saveAndGetNum">saves and uploads; fails when the save did not arrive</param>
-    /// <param name="alreadyApplied">whether this player has had the items, before an earlier claim broke off</param>
-    /// <param name="markApplied">remembers that, in the same save as the items</param>
-    /// <param name="onPaymentApplied">told of a purchase that the letter brought</param>
+    /// <param name="saveAndGetNum">saves and uploads, and returns the number of the save; throws when the upload fails</param>
+    /// <param name="alreadyApplied">whether the player got the items in an earlier claim that was interrupted</param>
+    /// <param name="markApplied">notes in the save that the player has the items; called before it is saved</param>
+    /// <param name="onPaymentApplied">called with a purchase that came with the letter</param>
     public static async Task<bool> ClaimAsync(
         string mailId,
         Action<IReadOnlyList<MailItem>>? applyItems,
@@ -90,7 +90,7 @@ public static class MailboxClient
         {
             var reply = await CallAsync("claimMail", new Dictionary<string, object?> { ["mailId"] = mailId });
             if (reply?.GetValueOrDefault("claimToken") is not string { Length: > 0 } token || owner != AuthService.UserId)
-                return false;   // there is no such letter, or somebody else plays by now
+                return false;   // there is no such letter, or another account has signed in meanwhile
             if (reply.GetValueOrDefault("completed") is true)
                 return true;
             if (alreadyApplied?.Invoke(mailId) != true)
@@ -117,7 +117,7 @@ public static class MailboxClient
     private static Task<IReadOnlyList<CloudSnapshot>> Query(CloudQuery query) =>
         Wait.AtMost(AnswerSeconds, CloudServices.Current.Documents.Query(query));
 
-    // Null when the server refuses. Fails when it does not answer: then nobody waits for the others either.
+    // Copies one letter; null when the server refuses. Throws when the server does not answer, and then the remaining letters are not tried either.
     private static async Task<bool?> CopyGlobal(string mailId)
     {
         try
@@ -128,7 +128,7 @@ public static class MailboxClient
         catch (Exception error) when (error is not TimeoutException)
         {
             Log.Warning($"[Mailbox] Letter {mailId} to everybody does not come: {error.Message}");
-            return null;   // the next one may come
+            return null;   // other letters may still come
         }
     }
 

@@ -1,15 +1,15 @@
 namespace Game.Platform.Mail;
 
-/// <summary>What lasts from one look into the mailbox to the next.</summary>
+/// <summary>What the game remembers between two looks into the mailbox.</summary>
 public sealed class MailboxWatch
 {
-    /// <summary>There may be more or fewer open letters.</summary>
+    /// <summary>Raised when the number of letters not yet claimed may have changed.</summary>
     public event Action? CountChanged;
 
-    /// <summary>Whose letters to everybody have been fetched.</summary>
+    /// <summary>The account whose letters to all players were fetched.</summary>
     public string SyncedUserId { get; set; } = "";
 
-    /// <summary>The letters could not be read when somebody last looked: that there are none does not say much then.</summary>
+    /// <summary>Whether the last attempt to read the letters failed, so that an empty list does not mean an empty mailbox.</summary>
     public bool IsOutOfReach { get; set; }
 
     public void RaiseCountChanged()

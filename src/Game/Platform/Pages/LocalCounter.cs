@@ -4,7 +4,9 @@ using Game.Platform.Cloud.Local;
 
 namespace Game.Platform.Pages;
 
-/// <summary>What happens behind the pages of this machine: goods and gifts go to the mailbox of whoever plays here, letters to the help desk are kept.</summary>
+/// <summary>
+/// The server side of the local web pages: puts purchases and gifts into the player's mailbox, and keeps his letters to the help desk.
+/// </summary>
 public sealed class LocalCounter(LocalCloud cloud, Func<string?> userId)
 {
     public const string Coupon = "coupon";
@@ -16,10 +18,10 @@ public sealed class LocalCounter(LocalCloud cloud, Func<string?> userId)
 
     public string User => userId() ?? "";
 
-    /// <summary>Answers with the key of what the player reads then.</summary>
+    /// <summary>Handles a form, and returns the key of the text that the page then shows.</summary>
     public string Answer(string page, IReadOnlyDictionary<string, string> form) => page switch
     {
-        Help => Keep(form),   // also of whoever cannot sign in
+        Help => Keep(form),   // also for players who cannot sign in
         _ when User.Length == 0 => "WebStore_SignIn",
         Coupon => Redeem(form.GetValueOrDefault("code") ?? ""),
         _ => Order(form.GetValueOrDefault("pid") ?? ""),
@@ -87,7 +89,7 @@ public sealed class LocalCounter(LocalCloud cloud, Func<string?> userId)
         return "Page_Kept";
     }
 
-    // False when he has had it before.
+    // Sends a letter; false when the player has had it before.
     private bool Send(string id, IReadOnlyDictionary<string, object?> letter) => cloud.Change(() =>
     {
         var path = $"users/{User}/mail/{id}";

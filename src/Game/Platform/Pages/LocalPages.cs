@@ -8,23 +8,23 @@ using Sdk.Support;
 namespace Game.Platform.Pages;
 
 /// <summary>
-/// A small server for this machine alone, which starts with the first page that is opened. What a page looks like stands in
-/// <c>content/pages</c>: <c>[[Key]]</c> is a text in the player's language, <c>[[=name]]</c> something that the page is told.
+/// A small web server for this machine alone, which starts when the first page is opened. The pages are in <c>content/pages</c>:
+/// <c>[[Key]]</c> becomes a text in the player's language, <c>[[=name]]</c> a value for the page.
 /// </summary>
 public sealed class LocalPages(LocalCounter counter) : HousePages, IDisposable
 {
-    private const int MostBytes = 64 * 1024;   // a letter of five thousand signs has nine for each where they are not Latin
+    private const int MostBytes = 64 * 1024;   // a letter of 5000 characters takes up to nine bytes for each when it is not in Latin script
 
     private static readonly Regex slots = new(@"\[\[(=(?<told>\w+)|(?<key>[A-Z]\w+))\]\]");
 
-    private readonly string secret = Guid.NewGuid().ToString("N");   // other pages in the same browser must not speak for the player
+    private readonly string secret = Guid.NewGuid().ToString("N");   // without it other pages in the same browser could act for the player
     private HttpListener? server;
     private string address = "";
 
     public override bool Has(string page) => page switch
     {
         LocalCounter.Coupon or LocalCounter.Help => true,
-        LocalCounter.Store => Runtime.Current.Options.IsForTesters,   // nobody takes money there
+        LocalCounter.Store => Runtime.Current.Options.IsForTesters,   // the local store takes no money
         _ => false,
     };
 
@@ -62,7 +62,7 @@ public sealed class LocalPages(LocalCounter counter) : HousePages, IDisposable
         }
         catch (HttpListenerException error)
         {
-            server = null;   // somebody has taken the port meanwhile; the next page looks for another
+            server = null;   // another program has taken the port meanwhile; the next page looks for a free one
             Log.Warning($"The pages of this machine cannot be shown: {error.Message}");
         }
     }
@@ -77,7 +77,7 @@ public sealed class LocalPages(LocalCounter counter) : HousePages, IDisposable
             }
             catch (Exception error) when (error is HttpListenerException or ObjectDisposedException)
             {
-                return;   // the game ends
+                return;   // the server was stopped because the game ends
             }
         }
     }
@@ -97,17 +97,17 @@ public sealed class LocalPages(LocalCounter counter) : HousePages, IDisposable
             var message = visit.Request.HttpMethod == "POST" ? counter.Answer(page, Read(await ReadBody(visit.Request))) : "";
             told["message"] = message.Length > 0 ? RowText.GetText(message) : "";
             told["user"] = counter.User;
-            told["language"] = RowText.GetCultureName();   // chooses among fonts, and what the browser looks up while the player writes
+            told["language"] = RowText.GetCultureName();   // by this the browser chooses fonts and checks the spelling
             visit.Response.ContentType = "text/html; charset=utf-8";
             var html = Encoding.UTF8.GetBytes(Write(page, told));
-            visit.Response.ContentLength64 = html.Length;   // then it goes in one piece
+            visit.Response.ContentLength64 = html.Length;   // so that the answer is sent in one piece
             await visit.Response.OutputStream.WriteAsync(html);
             visit.Response.Close();
         }
         catch (Exception error)
         {
             Log.Warning($"A page of this machine could not be shown: {error.Message}");
-            visit.Response.Abort();   // or the browser would wait for ever
+            visit.Response.Abort();   // otherwise the browser would wait for ever
         }
     }
 

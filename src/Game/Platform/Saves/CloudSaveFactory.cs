@@ -3,31 +3,33 @@ using Game.Platform.Games;
 
 namespace Game.Platform.Saves;
 
-/// <summary>Decides where the save is kept besides this device, and how often it is uploaded.</summary>
+/// <summary>Decides where the save is kept outside this device, and how often it is uploaded.</summary>
 public static class CloudSaveFactory
 {
     private const string ModeKey = "CloudSaveMode.v2";
 
     public enum Mode
     {
-        /// <summary>The platform's saved games.</summary>
+        /// <summary>In the platform's saved games.</summary>
         Platform = 0,
 
-        /// <summary>The document store, and a copy in the saved games.</summary>
+        /// <summary>In the account's documents, with a copy in the platform's saved games.</summary>
         Dual = 1,
 
-        /// <summary>The document store.</summary>
+        /// <summary>In the account's documents.</summary>
         Firestore = 2,
     }
 
     public static Mode CurrentMode { get; set; } = Mode.Firestore;
 
-    /// <summary>Whether saves belong to an account of ours, or to the platform's player. Where there is none, they would belong to nobody.</summary>
+    /// <summary>
+    /// Whether saves belong to an account of the game, not to the platform's player. Always true on a platform without players of its own.
+    /// </summary>
     public static bool UsesAccount => CurrentMode != Mode.Platform || !PlatformServices.IsAvailable();
 
     public static int IntervalSec { get; set; } = 30;
 
-    /// <summary>Takes the mode of that name and keeps it for the next start; anything else is ignored.</summary>
+    /// <summary>Chooses a mode by its name and keeps it for the next start; unknown names are ignored.</summary>
     public static void ApplyMode(string text)
     {
         if (Parse(text) is not { } mode)
@@ -38,7 +40,7 @@ public static class CloudSaveFactory
 
     public static void LoadStoredMode() => CurrentMode = Parse(Runtime.Current.Settings.GetText(ModeKey)) ?? CurrentMode;
 
-    /// <param name="getValue">Gives the remote value of a key, or an empty text.</param>
+    /// <param name="getValue">returns the remote setting with that key, or an empty text</param>
     public static void ApplyRemoteConfig(Func<string, string> getValue)
     {
         ApplyMode(getValue("cloud_save_impl"));
@@ -51,7 +53,7 @@ public static class CloudSaveFactory
             ? new DualCloudSave(new FirestoreCloudSave(), new PlatformCloudSave(primarySlot, backupSlot, legacySlot), CurrentMode == Mode.Dual)
             : new PlatformCloudSave(primarySlot, backupSlot);
 
-    // By name only: a number could choose a mode that does not exist.
+    // Accepts names only, as a number could stand for a mode that does not exist.
     private static Mode? Parse(string text)
     {
         foreach (var mode in Enum.GetValues<Mode>())

@@ -3,7 +3,7 @@ using Zantor.Files;
 
 namespace Game.Platform.Saves;
 
-/// <summary>Puts the document store before the saved games of the platform, and moves a save that only these have.</summary>
+/// <summary>Uses the account's documents first and the platform's saved games second, and copies a save that only the latter have.</summary>
 public sealed class DualCloudSave(ICloudSave primary, ICloudSave secondary, bool writeBoth) : ICloudSave
 {
     private const int SeedAttempts = 5;
@@ -15,11 +15,11 @@ public sealed class DualCloudSave(ICloudSave primary, ICloudSave secondary, bool
         if (first is { Exists: true, Json.Length: > 0 })
             return first;
         var second = await (secondary is IMigrationSource source ? source.LoadForMigrationAsync() : secondary.LoadAsync());
-        if (first.Exists)   // nobody can read it; the next save takes its place, under a higher number
+        if (first.Exists)   // the save in the first place is unreadable; the next one replaces it, with a higher number
             return second.Exists ? second with { Num = first.Num } : first;
         if (!second.Exists)
             return first.Failed || second.Failed ? CloudPayload.Fail() : CloudPayload.Missing();
-        if (!first.Failed)   // else nobody knows what a write would replace
+        if (!first.Failed)   // after a failed read a write could replace a newer save
             await Seed(second.Json!);
         return second;
     }
@@ -48,13 +48,13 @@ public sealed class DualCloudSave(ICloudSave primary, ICloudSave secondary, bool
             }
             catch (TimeoutException)
             {
-                // The attempt goes on; the next one may still be faster.
+                // An attempt without an answer goes on beside the next one, which may be faster.
             }
         }
         throw new CloudSeedTimeoutException(num, SeedAttempts, (float)SecondsPerAttempt);
     }
 
-    // 0 when the text is no save.
+    // The number of a save; 0 when the text is no save.
     private static long ReadSaveNum(string json)
     {
         try
@@ -67,5 +67,5 @@ public sealed class DualCloudSave(ICloudSave primary, ICloudSave secondary, bool
         }
     }
 
-    private sealed record Numbered(long num);   // as the save calls it
+    private sealed record Numbered(long num);   // named like the field of the save
 }

@@ -4,8 +4,8 @@ using Zantor.Files;
 namespace Game.Platform.Saves;
 
 /// <summary>
-/// Keeps the save in the account's documents. A save also claims the session for this device; the static members are
-/// the session itself (see <see cref="SessionLock"/>).
+/// Keeps the save in the account's documents. Storing a save also claims the session for this device; the static members pass on to that
+/// session (see <see cref="SessionLock"/>).
 /// </summary>
 public sealed class FirestoreCloudSave(CloudServices services) : ICloudSave
 {
@@ -28,7 +28,7 @@ public sealed class FirestoreCloudSave(CloudServices services) : ICloudSave
 
     public static bool IsReady => Session.IsReady;
 
-    /// <summary>Uploads what is new before another device is told that this one plays.</summary>
+    /// <summary>Uploads the latest changes before this device answers another one that asks whether it still plays.</summary>
     public static Func<Task>? FlushBeforeAnswer
     {
         get => Session.FlushBeforeAnswer;
@@ -76,9 +76,9 @@ public sealed class FirestoreCloudSave(CloudServices services) : ICloudSave
                 return CloudPayload.Missing();
             var json = Unpack(bytes);
             if (json.Length == 0 && document.IsFromCache)
-                return CloudPayload.Fail();   // the server may have it whole
+                return CloudPayload.Fail();   // the device's own copy is damaged, but the server may have a whole one
             if (json.Length == 0)
-                await StoreBackup(userId, bytes);   // the next save takes its place
+                await StoreBackup(userId, bytes);   // kept as a backup, because the next save replaces it
             return CloudPayload.Found(json, document.FindNumber("num") ?? -1);
         }
         catch (Exception error)
@@ -93,7 +93,7 @@ public sealed class FirestoreCloudSave(CloudServices services) : ICloudSave
         if (services.Account.UsableId is not { } userId || json.Length == 0 || lastSavedNum >= num)
             return false;
 
-        // One at a time, and what is overtaken while it waits is left out: an old save must not end up on top.
+        // Writes one save at a time and skips those that a newer one has overtaken, so that an old save never replaces a newer one.
         newestNum = Math.Max(newestNum, num);
         var before = lastWrite;
         var written = new TaskCompletionSource();
@@ -148,7 +148,7 @@ public sealed class FirestoreCloudSave(CloudServices services) : ICloudSave
         }
     }
 
-    /// <summary>Lets the next save of any number be written.</summary>
+    /// <summary>Accepts the next save whatever its number is.</summary>
     public void ResetLastSavedNum() => lastSavedNum = newestNum = -1;
 
     private static string Unpack(byte[] payload)

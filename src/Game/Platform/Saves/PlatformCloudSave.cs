@@ -3,13 +3,13 @@ using Zantor.Files;
 
 namespace Game.Platform.Saves;
 
-/// <summary>Keeps the save, encrypted, as a saved game of the platform. A slot holds no save number.</summary>
+/// <summary>Keeps the save, encrypted, among the platform's saved games, which store no save number.</summary>
 public sealed class PlatformCloudSave(Func<string> primarySlot, Func<string>? backupSlot = null, Func<string>? legacySlot = null)
     : ICloudSave, IMigrationSource
 {
     private const double AnswerSeconds = 15;
 
-    private const string FirstRead = "Dummy";   // lets the service fetch its list, before a save counts
+    private const string FirstRead = "Dummy";   // read once first, so that the service fetches its list before the real save is read
 
     private readonly AesText cipher = new();
 
@@ -36,7 +36,7 @@ public sealed class PlatformCloudSave(Func<string> primarySlot, Func<string>? ba
 
     public Task<bool> SaveBackupAsync(string json) => SaveSlot(backupSlot, json);
 
-    // Null when there is no answer in time, or the service refuses.
+    // Reads a saved game; null when the service refuses or does not answer in time.
     private static async Task<string?> LoadRawAsync(string slot)
     {
         try
@@ -63,7 +63,7 @@ public sealed class PlatformCloudSave(Func<string> primarySlot, Func<string>? ba
         }
         catch (Exception error)
         {
-            // One damaged slot must not keep the player out: the local save is still there.
+            // A damaged saved game counts as a failed read: the player can still play with the save on this device.
             Log.Warning($"[CloudSave] The saved game {slot} cannot be read: {error.Message}");
             return CloudPayload.Fail();
         }

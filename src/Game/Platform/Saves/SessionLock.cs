@@ -3,8 +3,8 @@ using Game.Platform.Cloud;
 namespace Game.Platform.Saves;
 
 /// <summary>
-/// Keeps an account on one device at a time. The save document names the session that plays; whoever comes later may
-/// ask whether it still does, and then takes over. The former owner sees it, says so once, and stops uploading.
+/// Keeps an account on one device at a time. The save's document names the session that plays. Another device asks whether that session is
+/// still active before it takes over. The device that has lost the session reports it once and stops uploading.
 /// </summary>
 public sealed class SessionLock(CloudServices services)
 {
@@ -65,7 +65,9 @@ public sealed class SessionLock(CloudServices services)
         }
     }
 
-    /// <summary>Asks the owner whether it still plays. Whoever cannot be asked counts as playing, so that the player decides.</summary>
+    /// <summary>
+    /// Asks the device that holds the session whether it is still playing. If it cannot be asked it counts as playing, so that the player decides.
+    /// </summary>
     public async Task<bool> ChallengeOwnerAsync()
     {
         if (Document is not { } path)
@@ -73,7 +75,7 @@ public sealed class SessionLock(CloudServices services)
         try
         {
             var question = new Dictionary<string, object?> { ["challengeBy"] = SessionId, ["challengeAt"] = CloudValue.ServerTime };
-            await Wait.AtMost(AnswerSeconds, services.Documents.Update(path, question));   // else it waits for a connection
+            await Wait.AtMost(AnswerSeconds, services.Documents.Update(path, question));   // without a connection the question would wait for one
             for (var deadline = Now + AnswerSeconds; Now < deadline;)
             {
                 await Wait.RealSeconds(SecondsBetweenReads);
@@ -109,7 +111,7 @@ public sealed class SessionLock(CloudServices services)
             var document = await services.Documents.GetFromServer(path);
             if (!document.Exists)
             {
-                lostRaised = false;   // the first save claims it
+                lostRaised = false;   // the first save claims the session
                 return true;
             }
             if (document.Find<string>("sessionId") == SessionId)
@@ -158,7 +160,9 @@ public sealed class SessionLock(CloudServices services)
 
     public void SetReady(bool ready) => IsReady = ready;
 
-    /// <summary>After an answer another device may be about to take over, so uploads follow each other faster.</summary>
+    /// <summary>
+    /// Whether this device has just answered that it plays. Another one may be about to take over then, so uploads follow each other faster.
+    /// </summary>
     public bool IsAnswerWindowOpen() => Now < answerWindowEnd;
 
     public void ResetSession()
@@ -262,10 +266,11 @@ public sealed class SessionLock(CloudServices services)
             var document = await services.Documents.GetFromServer(path);
             if (path != Document || lostRaised)
                 return;
-            // A machine that slept must not take the session back from whoever plays now, nor leave a claim that waits for a connection.
+            // After sleep this device must neither take the session back from another one that plays now, nor leave a claim that waits for
+            // a connection.
             if (document.Find<string>("sessionId") is { } owner && owner != SessionId)
                 RaiseLost();
-            else if (document.Exists)   // before the first save there is nothing to hold
+            else if (document.Exists)   // there is no session to hold before the first save
                 await services.Documents.Update(path, new Dictionary<string, object?> { ["sessionAt"] = CloudValue.ServerTime });
         }
         catch (Exception error)

@@ -4,20 +4,20 @@ using Engine.Storage;
 namespace Game.Platform.Cloud.Local;
 
 /// <summary>
-/// The server side of the local stand-in: the documents that all games of this machine share, its clock and its access
-/// rules. Calls are transactions of their own and answer at once; <see cref="LocalDocuments"/> adds the connection.
+/// The server side of the local stand-in: the documents that all games on this machine share, its clock and its access rules. Each call is
+/// a transaction and answers at once; <see cref="LocalDocuments"/> adds the delays and failures of a connection.
 /// </summary>
 public sealed class LocalCloud(DocumentStore store) : IDisposable
 {
     private const string Damaged = "damaged";
 
-    /// <summary>Only the main thread knows it: work beside the frames is told the time.</summary>
+    /// <summary>The server's time. Only the main thread may read it; work on other threads gets it as an argument.</summary>
     public DateTime Now => Runtime.Current.Clock.UtcNow;
 
-    /// <summary>Whether another game has written since the last call.</summary>
+    /// <summary>Whether another game on this machine has written since the last call.</summary>
     public bool HasForeignChange() => store.HasForeignChange();
 
-    /// <summary>The document, or null when there is none that can be read.</summary>
+    /// <summary>The document; null when there is none or it cannot be read.</summary>
     public Dictionary<string, object?>? Read(string path) => store.Read(path) is { } body ? ReadOrSetAside(path, body) : null;
 
     public IEnumerable<(string Path, Dictionary<string, object?> Fields)> List(string collection)
@@ -29,10 +29,10 @@ public sealed class LocalCloud(DocumentStore store) : IDisposable
         }
     }
 
-    /// <summary>Writes as functions of the server do: they ask no access rules, and write times themselves.</summary>
+    /// <summary>Writes like a function on the server: without access rules, and with times of its own.</summary>
     public void Merge(string path, IReadOnlyDictionary<string, object?> changes) => Merge(path, changes, CloudValue.ServerTime);
 
-    /// <summary>Writes for a signed-in player.</summary>
+    /// <summary>Writes for a signed-in player, within the access rules.</summary>
     public void Merge(string? userId, string path, IReadOnlyDictionary<string, object?> changes, bool mustExist, DateTime now) => Change(() =>
     {
         var old = Read(path);
@@ -45,7 +45,7 @@ public sealed class LocalCloud(DocumentStore store) : IDisposable
 
     public void Delete(string path) => store.Delete(path);
 
-    /// <summary>Runs several reads and writes as one.</summary>
+    /// <summary>Runs several reads and writes as one transaction.</summary>
     public T Change<T>(Func<T> change)
     {
         try

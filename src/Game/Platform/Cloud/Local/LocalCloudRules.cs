@@ -1,6 +1,6 @@
 namespace Game.Platform.Cloud.Local;
 
-/// <summary>Who may read and write what.</summary>
+/// <summary>Which documents a player may read and write.</summary>
 internal static class LocalCloudRules
 {
     public static void CheckRead(string? userId, string path)
@@ -10,8 +10,8 @@ internal static class LocalCloudRules
     }
 
     /// <summary>
-    /// A save is stored only by the device that holds the session, and only over an older one. So nothing that was
-    /// under way, or waited for a connection, replaces newer progress.
+    /// Checks a write. A save is accepted only from the device that holds the session, and only over an older save. So an upload that was
+    /// delayed or has waited for a connection cannot replace newer progress.
     /// </summary>
     public static void CheckWrite(string? userId, string path, IReadOnlyDictionary<string, object?>? old, IReadOnlyDictionary<string, object?> changes)
     {

@@ -3,8 +3,8 @@ using Engine.Storage;
 namespace Game.Platform.Cloud.Local;
 
 /// <summary>
-/// One device's view of the <see cref="LocalCloud"/>: it remembers what it has seen, shows its own writes at once and
-/// sends them in order as soon as there is a connection. Writes that still wait when the game ends are gone.
+/// One device's view of the <see cref="LocalCloud"/>. It remembers the documents it has seen, shows its own writes at once, and sends them
+/// in order as soon as there is a connection. Writes that still wait when the game ends are lost.
 /// </summary>
 public sealed class LocalDocuments(LocalCloud cloud, DocumentStore cache, CloudConnection connection, Func<string?> userId) : ICloudDocuments
 {
@@ -12,7 +12,7 @@ public sealed class LocalDocuments(LocalCloud cloud, DocumentStore cache, CloudC
 
     private readonly List<(string Path, IReadOnlyDictionary<string, object?> Changes)> pending = [];
     private readonly List<LocalListener> listeners = [];
-    private readonly Dictionary<string, string?> remembered = [];   // what the cache holds, or will as soon as it is written
+    private readonly Dictionary<string, string?> remembered = [];   // what the cache holds, or is about to hold
     private Task lastWrite = Task.CompletedTask;
     private Task lastRemembered = Task.CompletedTask;
     private Task lastReport = Task.CompletedTask;
@@ -74,7 +74,7 @@ public sealed class LocalDocuments(LocalCloud cloud, DocumentStore cache, CloudC
             while (!await connection.Reach())
                 await Wait.Until(() => connection.IsOnline);
             var (user, now) = (userId(), cloud.Now);
-            await Runtime.Current.Background.Run(() => cloud.Merge(user, path, changes, mustExist, now));   // the disk takes longer than a frame
+            await Runtime.Current.Background.Run(() => cloud.Merge(user, path, changes, mustExist, now));   // takes longer than a frame
         }
         finally
         {
@@ -103,7 +103,7 @@ public sealed class LocalDocuments(LocalCloud cloud, DocumentStore cache, CloudC
             lastReport = ReportAfter(lastReport, listener);
     }
 
-    // One after the other, so that everybody hears the newest last.
+    // Reports one after the other, so that every listener hears the newest state last.
     private async Task ReportAfter(Task before, LocalListener listener)
     {
         await before;
@@ -113,19 +113,19 @@ public sealed class LocalDocuments(LocalCloud cloud, DocumentStore cache, CloudC
         }
         catch (CloudException error)
         {
-            listener.Dispose();   // the account has changed: the document is somebody else's
+            listener.Dispose();   // the account has changed, and the document belongs to the one before
             Log.Warning($"[Cloud] No longer listening to {listener.Path}: {error.Message}");
         }
         catch (Exception error)
         {
-            Log.Warning($"[Cloud] A change of {listener.Path} was not heard: {error.Message}");   // the next one will be
+            Log.Warning($"[Cloud] A change of {listener.Path} was not heard: {error.Message}");   // the listener stays for the next change
         }
     }
 
     private List<(string Path, Dictionary<string, object?> Fields)> ListCache(string collection) =>
         cache.List(collection).Select(document => (document.Path, CloudValue.Read(document.Body))).ToList();
 
-    // Beside the frames: a save is large, and this happens in the midst of fights too.
+    // Reads in the background, because a save is large and this also happens during fights.
     private async Task<CloudSnapshot> Read(string path, bool isOnline)
     {
         if (isOnline)
@@ -159,7 +159,7 @@ public sealed class LocalDocuments(LocalCloud cloud, DocumentStore cache, CloudC
         lastRemembered = StoreAfter(lastRemembered, path, body);
     }
 
-    // One after the other, so that the newest stays.
+    // Stores one after the other, so that the newest state stays.
     private async Task StoreAfter(Task before, string path, string? body)
     {
         await before;

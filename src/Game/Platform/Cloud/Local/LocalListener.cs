@@ -1,6 +1,6 @@
 namespace Game.Platform.Cloud.Local;
 
-/// <summary>Tells one listener about each change of a document, and only about changes.</summary>
+/// <summary>Reports a document to one listener, but only when it has changed.</summary>
 internal sealed class LocalListener(string path, Action<CloudSnapshot> changed, List<LocalListener> listeners) : IDisposable
 {
     private string? last;

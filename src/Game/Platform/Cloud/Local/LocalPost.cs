@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Game.Platform.Cloud.Local;
 
 /// <summary>
-/// The letters that the makers have written to everybody, from <c>content/settings/GlobalMail.json</c>. They are in the
-/// cloud as soon as somebody looks for them.
+/// The letters from the makers to all players, from <c>content/settings/GlobalMail.json</c>. They are copied into the local cloud when the
+/// mailbox is first opened.
 /// </summary>
 internal static class LocalPost
 {
@@ -30,7 +30,7 @@ internal static class LocalPost
         }
     }
 
-    /// <summary>A letter as the mailbox knows it.</summary>
+    /// <summary>Turns a letter from the file into the form that the mailbox reads.</summary>
     public static Dictionary<string, object?> Write(Dictionary<string, object?> letter, DateTime now) => new(letter)
     {
         ["title"] = InAllLanguages(letter, "title"),
@@ -40,7 +40,7 @@ internal static class LocalPost
         ["createdAt"] = now,
     };
 
-    // A letter carries its translations in one text; a plain one is the same in every language.
+    // A text with translations becomes one text that holds them all; a plain text is used for every language.
     private static string InAllLanguages(Dictionary<string, object?> letter, string field) => letter.GetValueOrDefault(field) switch
     {
         IReadOnlyDictionary<string, object?> translations => CloudValue.Write(translations),
