@@ -9,8 +9,8 @@ using Game.UI.Widgets;
 namespace Game.UI.Lobby.Onboarding;
 
 /// <summary>
-/// Lets the lobby begin nearly empty. Each of the first four runs brings a part of it, which stays the only new one until
-/// the player has been there.
+/// Shows a new player only part of the lobby. Each of the first four runs reveals one more part, and the next follows when
+/// the player has visited it.
 /// </summary>
 internal sealed class StagedReveal(UILobbyOnboarding guide, UIPageLobbyWorld world, UILobbyTabGroup bar)
 {
@@ -24,7 +24,7 @@ internal sealed class StagedReveal(UILobbyOnboarding guide, UIPageLobbyWorld wor
     private readonly Entity shop = bar.storeTab.Entity;
     private readonly Entity? quest = FindEntry<UISideMenuQuest>(world);
     private readonly Entity? book = FindEntry<UISideMenuBeginnerQuest>(world);
-    private readonly Entity[] rest = [.. new[] { world.player.Entity, world.guideQuest.Entity }.Where(part => part.ActiveSelf)];   // comes last
+    private readonly Entity[] rest = [.. new[] { world.player.Entity, world.guideQuest.Entity }.Where(part => part.ActiveSelf)];
     private bool hasSpoken;
 
     private static DataBase Data => DataBase.Current;
@@ -73,7 +73,7 @@ internal sealed class StagedReveal(UILobbyOnboarding guide, UIPageLobbyWorld wor
         }
     }
 
-    // After his first run: the camp and, once he has trained there, the way into a dungeon.
+    // After the first run: the camp and, once the hero has trained there, the way into a dungeon.
     private async Task Onboarding1()
     {
         if (!Knows(Lesson.Training))
@@ -88,7 +88,7 @@ internal sealed class StagedReveal(UILobbyOnboarding guide, UIPageLobbyWorld wor
         Announce();
     }
 
-    // After his second run: the summon of guns.
+    // After the second run: the summon of guns.
     private async Task Onboarding2()
     {
         SetActive(true, camp, shop);
@@ -102,7 +102,7 @@ internal sealed class StagedReveal(UILobbyOnboarding guide, UIPageLobbyWorld wor
         Announce();
     }
 
-    // After his third run: the gear, and then the quests.
+    // After the third run: the gear, and then the quests.
     private async Task Onboarding3()
     {
         SetActive(true, camp, shop, summon);
@@ -123,7 +123,7 @@ internal sealed class StagedReveal(UILobbyOnboarding guide, UIPageLobbyWorld wor
         Announce();
     }
 
-    // After his fourth run: all the rest.
+    // After the fourth run: everything else.
     private async Task Onboarding4()
     {
         SetActive(true, [camp, shop, quest, summon, enter, gear, .. rest]);
@@ -139,7 +139,7 @@ internal sealed class StagedReveal(UILobbyOnboarding guide, UIPageLobbyWorld wor
             await guide.Focus(revealed, scale, label);
     }
 
-    // Over the hero: what the next run will bring.
+    // Shows above the hero what the next run will unlock.
     private void Announce()
     {
         if (guide.GetPlayer()?.GetBone(BoneType.UIHp) is { } head)

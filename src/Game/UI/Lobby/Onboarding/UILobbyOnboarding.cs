@@ -15,17 +15,17 @@ using Game.UI.Lobby.World;
 namespace Game.UI.Lobby.Onboarding;
 
 /// <summary>
-/// Leads a new player to what he can do in the lobby by now: one thing at a time, with a hand on the control that leads
-/// there. A lesson is learned in the view where it ends; until then it is offered again.
+/// Leads a new player to what is possible in the lobby by now: one thing at a time, with a hand that points at the right
+/// control. The view at the end of the way marks the lesson as learned; until then it is offered again.
 /// </summary>
 [InLobby]
 public sealed class UILobbyOnboarding : UIOnboarding
 {
     private const float CalmSec = 0.5f;
-    private const float TapSec = 0.2f;        // until the last tap has had its effect
+    private const float TapSec = 0.2f;   // lets the last tap take effect first
     private const float Small = 1.5f;
     private const float Large = 3;
-    private const double LongestWaySec = 5;   // from page to page
+    private const double PageTimeoutSec = 5;
 
     private readonly Haste haste = new();
 
@@ -47,15 +47,15 @@ public sealed class UILobbyOnboarding : UIOnboarding
 
     protected override void Tick(float deltaTime) => haste.Tick();
 
-    /// <summary>The first thing that the player has not been shown, each time that he comes to the map.</summary>
+    /// <summary>Shows the first lesson that is due, each time that the player comes to the map.</summary>
     public async Task OfferNext(PageActivity page)
     {
-        await Wait.Until(() => !stepRunning, GetCancellationToken());   // it has led him away, and he was back sooner than it has noticed
+        await Wait.Until(() => !stepRunning, GetCancellationToken());   // the last step may still run although the player is back on the map
         var shownBefore = stepsShown;
         foreach (var step in (Func<Task>[])
             [
                 WeaponTraining, OperationRank, OnBeginnerQuest, MoveToBaseCamp, OnQuest,
-                MoveToDungeon, UpgradeHero, OnSummon, OnEquip, OnRelic, RelicEquip, OnFortune, OnSubDungeon, OnRoguelike,   // what he has missed elsewhere
+                MoveToDungeon, UpgradeHero, OnSummon, OnEquip, OnRelic, RelicEquip, OnFortune, OnSubDungeon, OnRoguelike,   // missed on other pages
             ])
         {
             if (CurrentPage == page && stepsShown == shownBefore)
@@ -64,8 +64,8 @@ public sealed class UILobbyOnboarding : UIOnboarding
     }
 
     /// <summary>
-    /// Reveals the lobby part by part with the first runs, where <see cref="Configs.revealsLobbyByRuns"/> asks for it.
-    /// Answers whether the player has been told anything.
+    /// Reveals the lobby part by part with the first runs, where <see cref="Configs.revealsLobbyByRuns"/> asks for it. Answers
+    /// whether the player has been told anything.
     /// </summary>
     public async Task<bool> Process()
     {
@@ -110,8 +110,8 @@ public sealed class UILobbyOnboarding : UIOnboarding
     {
         await Say(Lesson.HeroStar);
         Data.GetTutorial().Complete(Lesson.HeroStar);
-        await PointAt(World?.player.button.Entity);   // not at the strength beside it, which leads elsewhere
-        if (await Wait.Until(() => Hero is { Entity.ActiveInHierarchy: true }, LongestWaySec, GetCancellationToken()))
+        await PointAt(World?.player.button.Entity);   // the hero's picture; the strength beside it opens another view
+        if (await Wait.Until(() => Hero is { Entity.ActiveInHierarchy: true }, PageTimeoutSec, GetCancellationToken()))
             await PointAt(Hero?.panelHeroStar.upgradeHeroButton);
     });
 
@@ -130,17 +130,16 @@ public sealed class UILobbyOnboarding : UIOnboarding
     /// <summary>Points at what would make the player stronger right now, if there is anything.</summary>
     public Task GrowStronger() => Lead(() => FindGrowth() != null, () => PointAt(FindGrowth()));
 
-    /// <summary>Whoever has won a relic can wear it.</summary>
     public Task RelicEquip() => Lead(() => IsDue(OperationRankUnlock.Relic, Lesson.WornRelic) && UIInventoryGridRelic.CanEquipAnyRelic(DataBase.Current.SelectedHero),
         () => GoToGear(InventoryTabType.Relic));
 
-    /// <summary>The camp has brought something new, which follows the step that has led the player there.</summary>
+    /// <summary>Teaches what the player has just unlocked in the camp, after the step that led there has ended.</summary>
     public async Task UnlockContents(OperationRankUnlock contents)
     {
         var page = CurrentPage;
         await Wait.Until(() => !stepRunning, GetCancellationToken());
         if (CurrentPage != page)
-            return;   // he is told on the map
+            return;   // the map offers this lesson later
         await (contents switch
         {
             OperationRankUnlock.Summon => OnSummon(),
@@ -207,7 +206,7 @@ public sealed class UILobbyOnboarding : UIOnboarding
     private Task OnRoguelike() => Lead(() => IsDue(OperationRankUnlock.Roguelike, Lesson.Tower),
         () => PointAt(FindTab(LobbyTabType.Roguelike)));
 
-    // One step at a time: whatever is due meanwhile is offered when the player comes back to the map.
+    // Runs one step at a time. A step that is due meanwhile is offered when the player comes back to the map.
     private async Task Lead(Func<bool> isDue, Func<Task> step)
     {
         if (stepRunning || !isDue())
@@ -241,13 +240,13 @@ public sealed class UILobbyOnboarding : UIOnboarding
         await GoTo(LobbyTabType.Equip);
     }
 
-    /// <summary>Answers whether the player has come to the page, and has not found out by himself meanwhile.</summary>
+    /// <summary>Leads the player to a page. Answers whether the player has arrived and still needs the lesson.</summary>
     private async Task<bool> GoTo(LobbyTabType tab)
     {
         if (!IsThere())
         {
-            await PointAt(FindTab(tab)?.Entity, IsThere);   // he may be on his way already
-            await Wait.Until(IsThere, LongestWaySec, GetCancellationToken());
+            await PointAt(FindTab(tab)?.Entity, IsThere);   // ends early if the page is already about to open
+            await Wait.Until(IsThere, PageTimeoutSec, GetCancellationToken());
         }
         await Calm();
         return IsThere() && isStepDue();
@@ -255,7 +254,7 @@ public sealed class UILobbyOnboarding : UIOnboarding
         bool IsThere() => (CurrentPage as ILobbyPage)?.Tab == tab;
     }
 
-    /// <summary>Something new shows itself in the middle of the screen and flies to its place; the label tells what it is.</summary>
+    /// <summary>Shows a new control in the middle of the screen, with a label, and lets it fly to its place.</summary>
     private async Task Introduce(Entity? control, float scale, int label)
     {
         if (Blocking is not { } blocking || control is not { ActiveInHierarchy: true })
@@ -279,7 +278,7 @@ public sealed class UILobbyOnboarding : UIOnboarding
 
     private Task PointAt(UIObject? view) => PointAt(view?.Entity);
 
-    // Until it was pressed, or nobody can press it any more.
+    // Points at a control until the player has pressed it or it cannot be pressed any more.
     private async Task PointAt(Entity? control, Func<bool>? isOver = null)
     {
         if (Blocking is not { } blocking || control is not { ActiveInHierarchy: true })
@@ -290,7 +289,7 @@ public sealed class UILobbyOnboarding : UIOnboarding
             blocking.Close();
     }
 
-    // Lets everything else that wants the player's attention have it first.
+    // Waits until nothing else has wanted the player's attention for a moment.
     private async Task Calm()
     {
         var since = Runtime.Current.Clock.RealTime;
