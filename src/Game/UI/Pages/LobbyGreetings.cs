@@ -9,7 +9,10 @@ using Game.UI.Store.Vip;
 
 namespace Game.UI.Pages;
 
-/// <summary>What the player is shown when he comes to the world map, one after the other: the gift of the day, and advice after a defeat.</summary>
+/// <summary>
+/// Everything that is shown when the player comes to the world map, one after the other: news, offers, the gift of the day,
+/// advice after a defeat.
+/// </summary>
 internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
 {
     private const int FailureGuide = 13;
@@ -20,7 +23,7 @@ internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
 
     public async Task Show()
     {
-        var isReviewed = Runtime.Current.Settings.Has(StoredNotes.StoreReview);   // whoever looks at the game for a store sees the game
+        var isReviewed = Runtime.Current.Settings.Has(StoredNotes.StoreReview);   // a store's reviewer sees the game and not the offers
         Func<Task>[] greetings = isReviewed
             ? [AskForReminders, OfferAnotherSideRun]
             : [OnWorld2, OnLastDungeon, OnPackage, OnDailyAttention, OnVip, OnFailedDungeon, AskForReminders, OfferAnotherSideRun, PointAtPortal, OfferLessons];
@@ -52,7 +55,7 @@ internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
 
     private Task OnWorld2() => Tell(Lesson.SecondWorld, !WorldTravel.IsInFirstWorld);
 
-    // He has just cleared all dungeons that there are.
+    // Told once the player has cleared the last dungeon of the game.
     private Task OnLastDungeon()
     {
         var top = Data.Tables.FindDungeon(Data.GetRecord().GetRecord(RecordType.TopDungeon, 0));
@@ -67,7 +70,7 @@ internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
         await Wait.Until(() => !tutorial.IsTutorialShowing(), token);
     }
 
-    // He has seen it open, and has come home again without having been there.
+    // For a player who has seen the portal open but has not used it yet.
     private async Task PointAtPortal()
     {
         if (!WorldTravel.IsSecondWorldNew || page.WorldMap is not { } map || map.FindPortal(WorldType.World2) is not { goHand.ActiveSelf: false } portal)
@@ -76,7 +79,7 @@ internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
         portal.ShowHand(true);
     }
 
-    // Somebody who comes back from one and could have another.
+    // After a side run: another one of the same kind.
     private async Task OfferAnotherSideRun()
     {
         var settings = Runtime.Current.Settings;
@@ -86,7 +89,7 @@ internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
             return;
         var lesson = page.GetUIManager().FindObject<UITutorial>();
         missions.Open();
-        await page.Until(() => lesson?.IsTutorialShowing() != true);   // the door to the run would cover what they are about
+        await page.Until(() => lesson?.IsTutorialShowing() != true);   // the popup of the run would cover the lesson
         if (page.IsFinished())
             return;
         if (missions.IsOpen())
@@ -111,7 +114,8 @@ internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
         TrackingEvents.LogNumberedStep(page.GetTracking(), "daily_login");
     }
 
-    // Whoever has lost is shown a dungeon that still has stars for him or, when there is none or he does not want to, what would make him stronger.
+    // After a defeat the player is shown a dungeon where stars are left. Without such a dungeon, or when the player declines, the
+    // lobby points at what makes the hero stronger.
     private async Task OnFailedDungeon()
     {
         var (settings, map) = (Runtime.Current.Settings, Data.GetWorldMap());
@@ -137,7 +141,7 @@ internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
         await (goes == true ? page.MoveTo(target) : PointAtGrowth(current));
     }
 
-    // Once a day: he may have his reasons to wait, or need no strength but practice.
+    // Once a day at most: the player may be waiting for a reason, or need practice instead of strength.
     private async Task PointAtGrowth(int dungeon)
     {
         var told = new DailySkip("GrowthHint");

@@ -3,7 +3,10 @@ using Game.UI.Store.Vip;
 
 namespace Game.UI.Pages;
 
-/// <summary>What the shop offers when the player comes to the map: one thing for which a run has given an occasion, and then each package that a dungeon has brought.</summary>
+/// <summary>
+/// What the shop offers when the player comes to the map: one thing for which the last run gave an occasion, then each
+/// package that a cleared dungeon has unlocked.
+/// </summary>
 internal sealed class LobbyOffers(PageWorldMap page, CancellationToken token)
 {
     private const int Due = 1;
@@ -11,7 +14,7 @@ internal sealed class LobbyOffers(PageWorldMap page, CancellationToken token)
 
     private static DataBase Data => DataBase.Current;
 
-    /// <summary>Ends when the player has closed the last one, and seen what he has bought.</summary>
+    /// <summary>Ends when the player has closed the last offer.</summary>
     public async Task Show()
     {
         if (page.GetInApp()?.IsReady() != true)
@@ -35,7 +38,7 @@ internal sealed class LobbyOffers(PageWorldMap page, CancellationToken token)
                 continue;
             await WaitUntilClosed(offer());
             if (page.IsFinished())
-                return;   // the player was led away, and sees it the next time
+                return;   // the player was led away from the offer, and sees it again next time
             Data.GetRecord().SetRecord(occasion, Offered);
             return;
         }

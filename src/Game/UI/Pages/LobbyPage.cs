@@ -4,7 +4,7 @@ using Game.UI.Lobby.Tabs;
 
 namespace Game.UI.Pages;
 
-/// <summary>A page of the lobby that is there for its view, which is open as long as the page.</summary>
+/// <summary>A page of the lobby with one view, which is open as long as the page.</summary>
 public abstract class LobbyPage<TView> : PageActivity, ILobbyPage
     where TView : UIPage
 {
@@ -17,10 +17,10 @@ public abstract class LobbyPage<TView> : PageActivity, ILobbyPage
         await base.OnEnter();
         PlayTune();
         View?.Open();
-        this.GetUIManager().FindObject<UILobbyTabGroup>()?.Open();   // the way on; the halls of summons hide it
+        this.GetUIManager().FindObject<UILobbyTabGroup>()?.Open();   // the halls of summons have hidden the tabs
     }
 
-    /// <summary>Whoever comes from a page with another tune hears this one instead.</summary>
+    /// <summary>Plays the page's music. The lobby's tune by default.</summary>
     protected virtual void PlayTune() => this.GetSoundManager()?.PlayLobbyBgm();
 
     protected override void OnUpdate(float deltaTime) { }

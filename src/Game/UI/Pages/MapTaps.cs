@@ -45,7 +45,7 @@ internal sealed class MapTaps
             Choose(page, pressed);
     }
 
-    /// <summary>Lights up what a click would reach; null when there is nothing, or when nobody can click.</summary>
+    /// <summary>Lights up the place that a click would reach; null lights up nothing.</summary>
     public void PointAt(AWorldMapNode? node)
     {
         if (node == pointedNode)
@@ -64,7 +64,7 @@ internal sealed class MapTaps
             part.Flash = flash;
     }
 
-    // The hero stands before the entrance of its dungeon and counts as a part of it.
+    // The hero stands before the entrance of the current dungeon and covers it, so a tap on the hero counts for the dungeon.
     private static AWorldMapNode? FindNode(PageWorldMap page, AGameCamera camera, Vector2 screenPoint)
     {
         if (camera.GetViewCamera()?.ScreenToWorld(screenPoint) is not { } place)
@@ -75,7 +75,7 @@ internal sealed class MapTaps
         return Runtime.Current.Physics.OverlapPoint(point, nodeMask)?.Entity.Get<AWorldMapNode>();
     }
 
-    /// <summary>Opens what the place offers, or tells why not yet.</summary>
+    /// <summary>Opens what the place offers, or tells why it is still locked.</summary>
     public static void Choose(PageWorldMap page, AWorldMapNode node)
     {
         page.WorldMap?.PlayClickSound();
@@ -118,7 +118,6 @@ internal sealed class MapTaps
         }
     }
 
-    // Both the map and the camp have a say.
     private static void EnterSideRun(PageWorldMap page, in RowDungeon row)
     {
         if (row.Lock)
@@ -131,7 +130,7 @@ internal sealed class MapTaps
             page.GetUIManager().FindPopup<UIPopupEnterSubDungeon>()?.OpenFor(row.Id);
     }
 
-    // Who is away already has a view of his own.
+    // A probe that is under way shows its own view on the map.
     private static void SendProbe(PageWorldMap page, in RowProbe row)
     {
         if (row.Lock)
@@ -146,7 +145,7 @@ internal sealed class MapTaps
         }
     }
 
-    /// <summary>Flies the player through a portal when he agrees.</summary>
+    /// <summary>Asks the player, and then takes the hero through the portal.</summary>
     public static void AskForTravel(PageWorldMap page, AWorldMapPortal portal)
     {
         if (!DataBase.Current.GetRecord().HasAllStars())

@@ -10,7 +10,7 @@ using Game.UI.Common;
 
 namespace Game.UI.Pages;
 
-/// <summary>One visit of a room: it is loaded, and goes on where it was left.</summary>
+/// <summary>One visit of a room: loads the room and lets it go on where it was left.</summary>
 public sealed class PageDungeon : PageActivity, IOverWorld
 {
     private const float TrialPauseSec = 3;
@@ -39,11 +39,11 @@ public sealed class PageDungeon : PageActivity, IOverWorld
         Connect(mode);
         Resume(mode);
         PlayScreen?.Close();
-        PlayScreen?.Joystick.Stop();   // or whoever came running would run on
+        PlayScreen?.Joystick.Stop();   // else a hero who came running through the door would run on
         this.GetUIManager().HideLoading();
         this.GetGameCamera()?.EndFade();
         if (Run.IsOver() && !mode.IsOver)
-            mode.ShowResult();   // only that had not been seen
+            mode.ShowResult();   // the run had ended, but the player has not seen the result yet
         if (!mode.IsOver)
         {
             await PlayLanding(mode);
@@ -66,7 +66,7 @@ public sealed class PageDungeon : PageActivity, IOverWorld
     {
         if (this.GetPlayer() is { } hero)
         {
-            hero.NoDamage = true;   // nothing hurts between two rooms
+            hero.NoDamage = true;   // the hero cannot be hurt between two rooms
             hero.StopMove();
         }
         if (this.GetMode<DungeonMode>() is { } mode)
@@ -83,7 +83,6 @@ public sealed class PageDungeon : PageActivity, IOverWorld
         return Task.CompletedTask;
     }
 
-    // The hero changes a weapon: the screen lets go of the old one and shows the new one.
     private void Unbind(int slot) => controls?.Unbind(slot);
 
     private void Bind(int slot)
@@ -93,7 +92,8 @@ public sealed class PageDungeon : PageActivity, IOverWorld
             this.TeachOnce(Lesson.Grenade);
     }
 
-    // Only when the player has just chosen the dungeon, not when he goes on with a run. A new player has no gun to shoot with.
+    // Only when the player has just chosen the dungeon, not when a run is continued. In the very first run the hero has no gun, so
+    // the landing comes without an attack.
     private static async Task PlayLanding(DungeonMode mode)
     {
         var settings = Runtime.Current.Settings;
@@ -115,7 +115,7 @@ public sealed class PageDungeon : PageActivity, IOverWorld
         await Watch(mode, landing.PlayEnterWithAttack(() => sign?.Close()));
     }
 
-    // The room would sway if the camera followed him up to the helicopter and down again.
+    // Holds the camera still: it would follow the hero up to the helicopter and down again, and the room would seem to sway.
     private static async Task Watch(DungeonMode mode, Task landing)
     {
         var camera = mode.GetGameCamera();
@@ -146,7 +146,7 @@ public sealed class PageDungeon : PageActivity, IOverWorld
         if (!(Run.GetHero().GetHealth() > 0))
             mode.Player?.Dead();
         if (mode.IsOver)
-            return;   // else he may get up again
+            return;   // the hero may still be revived
         switch (Stage.GetCurrentRoom().GetRoomState())
         {
             case RoomState.Ready when Run.IsRoguelikeDungeon():
@@ -164,7 +164,7 @@ public sealed class PageDungeon : PageActivity, IOverWorld
         }
     }
 
-    // The floors of the tower begin by themselves.
+    // The floors of the tower start without a button.
     private async Task RoguelikeReady(DungeonMode mode)
     {
         var visit = visits;
@@ -173,7 +173,7 @@ public sealed class PageDungeon : PageActivity, IOverWorld
             mode.StartRoom();
     }
 
-    /// <summary>A hero without a gun gets one from the wheel, also when he left it turning.</summary>
+    /// <summary>A hero without a gun gets one from the wheel. A player who left while the wheel was turning gets it now.</summary>
     private async Task DrawGun(DungeonMode mode, RowDungeon dungeon)
     {
         if (mode.Player is { } hero && hero.GetHp() > 0 && hero.GetFixedWeapon() == null && !Run.IsRoguelikeDungeon()
@@ -187,11 +187,11 @@ public sealed class PageDungeon : PageActivity, IOverWorld
         Runtime.Current.Settings.Delete(StoredNotes.NoWheel);
     }
 
-    /// <summary>Everything that comes before the player has the controls in his hands.</summary>
+    /// <summary>Everything that comes before the player can move the hero.</summary>
     private async Task Introduce(DungeonMode mode)
     {
         var (isTutorial, isStart) = (DataBase.Current.IsTutorialDungeon(), Stage.GetCurrentRoom().GetRoomType() == RoomType.Start);
-        var isNew = Stage.IsFirstAfterEnter();   // he may come back to its first room
+        var isNew = Stage.IsFirstAfterEnter();   // a player can come back to the first room of a stage
         var dungeon = DataBase.Current.Tables.FindDungeon(Stage.GetDungeon());
         var lessons = new PageDungeonLessons(mode, this);
         lessons.ExplainRoom();
@@ -206,19 +206,19 @@ public sealed class PageDungeon : PageActivity, IOverWorld
             return;
         PlayScreen?.Open();
         if (!isTutorial)
-            this.GetUIManager().FindObject<UIDynamicQuest>()?.Open();   // closes again without a quest
+            this.GetUIManager().FindObject<UIDynamicQuest>()?.Open();   // the view closes again if there is no quest
         if (isTutorial || !isStart || mode.Player is not { } hero)
             return;
         await lessons.IntroduceDash();
-        if (!IsFinished())   // who has gone on already hears it another time
+        if (!IsFinished())   // a player who has left the room already gets this lesson another time
             await lessons.IntroduceCompanion(hero);
         if (isNew)
-            NameStage().Forget();   // the room need not wait for it
+            NameStage().Forget();   // the hero can move while the name is shown
     }
 
     private async Task NameStage()
     {
-        await Until(() => !IsOpen<UIDungeonOnboarding>() && !IsOpen<UIRouletteWeapon>());   // both would cover it
+        await Until(() => !IsOpen<UIDungeonOnboarding>() && !IsOpen<UIRouletteWeapon>());   // both would cover the name
         if (!IsFinished())
             this.GetUIManager().FindObject<UIStageToast>()?.Show();
     }

@@ -8,7 +8,10 @@ using Game.UI.Common;
 
 namespace Game.UI.Pages;
 
-/// <summary>Connects the screen of a run with the hero of one room visit: his controls, and what he reports.</summary>
+/// <summary>
+/// Connects the screen of a run with the hero for one visit of a room: the controls steer the hero, and the screen shows
+/// the hero's weapons, health and gauges.
+/// </summary>
 internal sealed class PageDungeonControls
 {
     private static readonly int[] slots = [APlayer.MovingWeaponIndex, APlayer.FixedWeaponIndex, APlayer.ThrowWeaponIndex];
@@ -58,7 +61,7 @@ internal sealed class PageDungeonControls
         hero.CallDead -= OnHeroDead;
     }
 
-    /// <summary>Shows the hero's weapon of that slot.</summary>
+    /// <summary>Shows the hero's weapon of this slot on the screen.</summary>
     public void Bind(int slot)
     {
         switch (slot)
@@ -75,7 +78,7 @@ internal sealed class PageDungeonControls
         }
     }
 
-    /// <summary>Lets go of it, before the hero does.</summary>
+    /// <summary>Disconnects the weapon of this slot from the screen. Has to happen before the hero drops the weapon.</summary>
     public void Unbind(int slot)
     {
         switch (slot)
@@ -164,7 +167,7 @@ internal sealed class PageDungeonControls
         mode.GetTracking()?.LogStep("tuto:joystic");
     }
 
-    // In a fight nobody reads, and words would cover what comes flying.
+    // Not in a fight: nobody reads then, and the words would cover bullets.
     private void OnTired()
     {
         if (mode.GetRoomState() != RoomState.Start)
@@ -173,7 +176,7 @@ internal sealed class PageDungeonControls
 
     private void OnHeroHit(ACharacter character) => screen.ScreenHit.Hit();
 
-    // Not in a stage that was laid out for him: there it belongs to the story.
+    // The lesson after a defeat, except in stages with a fixed layout: there the defeat belongs to the story.
     private void OnHeroDead(ACharacter character)
     {
         var stage = DataBase.Current.GetDungeon().GetStage();

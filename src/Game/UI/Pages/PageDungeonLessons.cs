@@ -6,7 +6,10 @@ using Game.UI.Gear;
 
 namespace Game.UI.Pages;
 
-/// <summary>What the player is told when he enters a room, each thing once. A page that is left waits for nothing.</summary>
+/// <summary>
+/// What the player is told when entering a room, each thing once. When the page is left, nothing waits for a lesson any
+/// more.
+/// </summary>
 internal sealed class PageDungeonLessons(DungeonMode mode, PageDungeon page)
 {
     private readonly UITutorial? tutorial = mode.GetUIManager().FindObject<UITutorial>();
@@ -19,7 +22,7 @@ internal sealed class PageDungeonLessons(DungeonMode mode, PageDungeon page)
 
     private UIDungeonOnboarding? Onboarding => mode.GetUIManager().FindObject<UIDungeonOnboarding>();
 
-    /// <summary>What kind of room this is.</summary>
+    /// <summary>Explains a room of a new kind.</summary>
     public void ExplainRoom()
     {
         if (DataBase.Current.GetRecord().GetRecord(RecordType.TopDungeon, 0) == 0 && Run.GetStage().GetStage() == 1)
@@ -43,7 +46,7 @@ internal sealed class PageDungeonLessons(DungeonMode mode, PageDungeon page)
 
     public Task WaitUntilRead() => page.Until(() => tutorial?.IsTutorialShowing() != true);
 
-    /// <summary>What the side runs are about.</summary>
+    /// <summary>Explains a side run of a new kind.</summary>
     public Task ExplainSideRun(DungeonSubType type) => type switch
     {
         DungeonSubType.Helicopter => Teach(Lesson.FlightRun),
@@ -57,7 +60,7 @@ internal sealed class PageDungeonLessons(DungeonMode mode, PageDungeon page)
         if (Known.IsCompleted(Lesson.Dash))
             return;
         await Teach(Lesson.Dash);
-        mode.Player?.RefreshWeaponHud();   // the button comes with the lesson
+        mode.Player?.RefreshWeaponHud();   // the dash button appears with its lesson
         if (Onboarding is { } onboarding)
             await Follow(onboarding.Dash());
     }

@@ -11,7 +11,7 @@ using Game.UI.Results;
 
 namespace Game.UI.Pages;
 
-/// <summary>The run is over: its stars are booked, and the player sees what it has brought.</summary>
+/// <summary>The end of a run: books its stars and shows the player what it has brought.</summary>
 public sealed class PageDungeonResult : PageActivity
 {
     private const float PauseSec = 0.5f;
@@ -25,8 +25,8 @@ public sealed class PageDungeonResult : PageActivity
     protected override async Task OnEnter()
     {
         await base.OnEnter();
-        Run.SetEnd(true);   // whoever closes the game now comes back to the result and not into the room
-        this.GetPlayer()?.SetMoveInput(Vector3.Zero);   // nobody steers him any more
+        Run.SetEnd(true);   // a player who closes the game now comes back to the result and not into the room
+        this.GetPlayer()?.SetMoveInput(Vector3.Zero);   // the joystick no longer does
         this.GetGameCamera()?.UsePlayerCamera();
         await Wait.Seconds(PauseSec, GetCancellationToken());
         var playSec = Run.GetPlaySec();
@@ -34,8 +34,8 @@ public sealed class PageDungeonResult : PageActivity
         if (this.GetPlayer() is { } hero)
             hero.NoDamage = true;
         this.GetUIManager().FindObject<UIFixedWeaponMagazine>()?.Close();
-        this.GetUIManager().FindObject<UIBossTitle>()?.Leave();   // whoever gives up does not wait for him
-        this.GetUIManager().FindObject<UIRouletteWeapon>()?.Close();   // what it has given counts as loot
+        this.GetUIManager().FindObject<UIBossTitle>()?.Leave();   // still open if the player gave up before the boss fight began
+        this.GetUIManager().FindObject<UIRouletteWeapon>()?.Close();   // the gun that the wheel has given counts as loot
         if (Run.IsFailed())
             PlayFailure();
         var isRecord = !Run.IsFailed() && !Data.IsTutorialDungeon()
@@ -45,10 +45,10 @@ public sealed class PageDungeonResult : PageActivity
         for (var i = 0; i < LootChecks && this.GetMode<DungeonMode>()?.HasAcquireItems() == true; i++)
             await Wait.Seconds(LootCheckSec, GetCancellationToken());
         if (this.GetUIManager().FindObject<UITutorial>() is { } lesson)
-            await Until(() => !lesson.IsTutorialShowing());   // the result would cover it
+            await Until(() => !lesson.IsTutorialShowing());   // the result would cover the lesson
         if (IsFinished())
-            return;   // whoever has left meanwhile does not see it
-        Data.SaveProgress();   // from here on the run is won or lost, whatever happens to the program
+            return;   // the player has left without seeing the result
+        Data.SaveProgress();   // from here on the run counts as won or lost, even if the program crashes
         this.GetUIManager().CloseAllPopups();   // the result would cover them
         OpenResult(dungeon, playSec, isRecord);
         if (Run.IsFailed())

@@ -10,7 +10,7 @@ using Game.UI.Lobby.Tabs;
 
 namespace Game.UI.Pages;
 
-/// <summary>The camp, which grows by a rank whenever the player comes home with enough.</summary>
+/// <summary>The camp. It grows by a rank when the player comes home with enough to pay for it.</summary>
 public sealed class PageLobbyBaseCamp : LobbyPage<UIPageLobbyBaseCamp>, IOverWorld
 {
     public override LobbyTabType Tab => LobbyTabType.BaseCamp;
@@ -45,9 +45,9 @@ public sealed class PageLobbyBaseCamp : LobbyPage<UIPageLobbyBaseCamp>, IOverWor
         await base.OnEnter();
         this.GetGameCamera()?.UseBaseCampCamera();
         Mode?.BaseCamp?.Entity.SetActive(true);
-        Mode?.BaseCamp?.SetUp();   // heroes may have come, or gone on a probe
+        Mode?.BaseCamp?.SetUp();   // heroes may have joined, or left with a probe
         CheckRankUp();
-        this.GetUIManager().FindObject<UILobbyOnboarding>()?.RelicEquip().Forget();   // he may come from the relics with his first one
+        this.GetUIManager().FindObject<UILobbyOnboarding>()?.RelicEquip().Forget();   // the player may have just won the first relic
     }
 
     protected override void PlayTune() => this.GetSoundManager()?.PlayBaseCampBgm();

@@ -4,7 +4,7 @@ using Game.UI.Gear;
 
 namespace Game.UI.Pages;
 
-/// <summary>The hero's gear. Whoever chooses another hero there meets it when he leaves.</summary>
+/// <summary>The page of the hero's gear. When the player has chosen another hero here, that hero is on the map afterwards.</summary>
 public sealed class PageLobbyEquip : LobbyPage<UIPageLobbyEquipNew>
 {
     private int enterHeroId;

@@ -12,7 +12,7 @@ public sealed class PageLobbyRelic : LobbyPage<UIPageLobbyRelic>, ILobbyPage, IS
 
     public int SummonId => SummonIds.Relics;
 
-    public void OnTabAgain() => this.GetMode<LobbyMode>()?.OpenBaseCampPage();   // of which it is a part
+    public void OnTabAgain() => this.GetMode<LobbyMode>()?.OpenBaseCampPage();   // the relics belong to the camp, so their tab leads back to it
 
     public void Summon(SummonResult result)
     {
@@ -32,7 +32,7 @@ public sealed class PageLobbyRelic : LobbyPage<UIPageLobbyRelic>, ILobbyPage, IS
         tutorial.ShowTutorial(Lesson.Relic);
         await Until(() => !tutorial.IsTutorialShowing());
         if (IsFinished())
-            return;   // he hears it another time
+            return;   // the player has left, and gets the lesson another time
         await (View?.FocusFreeRelic() ?? Task.CompletedTask);
         DataBase.Current.GetTutorial().Complete(Lesson.Relic);
     }

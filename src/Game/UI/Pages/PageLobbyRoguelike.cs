@@ -3,7 +3,7 @@ using Game.UI.Trials;
 
 namespace Game.UI.Pages;
 
-/// <summary>Before the tower.</summary>
+/// <summary>The page before the tower, where a climb begins.</summary>
 public sealed class PageLobbyRoguelike : LobbyPage<UIPageLobbyRoguelike>
 {
     public override LobbyTabType Tab => LobbyTabType.Roguelike;

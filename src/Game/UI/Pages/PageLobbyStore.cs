@@ -4,7 +4,6 @@ using Game.UI.Store;
 
 namespace Game.UI.Pages;
 
-/// <summary>The shop.</summary>
 public sealed class PageLobbyStore : LobbyPage<UIPageLobbyStore>
 {
     public override LobbyTabType Tab => LobbyTabType.Store;

@@ -10,17 +10,17 @@ using Game.UI.Summons;
 
 namespace Game.UI.Pages;
 
-/// <summary>A summon in a hall of its own, where the hero shoots down whoever carries off what was drawn.</summary>
+/// <summary>A summon in a hall of its own: what was drawn is carried past the hero, who shoots down the carriers.</summary>
 public abstract class PageSummon : PageActivity, ISummonPage
 {
-    private const int Rounds = 9999;   // nobody reloads here
+    private const int Rounds = 9999;   // so many that the hero never reloads
 
     private ARootSummon? root;
     private Scene? scene;
 
     public abstract int SummonId { get; }
 
-    /// <summary>Not the one on the map: this one lives as long as the page.</summary>
+    /// <summary>The hero in the hall, not the one on the map. Lives as long as the page.</summary>
     public APlayer? Hero { get; private set; }
 
     protected abstract string SceneKey { get; }
@@ -76,10 +76,10 @@ public abstract class PageSummon : PageActivity, ISummonPage
         scene = null;
     }
 
-    /// <summary>Nobody is left in the hall.</summary>
+    /// <summary>Called when all carriers have left the hall.</summary>
     protected virtual void OnShown(ARootSummon hall) { }
 
-    /// <summary>What follows when the view has said so.</summary>
+    /// <summary>Called after the view has shown the result.</summary>
     protected virtual Task AfterShow(ARootSummon hall) => Task.CompletedTask;
 
     private async Task Show(ARootSummon hall, SummonResult result)

@@ -4,7 +4,6 @@ using Game.UI.Summons;
 
 namespace Game.UI.Pages;
 
-/// <summary>The gun summon.</summary>
 public sealed class PageSummonWeapon : PageSummon
 {
     private const float ResultPauseSec = 1;
@@ -21,7 +20,7 @@ public sealed class PageSummonWeapon : PageSummon
     protected override async Task OnEnter()
     {
         await base.OnEnter();
-        View?.OneMore(OneMorePauseSec).Forget();   // the game was closed before it came
+        View?.OneMore(OneMorePauseSec).Forget();   // a free summon may still be owed from before a restart
         if (DataBase.Current.GetLobby().GetSummon(SummonId).CanPay())
             this.TeachOnce(Lesson.Summon);
     }
@@ -32,7 +31,7 @@ public sealed class PageSummonWeapon : PageSummon
             ((ARootSummonWeapon)hall).Celebrate();
     }
 
-    // Heroes are introduced one by one; only then the next summon can follow.
+    // Introduces new heroes one by one, before the next summon can follow.
     protected override async Task AfterShow(ARootSummon hall)
     {
         var heroes = this.GetUIManager().FindObject<UISummonHeroResult>();

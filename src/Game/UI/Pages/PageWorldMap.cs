@@ -15,10 +15,10 @@ using Game.UI.Lobby.World;
 
 namespace Game.UI.Pages;
 
-/// <summary>The home of the lobby: the hero stands on the map, and whatever the last run has opened opens before the player's eyes.</summary>
+/// <summary>The home of the lobby: the hero stands on the map, and the player watches what the last run has unlocked.</summary>
 public sealed class PageWorldMap : PageActivity, ILobbyPage, IOverWorld
 {
-    private const float HeroScale = 0.74f;   // as small as everything on the map
+    private const float HeroScale = 0.74f;   // fits the hero to the other things on the map
 
     private readonly MapTaps taps = new();
     private Task greetings = Task.CompletedTask;
@@ -26,7 +26,6 @@ public sealed class PageWorldMap : PageActivity, ILobbyPage, IOverWorld
 
     public LobbyTabType Tab => LobbyTabType.Map;
 
-    /// <summary>True while the hero travels.</summary>
     public bool IsMoving { get; private set; }
 
     public AWorldMap? WorldMap => this.GetMode<LobbyMode>()?.WorldMap;
@@ -65,7 +64,7 @@ public sealed class PageWorldMap : PageActivity, ILobbyPage, IOverWorld
         }
     }
 
-    /// <summary>Shows where the hero is.</summary>
+    /// <summary>Moves the camera to the hero.</summary>
     public void FocusCurrentDungeon()
     {
         if (WorldMap?.FindNode(CurrentDungeon) is { } node)
@@ -102,14 +101,14 @@ public sealed class PageWorldMap : PageActivity, ILobbyPage, IOverWorld
         map.MoveToWorld(hero.Transform.Position, portal.Transform.Position, () => GoThrough(portal, hero, map.Helicopter!).Forget());
     }
 
-    // The portal draws in the helicopter with the hero aboard.
+    // Shrinks the helicopter, with the hero aboard, into the portal.
     private async Task GoThrough(AWorldMapPortal portal, APlayer hero, AHelicopter helicopter)
     {
         const float Seconds = 0.7f;
         hero.Entity.SetActive(false);
         portal.PlaySound();
         await Tween.Move(helicopter.Transform, portal.gate.Transform.Position, Seconds)
-            .Join(Tween.Scale(helicopter.Transform, 0.05f, Seconds)).Done();   // whatever page he looks at by then: he is in the other world
+            .Join(Tween.Scale(helicopter.Transform, 0.05f, Seconds)).Done();   // goes on without the page: the hero's save is in the other world
         this.GetGameFramework()?.GotoLobby();
     }
 
@@ -117,7 +116,7 @@ public sealed class PageWorldMap : PageActivity, ILobbyPage, IOverWorld
     {
         await base.OnEnter();
         this.GetSoundManager()?.PlayLobbyBgm();
-        IsMoving = false;   // the last one may have been left in the middle of a flight
+        IsMoving = false;   // the player may have left the map during a flight
         greetedOn = LastDay;
         if (TakeNote(StoredNotes.ToSummons))
         {
@@ -141,7 +140,7 @@ public sealed class PageWorldMap : PageActivity, ILobbyPage, IOverWorld
         await OpenNextArea();
         await Wait.ForTime();
         View?.Open();
-        View?.RefreshDungeon();   // in the same frame: nobody sees it without its dungeon
+        View?.RefreshDungeon();   // in the same frame, so that the view never shows without its dungeon
         await Wait.ForTime();
         Greet();
     }
@@ -182,7 +181,7 @@ public sealed class PageWorldMap : PageActivity, ILobbyPage, IOverWorld
 
     private static WorldType World => (WorldType)Data.GetRecord().GetRecord(RecordType.CurrentWorld, 1);
 
-    /// <summary>The last day that was counted.</summary>
+    /// <summary>The last day on which a login was counted.</summary>
     private static DateTime LastDay => Data.GetRecord().GetLoginAt().Date;
 
     private static int CurrentDungeon => Data.GetRecord().GetRecord(RecordType.CurrentDungeon, 0);
@@ -222,14 +221,14 @@ public sealed class PageWorldMap : PageActivity, ILobbyPage, IOverWorld
     {
         greetedOn = LastDay;
         greetings = new LobbyGreetings(this, GetCancellationToken()).Show();
-        greetings.Forget();   // popups, which must not keep him on this page
+        greetings.Forget();   // not awaited: the player may leave the map while popups are open
     }
 
     private void PlaceHero()
     {
         if (WorldMap is not { } map)
             return;
-        map.SetUp();   // it may have come before the views that float over it
+        map.SetUp();   // again: the map may have been loaded before the views that float over it
         if (map.FindNode(CurrentDungeon) == null)
             Data.GetRecord().SetRecord(RecordType.CurrentDungeon, WorldTravel.FindStart(World));
         if (map.FindNode(CurrentDungeon) is not { } node)
@@ -244,7 +243,7 @@ public sealed class PageWorldMap : PageActivity, ILobbyPage, IOverWorld
         this.GetGameCamera()?.UseWorldCamera(map.FindView(node.Transform.Position), map.CameraCollider);
     }
 
-    // What a clear has opened is shown once, and the hero goes there.
+    // Shows once what the last clear has unlocked, and takes the hero there.
     private async Task OpenNextDungeon()
     {
         var settings = Runtime.Current.Settings;
@@ -259,7 +258,7 @@ public sealed class PageWorldMap : PageActivity, ILobbyPage, IOverWorld
             await map.FirstOpenDungeon();
             if (await map.FirstOpenProbe() is { } probe)
                 await Explain(probe);
-            map.SetUp();   // side runs have no opening of their own
+            map.SetUp();   // side runs have no opening scene of their own
             var top = Data.Tables.FindDungeon(Data.GetRecord().GetRecord(RecordType.TopDungeon, 0));
             var next = Data.Tables.FindDungeon(top.NextDungeon);
             if (next.WorldType == WorldType.World1)
@@ -267,7 +266,7 @@ public sealed class PageWorldMap : PageActivity, ILobbyPage, IOverWorld
         }
         finally
         {
-            if (!Runtime.Current.Application.IsLeaving)   // whoever closes the game meanwhile sees it the next time
+            if (!Runtime.Current.Application.IsLeaving)   // else the player would miss it: it is shown again at the next start
                 settings.Delete(StoredNotes.NewDungeon);
             map.Haste.End();
             blocking?.Close();
@@ -284,7 +283,7 @@ public sealed class PageWorldMap : PageActivity, ILobbyPage, IOverWorld
         await Until(() => !tutorial.IsTutorialShowing());
     }
 
-    // Counted only when it has been seen: whoever closes the game meanwhile sees it the next time.
+    // Counts as open only when the player has seen it: after an early exit it is shown again.
     private async Task OpenSecondWorld()
     {
         await (WorldMap?.NextWorldOpen(WorldType.World2) ?? Task.CompletedTask);
@@ -307,7 +306,7 @@ public sealed class PageWorldMap : PageActivity, ILobbyPage, IOverWorld
             if (!row.Lock)
                 await MoveTo(row.FirstDungeon);
         }
-        if (!IsFinished())   // else he sees it the next time
+        if (!IsFinished())   // else the player sees it next time
             area.ClearPendingOpenArea();
     }
 }
