@@ -1,6 +1,8 @@
 namespace Game.Services.Ads;
 
-/// <summary>For a game without advertisements: grants every request, and tells the player why there was nothing to see.</summary>
+/// <summary>
+/// For a game without advertisements: grants each request at once, and tells the player why there was nothing to watch.
+/// </summary>
 public sealed class AdEmpty : SceneObject, IAdProvider
 {
     public void ShowRewarded(int placement, Action<bool> done)

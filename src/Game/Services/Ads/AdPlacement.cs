@@ -1,6 +1,6 @@
 namespace Game.Services.Ads;
 
-/// <summary>The places in the game that ask for an advertisement. Reports and back-ends know them by number.</summary>
+/// <summary>The places in the game that ask for an advertisement. Reports and back-ends know these places by number.</summary>
 public static class AdPlacement
 {
     public const int FreeItem = 1001;
@@ -17,7 +17,7 @@ public static class AdPlacement
     public const int TreasureChest = 4001;
     public const int DungeonReward = 4002;
 
-    /// <summary>The only one without a reward: between a dungeon and the lobby.</summary>
+    /// <summary>The only advertisement without a reward, between a dungeon and the lobby.</summary>
     public const int AfterDungeon = 4003;
 }
 

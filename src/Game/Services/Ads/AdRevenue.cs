@@ -4,12 +4,11 @@ using Sdk.Analytics;
 
 namespace Game.Services.Ads;
 
-/// <summary>Tells outside services what each advertisement has paid, as far as the player lets them know.</summary>
-/// <param name="network">Which shows them.</param>
+/// <summary>Tells outside services what each advertisement has earned, if the player allows it.</summary>
 internal sealed class AdRevenue(IAdNetwork network)
 {
     private const string Mediation = "AppLovin";
-    private const string Kind = "RewardAd";   // whatever it was
+    private const string Kind = "RewardAd";   // reported for all kinds
     private const string Currency = "USD";
 
     public void Listen() => network.Reported += OnReported;

@@ -1,19 +1,18 @@
 namespace Game.Services.Ads;
 
 /// <summary>
-/// The one place where the game asks for an advertisement. Players who have paid for it are spared, and get every reward
-/// all the same. It also counts how many advertisements of each kind are left today.
+/// The one place where the game asks for an advertisement. Players who have paid for an ad-free game get every reward
+/// without one. Also counts how many advertisements of each kind are left today.
 /// </summary>
-/// <param name="backend">Shows them.</param>
 public sealed class AdService(IAdProvider backend) : FrameworkObject
 {
     private const string Contents = "Ad";
-    private const string RunningKey = "AdRunning";   // stored as long as a reward is owed
+    private const string RunningKey = "AdRunning";   // stored until the player has got the reward
 
-    /// <summary>True when a rewarded advertisement begins, false when its result is booked.</summary>
+    /// <summary>Raised with true when a rewarded advertisement begins, and with false when its result is booked.</summary>
     public event Action<bool>? OnWaiting;
 
-    /// <summary>The player watches one for a reward.</summary>
+    /// <summary>True while the player watches a rewarded advertisement.</summary>
     public bool IsShowing { get; private set; }
 
     private static Engine.Storage.Settings Stored => Runtime.Current.Settings;
@@ -22,7 +21,10 @@ public sealed class AdService(IAdProvider backend) : FrameworkObject
 
     public bool IsAdFree() => DataBase.Current.GetStore().GetStoreVIP().IsAdFree();
 
-    /// <summary>Asks the player, shows the advertisement and tells whether the reward is earned. Whoever closes the question gets no answer.</summary>
+    /// <summary>
+    /// Asks the player, shows the advertisement and answers whether the reward is earned. No answer comes when the player
+    /// closes the question.
+    /// </summary>
     public void ShowRewarded(int placement, Action<bool>? done)
     {
         if (IsAdFree())
@@ -34,7 +36,7 @@ public sealed class AdService(IAdProvider backend) : FrameworkObject
         this.GetUIManager().FindPopup<IAdQuestion>()?.Ask(() => Show(placement, done));
     }
 
-    /// <summary>Says so when the last process has ended in the middle of an advertisement, before there was a reward.</summary>
+    /// <summary>Tells the player when the game was closed during the last advertisement, before the reward was earned.</summary>
     public void TellOfBrokenOff()
     {
         if (!Stored.Has(RunningKey))
@@ -43,7 +45,7 @@ public sealed class AdService(IAdProvider backend) : FrameworkObject
         this.GetUIManager().ShowToast(RowText.GetText("Ads_BrokenOff"));
     }
 
-    /// <summary>Shows one that interrupts, when the player is due for it. Answers at once when he is not.</summary>
+    /// <summary>Shows an advertisement without a reward if the player is due for one. Answers at once if not.</summary>
     public void ShowInterstitial(int placement, Action<bool>? done)
     {
         var userState = this.GetService<UserState>();
@@ -66,7 +68,7 @@ public sealed class AdService(IAdProvider backend) : FrameworkObject
 
     public void ResetRelicAd() => Records.SetRecord(RecordType.AdsRelic, 1);
 
-    /// <summary>How often a sub-dungeon can still be entered for an advertisement today.</summary>
+    /// <summary>How often a side run can still be entered for an advertisement today.</summary>
     public int GetSubDungeonAdCount(DungeonSubType type) =>
         FindRecord(type) is { } record ? Records.GetRecord(record, Configs.Current.adsSubDungeon) : 0;
 
@@ -134,7 +136,7 @@ public sealed class AdService(IAdProvider backend) : FrameworkObject
         backend.ShowRewarded(placement, shown => OnAdResult(placement, shown, done));
     }
 
-    // The last save has the reward, when it is earned.
+    // Ends the advertisement before the last save, so that an earned reward is saved.
     private void EndWithGame()
     {
         if (Runtime.Current.Application.IsLeaving)
@@ -152,19 +154,19 @@ public sealed class AdService(IAdProvider backend) : FrameworkObject
             if (shown)
             {
                 Stored.Delete(RunningKey);
-                DataBase.Current.SaveSoon();   // together with the reward, or neither of both: in a run that is at the next door
+                DataBase.Current.SaveSoon();   // saves reward and count together; during a run, the next door does
                 this.GetTracking()?.LogProgressionComplete(Describe(placement));
                 return;
             }
             this.GetTracking()?.LogProgressionFail(Describe(placement));
             this.GetUIManager().ShowToast(RowText.GetText("Ads_Failed"));
-            if (!Runtime.Current.Application.IsLeaving)   // else nobody has read it
+            if (!Runtime.Current.Application.IsLeaving)   // the player cannot read the toast while the game closes, so the next start tells it
                 Stored.Delete(RunningKey);
         }
         finally
         {
             IsShowing = false;
-            OnWaiting?.Invoke(false);   // whatever went wrong, the screen must not stay covered
+            OnWaiting?.Invoke(false);   // in any case: the screen must not stay covered
         }
     }
 

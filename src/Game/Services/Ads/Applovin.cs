@@ -8,17 +8,17 @@ using Sdk.Logs;
 namespace Game.Services.Ads;
 
 /// <summary>Shows advertisements through the maker's mediation, which starts as soon as the player is signed in.</summary>
-/// <param name="units">What the mediation may ask the network for.</param>
+/// <param name="units">The advertisements that the mediation may ask the network for.</param>
 public sealed class Applovin(IReadOnlyList<AdUnitSheetData> units) : SceneObject, IAdProvider
 {
     private const float SecondsBetweenTries = 30;
     private const int Tries = 3;
-    private const int Tier = 1;   // for the log; the mediation chooses by revenue
+    private const int Tier = 1;   // only for the log; the mediation chooses by revenue
 
     private readonly NetworkKeys keys = ServiceSettings.Read<NetworkKeys>("advertising");
     private readonly AdRevenue revenue = new(QelMaxHelper.Network ?? throw new InvalidOperationException("There is no network"));
 
-    /// <summary>The best paid one is shown. When that fails, another one of the kind, if there is any.</summary>
+    /// <summary>Shows the advertisement that pays best. If that fails, tries another one of the same kind.</summary>
     public void ShowRewarded(int placement, Action<bool> done) => ShowCompeting(EAdType.REWARDED_VIDEO, placement, isShown =>
     {
         if (isShown)
@@ -82,11 +82,11 @@ public sealed class Applovin(IReadOnlyList<AdUnitSheetData> units) : SceneObject
         await Wait.ForTime(GetCancellationToken());
         PrivacyConsent.lastCanRequestAds = QelAdMediationNativeManager.Instance.CanRequestAds();
         QelMaxHelper.Initialize(units, AuthService.UserId, keys.sdkKey, debugMode: false);
-        if (LogSettings.Instance is { liveCollector.Length: > 0 } logs)   // nothing is written for nobody
+        if (LogSettings.Instance is { liveCollector.Length: > 0 } logs)   // without a collector there is nobody to report to
             QelMaxHelper.InitializeAdLog(() => AuthService.UserId, () => "1", logs.gameCode, isService: true);
     }
 
-    /// <summary>Under what the network knows the game; that of this machine does not ask.</summary>
+    /// <summary>The game's keys for the advertising network. The stand-in on this machine needs none.</summary>
     private sealed class NetworkKeys
     {
         public string sdkKey = "";

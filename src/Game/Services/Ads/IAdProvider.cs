@@ -1,8 +1,8 @@
 namespace Game.Services.Ads;
 
 /// <summary>
-/// Shows advertisements. Each request is answered once, on the main thread: with true when the player has seen it to its
-/// end and, for a rewarded one, has earned the reward.
+/// Shows advertisements. Each request is answered once, on the main thread: with true when the player has watched to the
+/// end and, for a rewarded advertisement, has earned the reward.
 /// </summary>
 public interface IAdProvider
 {
@@ -14,6 +14,6 @@ public interface IAdProvider
 
     void ShowExtra2(int placement, Action<bool> done);
 
-    /// <summary>The game ends: whoever waits is answered now.</summary>
+    /// <summary>Called when the game closes: answers the open request at once.</summary>
     void FinishNow() { }
 }

@@ -3,8 +3,8 @@ using Game.Services.Remote;
 namespace Game.Services.Ads;
 
 /// <summary>
-/// Sorts players by what advertisements mean to them, and says whether one may interrupt now: so many a day, one every so
-/// many dungeons, as the remote settings have it.
+/// Sorts players by how they use advertisements, and decides whether one without a reward may interrupt now. The remote
+/// settings say how many a day, and after how many dungeons.
 /// </summary>
 public sealed class UserState : SceneObject
 {
@@ -21,7 +21,7 @@ public sealed class UserState : SceneObject
         AdFree = 0,
         PayedUser = 1,
 
-        /// <summary>Has watched one for a reward not long ago.</summary>
+        /// <summary>Has watched a rewarded advertisement not long ago.</summary>
         CurrentAdUser = 2,
 
         NoAdUser = 3,
@@ -33,7 +33,7 @@ public sealed class UserState : SceneObject
 
     private ScheduleInfoDataWrapper TypeCheck => DataBase.Current.GetSchedule().GetSchedule(ScheduleDataId.CheckUserType);
 
-    /// <summary>Waits for the save and for the remote settings, which may never come: each frame tries again.</summary>
+    /// <summary>Needs the save and the remote settings, which may never come: <see cref="Tick"/> tries again each frame.</summary>
     protected override void Init()
     {
         if (!DataBase.HasLoaded || Policy == null)
@@ -95,7 +95,7 @@ public sealed class UserState : SceneObject
     /// <summary>Counts a run that begins.</summary>
     public void EnterDungeon() => Store(EnteredKey, GetDailyEnterDungeonCount() + 1);
 
-    /// <summary>Counts one that was shown.</summary>
+    /// <summary>Counts an advertisement that has interrupted the player.</summary>
     public void CountInterstitial() => Store(ShownKey, GetShowInterstitialAdCount() + 1);
 
     public void ResetDailyCounters()
@@ -104,7 +104,7 @@ public sealed class UserState : SceneObject
         Store(ShownKey, 0);
     }
 
-    /// <summary>Called after the player has watched one for a reward: for a while he is spared those that interrupt more.</summary>
+    /// <summary>Called after the player has watched a rewarded advertisement: for a while, fewer others interrupt the game.</summary>
     public void ScheduleTypeCheck()
     {
         if (Policy is { } policy)

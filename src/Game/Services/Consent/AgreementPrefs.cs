@@ -2,7 +2,7 @@ using Sdk.Consent;
 
 namespace Game.Services.Consent;
 
-/// <summary>What the player has agreed to, among the stored settings, and who may hear of him for that.</summary>
+/// <summary>What the player has agreed to, as kept in the stored settings, and which reports that allows.</summary>
 public static class AgreementPrefs
 {
     private const string TermsKey = "AgreementTermsKey";
@@ -13,19 +13,19 @@ public static class AgreementPrefs
     /// <summary>Players in Korea agree to each point, others to all at once.</summary>
     public static bool AsksForEachPoint => RowText.GetSystemLanguage() == Language.KR;
 
-    /// <summary>The makers, and services that work for them, may hear how the game is played.</summary>
+    /// <summary>Whether the makers, and services that work for them, may be told how the game is played.</summary>
     public static bool AllowsReports => Stored.GetInt(PrivacyKey) == 1;
 
-    /// <summary>Services may hear of it that choose by it what they offer to the player.</summary>
+    /// <summary>Whether services that choose advertisements or offers for the player may be told how the game is played.</summary>
     public static bool AllowsAdvertising =>
         AllowsReports && QelAdMediationNativeManager.Instance.CanRequestAds() && (!WasAskedForEachPoint || Stored.GetInt(OptionalKey) == 1);
 
-    // His computer may speak another language by now.
+    // Remembered with the answer, because the computer's language may have changed since.
     private static bool WasAskedForEachPoint => Stored.GetInt(EachPointKey, AsksForEachPoint ? 1 : 0) == 1;
 
     private static Engine.Storage.Settings Stored => Runtime.Current.Settings;
 
-    /// <summary>Whether the player has answered what the game cannot go without.</summary>
+    /// <summary>Whether the player has agreed to the terms and the privacy policy, without which the game does not start.</summary>
     public static bool HasAgreed() => Stored.Has(TermsKey) && Stored.Has(PrivacyKey);
 
     public static void SaveAgreement(bool terms, bool privacy, bool optional)

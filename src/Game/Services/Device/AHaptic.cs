@@ -22,13 +22,13 @@ public sealed class AHaptic : SceneObject
         Runtime.Current.Settings.SetInt(SwitchKey, on ? 1 : 0);
     }
 
-    /// <summary>A shot.</summary>
+    /// <summary>For a shot.</summary>
     public void Fire() => Shake(0.15f, 0.05);
 
-    /// <summary>A blow on the shield.</summary>
+    /// <summary>For a blow on the shield.</summary>
     public void HeavyImpact() => Shake(0.7f, 0.15);
 
-    /// <summary>The fever begins.</summary>
+    /// <summary>For the beginning of the fever.</summary>
     public void Vibrate() => Shake(0.5f, 0.4);
 
     private void Shake(float strength, double seconds)

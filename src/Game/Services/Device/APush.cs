@@ -3,7 +3,10 @@ using Sdk.Push;
 
 namespace Game.Services.Device;
 
-/// <summary>Reminds the player on his desktop of what has become ready while he does something else, and keeps his switches for it.</summary>
+/// <summary>
+/// Reminds the player on the desktop that something is ready, while the game is in the background. Keeps the player's
+/// switches for these reminders.
+/// </summary>
 public sealed class APush : SceneObject
 {
     private const int FewPoints = 5;
@@ -23,7 +26,7 @@ public sealed class APush : SceneObject
 
     protected override void Init()
     {
-        CancelAll();   // what the last game has left
+        CancelAll();   // reminders that the last start of the game has planned
         Runtime.Current.Application.FocusChanged += OnFocusChanged;
         Runtime.Current.Application.Quitting += ScheduleAll;
     }
@@ -60,25 +63,28 @@ public sealed class APush : SceneObject
 
     public void SetProbePush(int on) => Store(ProbeKey, on);
 
-    /// <summary>Whether this desktop shows any.</summary>
+    /// <summary>Whether this desktop can show reminders.</summary>
     public bool CanRemind() => Reminders.AreShown;
 
-    /// <summary>Whether the player lets the game remind him.</summary>
+    /// <summary>Whether the player has allowed reminders.</summary>
     public bool HasPostPermission() => CanRemind() && permission.GetPermissionStatus() == NotificationPermissionStatus.Granted;
 
-    /// <summary>Ends when he has answered. Whoever has said no is not asked again.</summary>
+    /// <summary>Ends when the player has answered. A player who has said no before is not asked again.</summary>
     public Task RequestPermission() => UntilAnswered(permission.RequestPermission);
 
-    /// <summary>Leads him to where he can change his mind, and ends when he has come back.</summary>
+    /// <summary>Opens the settings in which the player can allow reminders after all, and ends when the player has come back.</summary>
     public Task OpenNotificationSettings() => UntilAnswered(permission.OpenNotificationSettings);
 
-    /// <summary>For a player who wants reminders: asks him, or leads him to the page when he has said no before.</summary>
+    /// <summary>For a player who wants reminders: asks for permission, or opens the settings if the player has said no before.</summary>
     public Task AllowReminders() =>
         permission.GetPermissionStatus() == NotificationPermissionStatus.Denied ? OpenNotificationSettings() : RequestPermission();
 
     public void CancelAll() => Reminders.CancelAll();
 
-    /// <summary>Plans all that the player wants to hear of. Of probes, energy and the idle dungeon the last one stands for all three.</summary>
+    /// <summary>
+    /// Plans all reminders that the player wants. Probes, energy and the idle dungeon share one: the last of them that is
+    /// planned.
+    /// </summary>
     public void ScheduleAll()
     {
         if (!DataBase.HasLoaded || !DataBase.Current.IsTimeSynced || !IsPushEnabled() || !HasPostPermission())
@@ -94,7 +100,7 @@ public sealed class APush : SceneObject
             TrySchedule(1, "FirstPush", data.GetRecord().GetSignupAt().AddDays(1).AddMinutes(-10));
     }
 
-    /// <summary>Plans one, in the morning when it would come at night.</summary>
+    /// <summary>Plans a reminder. One that would come at night comes in the morning, unless the player allows it at night.</summary>
     public void Schedule(int id, string title, string text, int delaySec)
     {
         var now = GetFramework().GetNow();
@@ -147,7 +153,7 @@ public sealed class APush : SceneObject
             ScheduleAll();
     }
 
-    // False for what is ready already.
+    // False if there is nothing to wait for.
     private bool TrySchedule(int id, string key, DateTime at)
     {
         var delaySec = (at - GetFramework().GetNow()).TotalSeconds;

@@ -5,10 +5,10 @@ public sealed class AReview : SceneObject
 {
     private const string DoneKey = "Review";
 
-    /// <summary>Shows the platform's rating form and fails when it cannot. Without one nobody is asked.</summary>
+    /// <summary>Shows the platform's rating form, and fails when it cannot. Without a form the player is not asked.</summary>
     public Func<Task>? ShowForm { get; set; }
 
-    /// <param name="done">Called when the player has seen the form.</param>
+    /// <param name="done">called when the player has seen the form</param>
     public void RequestReview(Action? done)
     {
         if (!Runtime.Current.Settings.Has(DoneKey) && ShowForm is { } form)
@@ -17,14 +17,14 @@ public sealed class AReview : SceneObject
 
     private static async Task Ask(Func<Task> form, Action? done)
     {
-        using var pause = Runtime.Current.Clock.Hold();   // what his way home has to show waits for him
+        using var pause = Runtime.Current.Clock.Hold();   // the game behind the form waits
         try
         {
             await form();
         }
         catch (Exception exception)
         {
-            Log.Warning($"[Review] {exception.Message}");   // asked again another time
+            Log.Warning($"[Review] {exception.Message}");   // the player is asked another time
             return;
         }
         done?.Invoke();

@@ -1,6 +1,6 @@
 namespace Game.Services.Purchases;
 
-/// <summary>The view in which the player says whether he buys a product.</summary>
+/// <summary>The view that asks the player whether to buy a product.</summary>
 public interface IPurchaseQuestion
 {
     Task<PurchaseAnswer> Ask(RowStoreProduct product);

@@ -1,35 +1,37 @@
 namespace Game.Services.Purchases;
 
-/// <summary>Takes the player's money. What he has paid for stays on its list until it is told that he has the goods.</summary>
+/// <summary>A store that takes the player's money. A paid order stays open until the game says that the player has the goods.</summary>
 public interface IPurchaseStore
 {
-    /// <summary>An order that was put off is paid for now.</summary>
+    /// <summary>Raised when an order that was deferred has been paid.</summary>
     event Action? OrderPaid;
 
     /// <summary>Fails when the store cannot be reached.</summary>
     Task Connect();
 
-    /// <summary>Null for a product that it does not sell.</summary>
+    /// <summary>The store's offer for a product; null if it does not sell it.</summary>
     StoreListing? Find(string pid);
 
-    /// <summary>Asks the player, who may take his time. Fails with a <see cref="PurchaseFailedException"/> when the store breaks off.</summary>
+    /// <summary>
+    /// Lets the player pay, which may take long. Throws a <see cref="PurchaseFailedException"/> when the store breaks off.
+    /// </summary>
     Task<PurchaseAnswer> Purchase(RowStoreProduct product);
 
-    /// <summary>Paid, and not yet with the player; also from earlier days.</summary>
+    /// <summary>Orders that are paid but not finished, also those of earlier days.</summary>
     IReadOnlyList<PurchaseOrder> GetOpenOrders();
 
-    /// <summary>Products that are bought once and for ever.</summary>
+    /// <summary>The products that the player has bought once and for ever.</summary>
     IReadOnlyList<string> GetOwnedProducts();
 
-    /// <summary>The player has the goods.</summary>
+    /// <summary>Closes an order, as the player has the goods.</summary>
     void Finish(PurchaseOrder order);
 }
 
 /// <summary>A product as the store offers it in the player's country.</summary>
-/// <param name="Currency">Its code of three letters.</param>
-/// <param name="Price">In that currency.</param>
-/// <param name="PriceText">As the player sees it.</param>
-/// <param name="Title">In his language.</param>
+/// <param name="Currency">the currency's code of three letters</param>
+/// <param name="Price">the amount in that currency</param>
+/// <param name="PriceText">the price as the player reads it</param>
+/// <param name="Title">the product's name in the player's language</param>
 public readonly record struct StoreListing(string Currency, decimal Price, string PriceText, string Title);
 
 public enum PurchaseAnswer
@@ -39,15 +41,15 @@ public enum PurchaseAnswer
 
     Paid,
 
-    /// <summary>Somebody has to agree first, or the player pays elsewhere. The order comes later, or never.</summary>
+    /// <summary>Somebody else has to agree first, or the player pays elsewhere. The order is paid later, or never.</summary>
     Deferred,
 }
 
-/// <summary>The store does not sell.</summary>
-/// <param name="reason">One word of its own for it.</param>
+/// <summary>Thrown when the store refuses a purchase.</summary>
+/// <param name="reason">the store's own word for the reason</param>
 public sealed class PurchaseFailedException(string reason) : Exception(reason);
 
-/// <param name="Id">The store's own number for it.</param>
-/// <param name="Pid">What was bought.</param>
-/// <param name="Receipt">The store's proof, for those who count its income. It belongs in no log.</param>
+/// <param name="Id">the store's number for the order</param>
+/// <param name="Pid">the product that was bought</param>
+/// <param name="Receipt">the store's proof, for the services that count income; never write it to a log</param>
 public readonly record struct PurchaseOrder(string Id, string Pid, string Receipt = "");

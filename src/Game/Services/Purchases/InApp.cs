@@ -3,11 +3,12 @@ using Game.Platform.Accounts;
 namespace Game.Services.Purchases;
 
 /// <summary>
-/// Sells products for real money, one at a time. A paid order waits until somebody can give its goods to the player, if need be
-/// until the next start. The save that has the goods also knows the order, and the order stays open with the store until the
-/// cloud has that save: nothing is lost and nothing comes twice, whichever of two saves the player goes on with.
+/// Sells products for real money, one at a time. A paid order waits until its goods can be given to the player, if need be
+/// until the next start. The save that holds the goods also lists the order, and the order stays open with the store until
+/// the cloud has that save. So nothing is lost or given twice, whether the player goes on with the save of this device or
+/// with that of the cloud.
 /// </summary>
-/// <param name="store">Takes the money. Without one nothing can be bought.</param>
+/// <param name="store">takes the money; without a store nothing can be bought</param>
 public sealed class InApp(IPurchaseStore? store) : SceneObject
 {
     private const string Contents = "IAP";
@@ -18,7 +19,7 @@ public sealed class InApp(IPurchaseStore? store) : SceneObject
     private Action? initialized;
     private State state;
     private string pendingProductId = "";
-    private bool mayHaveOrders;   // looks only when something has happened
+    private bool mayHaveOrders;   // so that the store is only asked when an order may have come
     private Pace pace;
 
     private enum State
@@ -28,10 +29,10 @@ public sealed class InApp(IPurchaseStore? store) : SceneObject
         Ready,
     }
 
-    /// <summary>The store has broken off a purchase that the player wanted.</summary>
+    /// <summary>Raised when the store, not the player, has broken off a purchase.</summary>
     public event Action? Failed;
 
-    /// <summary>Connects to the store. Calling it again is harmless, and helps when there was no connection.</summary>
+    /// <summary>Connects to the store. Can be called again, which helps if the connection has failed.</summary>
     public async Task Initialize()
     {
         if (state != State.None || store == null)
@@ -53,10 +54,10 @@ public sealed class InApp(IPurchaseStore? store) : SceneObject
 
     public bool IsReady() => state == State.Ready;
 
-    /// <summary>The price as the player sees it.</summary>
+    /// <summary>The price as the player reads it: the store's, or that of the tables while the store is not connected.</summary>
     public string GetPriceText(string pid) => (IsReady() ? store!.Find(pid)?.PriceText : null) ?? FindProduct(pid).Price ?? "";
 
-    /// <summary>True when the order is with the store. What became of it, listeners hear.</summary>
+    /// <summary>Orders a product. Answers whether the store has taken the order; the listeners are told how it ends.</summary>
     public bool Purchase(string pid)
     {
         this.GetTracking()?.LogProgressionStart(new ContentsParam(Contents, pid, "Click"));
@@ -72,14 +73,14 @@ public sealed class InApp(IPurchaseStore? store) : SceneObject
         return true;
     }
 
-    /// <summary>Asks the store for what was bought before.</summary>
+    /// <summary>Looks for paid orders whose goods the player does not have yet.</summary>
     public void Restore()
     {
         mayHaveOrders = true;
         pace.Hurry();
     }
 
-    /// <summary>Told the id of each product that was paid for, and is to be given to the player and saved. Who cannot do so throws.</summary>
+    /// <summary>Adds a listener that gives a paid product, named by its id, to the player. The listener throws if it cannot.</summary>
     public void AddPurchaseConfirmedListener(Action<string> listener)
     {
         purchaseConfirmed += listener;
@@ -88,12 +89,12 @@ public sealed class InApp(IPurchaseStore? store) : SceneObject
 
     public void RemovePurchaseConfirmedListener(Action<string> listener) => purchaseConfirmed -= listener;
 
-    /// <summary>Told true while a purchase is with the store.</summary>
+    /// <summary>Adds a listener that is told true when a purchase begins and false when it has ended.</summary>
     public void AddWaitingListener(Action<bool> listener) => waiting += listener;
 
     public void RemoveWaitingListener(Action<bool> listener) => waiting -= listener;
 
-    /// <summary>Told when the store's prices are known.</summary>
+    /// <summary>Adds a listener that is called once the store's prices are known.</summary>
     public void AddInitializedListener(Action listener) => initialized += listener;
 
     public void RemoveInitializedListener(Action listener) => initialized -= listener;
@@ -151,7 +152,7 @@ public sealed class InApp(IPurchaseStore? store) : SceneObject
         }
     }
 
-    // False when somebody has to look again soon.
+    // Gives and closes an order. False if it has to be tried again soon.
     private bool TryClose(PurchaseOrder order)
     {
         var (data, settings, ownerKey) = (DataBase.Current, Runtime.Current.Settings, $"{order.Id}.owner");
@@ -164,17 +165,17 @@ public sealed class InApp(IPurchaseStore? store) : SceneObject
                     Log.Info($"The purchase {order.Pid} is with another account of this device, which brings it into the cloud when it plays again");
                     return true;
                 }
-                settings.SetText(ownerKey, AuthService.UserId);   // saved with the goods
+                settings.SetText(ownerKey, AuthService.UserId);   // saved together with the goods
                 if (!TryGive(order))
                 {
                     settings.Delete(ownerKey);
-                    return true;   // until the next start
+                    return true;   // tried again at the next start
                 }
             }
             if (!data.IsInCloud)
                 return false;
             settings.Delete(ownerKey);
-            settings.SetText(order.Id, order.Pid);   // the store may report it again
+            settings.SetText(order.Id, order.Pid);   // kept, as the store may report the same order again
             if (!settings.Save())
                 return false;
         }
@@ -191,7 +192,7 @@ public sealed class InApp(IPurchaseStore? store) : SceneObject
         catch (Exception exception)
         {
             TellFailure(order.Pid, $"ConfirmFailed|{exception.GetType().Name}");
-            Log.Error($"The store does not close the purchase {order.Pid}", exception);   // and reports it again at the next start
+            Log.Error($"The store does not close the purchase {order.Pid}", exception);   // the store reports the order again at the next start
         }
     }
 
@@ -214,7 +215,7 @@ public sealed class InApp(IPurchaseStore? store) : SceneObject
         return true;
     }
 
-    // Whoever has paid for it once stays without advertisements, also with a new save.
+    // A player who has bought the end of advertisements keeps it, also with a new save.
     private void RestoreAdFree()
     {
         var vip = DataBase.Current.GetStore().GetStoreVIP();

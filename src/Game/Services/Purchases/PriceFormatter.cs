@@ -3,13 +3,13 @@ using Game.Platform.Mail;
 
 namespace Game.Services.Purchases;
 
-/// <summary>Reports what was bought in the web store.</summary>
+/// <summary>Reports purchases in the web store, whose prices come in the smallest coins of a currency.</summary>
 public static class PriceFormatter
 {
     private const string WebStore = "orvell";
     private const string StorePoints = "POINT";
 
-    /// <summary>How many digits of an amount stand behind the point.</summary>
+    /// <summary>How many digits after the point an amount in this currency has.</summary>
     public static int GetMinorUnitDigits(string currency) => currency switch
     {
         "VUV" or "XAF" or "XPF" or "DJF" or "CLP" or "JPY" or "XOF" or "RWF" or "UGX" or "KMF" or "KRW" or "PYG" or "BIF" or "ISK" or "GNF" or "VND" => 0,
@@ -18,8 +18,8 @@ public static class PriceFormatter
     };
 
     /// <param name="price">in the smallest coins of the currency</param>
-    /// <param name="currency">its code</param>
-    /// <param name="amount">as people write it</param>
+    /// <param name="currency">the currency's code of three letters</param>
+    /// <param name="amount">the price with its decimal point</param>
     public static bool TryParseMinorUnits(string? price, string? currency, out decimal amount)
     {
         amount = 0;

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Game.Services.Purchases;
 
 /// <summary>
-/// Stands in for a real store: it asks the player like one, takes no money, and keeps its books among the stored settings, so
-/// that an order survives whatever happens to the game.
+/// Stands in for a real store in builds for testers. It asks the player as a store would, takes no money, and keeps its
+/// orders in the stored settings, so that they survive a crash of the game.
 /// </summary>
 public sealed class TestStore : SceneObject, IPurchaseStore
 {
@@ -14,7 +14,7 @@ public sealed class TestStore : SceneObject, IPurchaseStore
 
     private const int SecondsPutOff = 20;
 
-    private DateTime nextPaidAt = DateTime.MaxValue;   // of what was put off
+    private DateTime nextPaidAt = DateTime.MaxValue;   // when the next deferred order will count as paid
 
     public event Action? OrderPaid;
 
@@ -38,7 +38,7 @@ public sealed class TestStore : SceneObject, IPurchaseStore
         if (this.GetUIManager().FindPopup<IPurchaseQuestion>() is not { } question)
             return PurchaseAnswer.Cancelled;
         if (Read(OrdersKey).Any(line => line.Split(' ')[1] == product.Pid && GetPaidAt(line) > Now))
-            throw new PurchaseFailedException("AlreadyOrdered");   // or a pass would be paid twice and run once
+            throw new PurchaseFailedException("AlreadyOrdered");   // else a pass could be paid twice but would run only once
         var answer = await question.Ask(product);
         if (answer == PurchaseAnswer.Cancelled)
             return answer;

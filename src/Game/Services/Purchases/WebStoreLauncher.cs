@@ -3,15 +3,15 @@ using Sdk.Support;
 
 namespace Game.Services.Purchases;
 
-/// <summary>Opens the maker's web store, which then knows the player: what he buys there comes with a letter.</summary>
+/// <summary>Opens the maker's web store with the player's account. Purchases from there arrive by mail.</summary>
 public static class WebStoreLauncher
 {
-    /// <summary>Whether there is one, and the camp has told of it.</summary>
+    /// <summary>Whether there is a web store, and the camp has unlocked it.</summary>
     public static bool IsKnown => WebStoreConfig.Instance.HasStore && DataBase.Current.GetOperationRank().IsUnlocked(OperationRankUnlock.WebShop);
 
-    /// <param name="caller">who shows a toast while nobody is signed in</param>
-    /// <param name="linkUrl">the page to open, or nothing for that of this game</param>
-    /// <returns>Whether it has opened.</returns>
+    /// <param name="caller">shows a toast if nobody is signed in</param>
+    /// <param name="linkUrl">the page to open; empty for the page of this game</param>
+    /// <returns>whether the page has opened</returns>
     public static bool Open(IPoolable caller, string linkUrl = "")
     {
         var id = AuthService.IsSignedIn ? AuthService.UserId : "";

@@ -7,7 +7,10 @@ using Zantor.Files;
 
 namespace Game.Services.Remote;
 
-/// <summary>Reads what the makers can change without an update: when advertisements interrupt, where saves go, what a currency is worth.</summary>
+/// <summary>
+/// Reads what the makers can change without an update: how often advertisements interrupt, which cloud keeps the saves,
+/// exchange rates.
+/// </summary>
 public sealed class RemoteConfigFirebase : SceneObject
 {
     private const string PolicyKey = "ad_policy_config";
@@ -16,12 +19,12 @@ public sealed class RemoteConfigFirebase : SceneObject
 
     private static FirebaseRemoteConfigHelper Helper => FirebaseRemoteConfigHelper.Instance;
 
-    /// <summary>When advertisements may interrupt; null as long as nobody has said so.</summary>
+    /// <summary>How often advertisements may interrupt; null until the remote settings have come.</summary>
     public RemoteConfgInterstitialAd? Config { get; set; }
 
     public bool HasConfig() => Config != null;
 
-    /// <summary>What a price is in Korean won; false when the rate is not known.</summary>
+    /// <summary>Converts a price to Korean won. False if the exchange rate is not known.</summary>
     public static bool ToKrw(decimal price, string? currency, out int krw)
     {
         krw = 0;
@@ -37,7 +40,7 @@ public sealed class RemoteConfigFirebase : SceneObject
         }
         catch (Exception)
         {
-            return false;   // a rate that nobody can read, or a price beyond all measure
+            return false;   // the rate is no number, or the price is too large
         }
     }
 
@@ -54,7 +57,7 @@ public sealed class RemoteConfigFirebase : SceneObject
         await Wait.ForTime(GetCancellationToken());
         Helper.SetAutoActivate(true);
         Helper.AddConfigUpdatedListener(OnUpdated);
-        // What an earlier run has fetched counts until the service answers.
+        // The settings that an earlier run has fetched count until the service answers.
         Helper.Initialize(null, () => Helper.Activate(_ => Helper.FetchAndActivate(OnFetched, null)), null);
     }
 
@@ -88,7 +91,7 @@ public sealed class RemoteConfigFirebase : SceneObject
         }
         catch (FormatException)
         {
-            // Neither yes nor no: it stays as it is.
+            // The value is no truth value: the log stays on or off as it was.
         }
     }
 
@@ -110,14 +113,14 @@ public sealed class RemoteConfigFirebase : SceneObject
 /// <summary>How often advertisements may interrupt, for each kind of player.</summary>
 public sealed class RemoteConfgInterstitialAd
 {
-    public int sec_npu_to_npu2;   // so long after one with a reward the player counts as somebody who watches them
-    public InfoInterstitialAd? PU;     // has paid
-    public InfoInterstitialAd? NPU1;   // has watched one not long ago
-    public InfoInterstitialAd? NPU2;   // has not
+    public int sec_npu_to_npu2;   // for so long after a rewarded advertisement the player counts as somebody who watches them
+    public InfoInterstitialAd? PU;     // players who have paid
+    public InfoInterstitialAd? NPU1;   // players who have watched a rewarded advertisement not long ago
+    public InfoInterstitialAd? NPU2;   // all other players
 }
 
 public sealed class InfoInterstitialAd
 {
     public int daily_cap;
-    public int dungeon_per_ad;   // dungeons for each one
+    public int dungeon_per_ad;   // one advertisement after so many dungeons
 }

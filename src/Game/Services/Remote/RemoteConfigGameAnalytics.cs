@@ -6,7 +6,7 @@ namespace Game.Services.Remote;
 /// <summary>Tells whether this version of the game may still be played.</summary>
 public sealed class RemoteConfigGameAnalytics : SceneObject
 {
-    /// <param name="done">Called at once; false when the game is too old. As long as nobody says anything, it is not.</param>
+    /// <param name="done">Called at once, with false if the game is too old. Without a remote setting no version is too old.</param>
     public void CheckMinVersion(Action<bool> done) =>
         done(Read("MIN_VERSION") is not { Length: > 0 } least || Parse(Runtime.Current.Application.Version).CompareTo(Parse(least)) >= 0);
 
@@ -15,7 +15,7 @@ public sealed class RemoteConfigGameAnalytics : SceneObject
     private static string? Read(string key) =>
         FirebaseRemoteConfigHelper.Instance is { IsInitialized: true } helper ? helper.GetString(key, "") : null;
 
-    // The first two numbers count; what is missing or unreadable is 0.
+    // Only the first two numbers of a version count. Missing or unreadable numbers are 0.
     private static (int Major, int Minor) Parse(string version)
     {
         var parts = version.Split('.');

@@ -4,7 +4,7 @@ using Sdk.Analytics;
 
 namespace Game.Services.Tracking;
 
-/// <summary>Reports to the service that tells where players come from. It takes texts only.</summary>
+/// <summary>Reports to the service that finds out where players come from. It takes texts only.</summary>
 public sealed class AAppsFlyer() : AnalyticsTracker(AnalyticsServices.Current.AppsFlyer)
 {
     private string lastToken = "";
@@ -41,7 +41,10 @@ public sealed class AAppsFlyer() : AnalyticsTracker(AnalyticsServices.Current.Ap
             Report("af_purchase_newbiepack", ("af_content_id", param.Pid), ("custom_price", price), ("af_currency", param.Currency), ("af_quantity", "1"));
     }
 
-    /// <summary>Under this token messages reach the installation: when they no longer do, the player has removed the game. May come from any thread.</summary>
+    /// <summary>
+    /// Hands the service the installation's address for messages. When messages no longer arrive, the service knows that the
+    /// game was removed. Can be called from any thread.
+    /// </summary>
     public void SetPushToken(string token)
     {
         if (token.Length == 0 || Interlocked.Exchange(ref lastToken, token) == token)
@@ -73,7 +76,7 @@ public sealed class AAppsFlyer() : AnalyticsTracker(AnalyticsServices.Current.Ap
         }
         catch (Exception)
         {
-            // It comes with the next change.
+            // Without a token now, the service gets the next one.
         }
     }
 }

@@ -4,18 +4,20 @@ using Sdk.Logs;
 
 namespace Game.Services.Tracking;
 
-/// <summary>Turns moments of play into lines of the maker's log. Whatever goes wrong here costs a line and not the game.</summary>
+/// <summary>
+/// Turns moments of play into lines of the maker's log. An error here costs a line of the log, but never stops the game.
+/// </summary>
 public static class ACommonLog
 {
     private const string WorldName = "DungeonName_World_";
 
     private static readonly EquipCategory[] equipSlots = [EquipCategory.Helmet, EquipCategory.Armor, EquipCategory.Gloves, EquipCategory.Shoes];
 
-    private static readonly List<CommonLogShopItem> pendingShown = [];   // in this frame
+    private static readonly List<CommonLogShopItem> pendingShown = [];   // the shop items that were shown in this frame
     private static int lastFloorPlaySec;
-    private static Runtime? flushScheduled;   // whose frame is waited for; it may have ended in the midst of one
+    private static Runtime? flushScheduled;   // the engine whose end of frame is awaited; tests may have ended it in the middle of a frame
 
-    /// <summary>Tells the log how far the player is, for all lines that follow.</summary>
+    /// <summary>Tells the log how far the player is. All later lines carry it.</summary>
     public static void RefreshContext(IPoolable ctx, int? dungeonId = null) => Guarded(ctx, data => SetContext(data, dungeonId));
 
     public static void RunStarted(IPoolable ctx) => Guarded(ctx, data =>
@@ -26,7 +28,6 @@ public static class ACommonLog
         QelCommonLog.LogStageEnter(GetStageId(data, dungeon), BuildLoadout(data));
     });
 
-    /// <summary>A floor was cleared.</summary>
     public static void FloorCleared(IPoolable ctx, int dungeonId, int clearedStageId) => Guarded(ctx, data =>
     {
         var (level, floor, seconds) = GetStageProgress(data, dungeonId, clearedStageId);
@@ -34,7 +35,7 @@ public static class ACommonLog
         lastFloorPlaySec = data.GetDungeon().GetPlaySec();
     });
 
-    /// <summary>The hero has fallen.</summary>
+    /// <summary>Reports the floor on which the hero has died.</summary>
     public static void FloorFailed(IPoolable ctx) => Guarded(ctx, data =>
     {
         var stage = data.GetDungeon().GetStage();
@@ -49,15 +50,15 @@ public static class ACommonLog
         QelCommonLog.LogStageGiveUp(level, GetStageId(data, stage.GetDungeon()), floor, seconds, BuildLoadout(data));
     });
 
-    /// <param name="ctx">Whoever reports.</param>
-    /// <param name="points">The points spent on each stat.</param>
+    /// <param name="ctx">the object that reports</param>
+    /// <param name="points">the points spent on each stat</param>
     public static void HeroStatsUpgraded(IPoolable ctx, IReadOnlyDictionary<string, int>? points) => Guarded(ctx, data =>
     {
         if (points is { Count: > 0 })
             QelCommonLog.LogHeroUpgrade(GetLevel(data), points);
     });
 
-    /// <summary>All that is shown in one frame becomes one line.</summary>
+    /// <summary>Reports an item that a shop shows. All items of one frame become one line.</summary>
     public static void ShopItemShown(IPoolable ctx, int itemId, int price) => Guarded(ctx, data =>
     {
         if (flushScheduled != Runtime.Current)
@@ -75,7 +76,7 @@ public static class ACommonLog
         QelCommonLog.LogShopBuy(GetStageId(data, dungeon), floor, MakeShopItem(data, itemId, price));
     });
 
-    /// <summary>The player has more of a currency, or less.</summary>
+    /// <summary>Reports that the player has gained or spent a currency.</summary>
     public static void CurrencyChanged(IPoolable ctx, CurrencyParam param, bool increase) => Guarded(() =>
     {
         if (string.IsNullOrEmpty(param.Currency))
@@ -101,7 +102,7 @@ public static class ACommonLog
         }
         catch (Exception)
         {
-            // A line is missing. There may be no save yet, or no run.
+            // The line is left out. There may be no save yet, or no run.
         }
     }
 
@@ -126,7 +127,7 @@ public static class ACommonLog
 
     private static int GetLevel(DataBase data) => data.GetOperationRank().GetLevel();
 
-    // As people say it: "3_12" for the twelfth dungeon of the third area.
+    // The name of the dungeon on the map: "3_12" for the twelfth dungeon of the third area.
     private static string GetStageId(DataBase data, int dungeonId)
     {
         var name = data.Tables.FindDungeon(dungeonId).WorldMapName;

@@ -3,10 +3,10 @@ using Sdk.Analytics;
 
 namespace Game.Services.Tracking;
 
-/// <summary>Reports to the network whose advertisements bring players.</summary>
+/// <summary>Reports to the social network whose advertisements bring players.</summary>
 public sealed class AFacebook() : AnalyticsTracker(AnalyticsServices.Current.Facebook)
 {
-    private IDisposable? hold;   // while one of its views covers the game
+    private IDisposable? hold;   // pauses the game while a view of the network covers it
 
     protected override bool IsAllowed => AgreementPrefs.AllowsAdvertising;
 

@@ -9,7 +9,7 @@ public sealed class AFirebase() : AnalyticsTracker(AnalyticsServices.Current.Fir
 {
     protected override bool IsAllowed => AgreementPrefs.AllowsReports;
 
-    /// <summary>Tells the analytics which kind of player this is, for all reports that follow.</summary>
+    /// <summary>Tells the analytics which kind of player this is. All later reports carry it.</summary>
     public static void SetUserSegment(string segment)
     {
         if (AgreementPrefs.AllowsReports)
@@ -61,7 +61,7 @@ public sealed class AFirebase() : AnalyticsTracker(AnalyticsServices.Current.Fir
         };
         Report(param.IsWebStore ? "af_web_purchase" : "purchase",
             ("transaction_id", param.TransactionID), ("value", (double)param.Price), ("currency", param.Currency), ("items", new[] { item }));
-        if (!param.IsWebStore && param.Pid.Contains(ProductIds.NewcomerPass, StringComparison.Ordinal))   // wanted twice
+        if (!param.IsWebStore && param.Pid.Contains(ProductIds.NewcomerPass, StringComparison.Ordinal))   // the service wants a second report
         {
             Report("purchase",
                 ("transaction_id", param.TransactionID), ("affiliation", "Default"), ("currency", param.Currency), ("custom_price", (double)param.Price));

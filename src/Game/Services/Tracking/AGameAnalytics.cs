@@ -6,8 +6,8 @@ using Sdk.Analytics;
 namespace Game.Services.Tracking;
 
 /// <summary>
-/// Reports how far players come and what they earn and spend. The stored settings keep in which groups this player counts: by
-/// what he has given, and by how far he is.
+/// Reports how far players come and what they earn and spend. The stored settings keep the groups in which this player is
+/// counted: by the money spent, and by the progress.
 /// </summary>
 public sealed class AGameAnalytics() : AnalyticsTracker(AnalyticsServices.Current.GameAnalytics)
 {
@@ -92,7 +92,7 @@ public sealed class AGameAnalytics() : AnalyticsTracker(AnalyticsServices.Curren
 
     protected override void Identify(string userId) => Service.Report("set custom user id", ("user_id", userId));
 
-    // The store's own words about the order, with its signature.
+    // A receipt holds the store's data about the order, and a signature.
     private static (string Data, string Signature) ReadReceipt(string receipt)
     {
         try

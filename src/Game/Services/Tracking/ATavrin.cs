@@ -8,7 +8,7 @@ using Sdk.Logs;
 
 namespace Game.Services.Tracking;
 
-/// <summary>Reports to the maker's own log: who plays, who is new, and what comes and goes, in currencies and in money.</summary>
+/// <summary>Reports to the maker's own log: who plays, who is new, and which currencies and payments come and go.</summary>
 public sealed class ATavrin : Tracker
 {
     private const string WebStore = "orvell";
@@ -19,24 +19,27 @@ public sealed class ATavrin : Tracker
     private string lastUser = "";
     private bool isReady;
 
-    /// <summary>Whether coupons can be used in this build.</summary>
+    /// <summary>Whether this build accepts coupons.</summary>
     public static bool IsCouponEnabled() => true;
 
-    /// <summary>The player is offered an advertisement with a reward.</summary>
+    /// <summary>Reports that the player is offered an advertisement with a reward.</summary>
     public static void LogRewardedAd(int placementId) => LogAdExposure(EAdType.REWARDED_VIDEO, placementId, tier: 1);
 
-    /// <summary>The same for any kind of advertisement. Who has paid to be spared gets no offers.</summary>
+    /// <summary>
+    /// Reports that the player is offered an advertisement of any kind. Players who have paid for an ad-free game are offered
+    /// none.
+    /// </summary>
     public static void LogAdExposure(EAdType type, int placementId, int tier)
     {
         if (!DataBase.Current.GetStore().GetStoreVIP().IsAdFree())
             AdMediationFacade.Instance.SendExposureLog(type, placementId, tier);
     }
 
-    /// <summary>What was paid in the web store has no row in the game's tables.</summary>
+    /// <summary>Reports a payment in the web store, whose products have no row in the game's tables.</summary>
     public static void LogWebStorePayment(InAppPurchaseParam param)
     {
         RemoteConfigFirebase.ToKrw(param.Price, param.Currency, out var won);
-        // The order's number is that of the log: however often it is told, it counts once.
+        // The log gets the order's number as the line's own, so that an order that is reported twice counts once.
         LogPayment(won, param, new Dictionary<string, object?> { ["lid"] = $"{WebStore}-{param.TransactionID}" }, WebStore);
     }
 
@@ -74,10 +77,10 @@ public sealed class ATavrin : Tracker
             Country = Region.TwoLetterCode,
         };
         if (!AgreementPrefs.AllowsReports || !config.HasCollector)
-            return;   // nothing is kept for nobody
+            return;   // without the player's consent or a collector there is nobody to report to
         QelCommonLog.Initialize(config);
         if (Runtime.Current.Settings.Has(NewcomerKey))
-            waiting.Enqueue(RegisterWithSource);   // the last process has ended before it could
+            waiting.Enqueue(RegisterWithSource);   // the game ended last time before the new player was registered
     }
 
     protected override void Tick(float deltaTime)
@@ -103,7 +106,7 @@ public sealed class ATavrin : Tracker
     {
         QelCommonLog.Register(source);
         Runtime.Current.Settings.Delete(NewcomerKey);
-        Runtime.Current.Settings.SaveInBackground();   // else a process that is killed soon registers him twice
+        Runtime.Current.Settings.SaveInBackground();   // else a game that is killed soon would register the player twice
     }, SecondsForSource);
 
     private static void LogPayment(int won, InAppPurchaseParam param, Dictionary<string, object?>? extra = null, string? market = null) =>

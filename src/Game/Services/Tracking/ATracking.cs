@@ -1,6 +1,8 @@
 namespace Game.Services.Tracking;
 
-/// <summary>The hub of all reports: passes each one on to every tracker, and what is to be sent once only once.</summary>
+/// <summary>
+/// The hub of all reports: passes each one on to every tracker. Reports that are to be sent only once are sent only once.
+/// </summary>
 public sealed class ATracking : SceneObject, ITracker
 {
     private readonly List<ITracker> trackers = [];
@@ -45,7 +47,7 @@ public sealed class ATracking : SceneObject, ITracker
 
     private static void Remember(string key) => Stored.SetInt(key, 1);
 
-    // A report that fails must not reach the game that made it, nor keep it from the next tracker.
+    // A report that fails must neither disturb the game nor keep the report from the other trackers.
     private void Tell(Action<ITracker> report)
     {
         foreach (var tracker in trackers)

@@ -5,28 +5,28 @@ using Sdk.Analytics;
 namespace Game.Services.Tracking;
 
 /// <summary>
-/// Base of the trackers of outside services. They differ in what they tell, not in how: a report waits until the player has
-/// signed in and the service is ready, and nobody hears what the player has not agreed to.
+/// Base of the trackers of outside services. They differ in what they report, not in how: a report waits until the player
+/// has signed in and the service is ready, and nothing is reported without the player's consent.
 /// </summary>
 public abstract class AnalyticsTracker(IAnalyticsService service) : Tracker
 {
-    private const int MostWaiting = 1000;   // of a service that never gets ready
+    private const int MostWaiting = 1000;   // reports that are kept for a service that never gets ready
 
     private readonly ConcurrentQueue<(string Call, (string Key, object? Value)[] Values)> waiting = [];
-    private string? userId;   // whom the service knows; null before it was started
+    private string? userId;   // the account that the service was told; null before the service was started
 
-    /// <summary>Whether the player lets this service know.</summary>
+    /// <summary>Whether the player has agreed to reports to this service.</summary>
     protected abstract bool IsAllowed { get; }
 
     protected IAnalyticsService Service => service;
 
-    /// <summary>Once, when the player has signed in: tells the service what it has to know before all reports.</summary>
+    /// <summary>Called once, when the player has signed in: tells the service what it needs before all reports.</summary>
     protected virtual void Introduce(string userId) => Identify(userId);
 
-    /// <summary>Tells the service who plays, also after a change of account.</summary>
+    /// <summary>Tells the service which account plays, also after a change of account.</summary>
     protected virtual void Identify(string userId) { }
 
-    /// <summary>May come from any thread.</summary>
+    /// <summary>Sends a report, or keeps it until the service is ready. Can be called from any thread.</summary>
     protected void Report(string call, params (string Key, object? Value)[] values)
     {
         if (waiting.Count >= MostWaiting)

@@ -1,6 +1,9 @@
 namespace Game.Services.Tracking;
 
-/// <summary>What services call the game's events that tell them how well their players like it. Their own names for the others they add themselves.</summary>
+/// <summary>
+/// The names that outside services have for the game's events about how well players like it. Other events are added by
+/// each tracker itself.
+/// </summary>
 internal static class GameEvents
 {
     private static readonly Dictionary<string, string> names = new()
@@ -23,10 +26,10 @@ internal static class GameEvents
         ["BaseCampTraining"] = "af_training_basecamp",
     };
 
-    /// <summary>Null for what nobody wants to know.</summary>
+    /// <summary>The services' name for an event; null if they do not want it.</summary>
     public static string? FindName(string name) => names.GetValueOrDefault(name);
 
-    /// <summary>The details that go with some of them.</summary>
+    /// <summary>The details that some events carry.</summary>
     public static (string Key, object? Value)[] GetDetails(in EventParam param) => param.Name switch
     {
         "MarrowTower" => [("towerlevel", param.Param1)],

@@ -3,10 +3,10 @@ namespace Game.Services.Tracking;
 /// <summary>Takes reports about what the player does.</summary>
 public interface ITracker
 {
-    /// <summary>Something has happened.</summary>
+    /// <summary>Reports that something has happened.</summary>
     void LogEvent(EventParam param);
 
-    /// <summary>The player has come to this point of his first hours, such as "launch:table".</summary>
+    /// <summary>Reports that a new player has come to this point, such as "launch:table".</summary>
     void LogStep(string step);
 
     void LogProgressionStart(ContentsParam param);
@@ -19,29 +19,29 @@ public interface ITracker
 
     void LogCurrencySpent(CurrencyParam param);
 
-    /// <summary>A record was broken.</summary>
+    /// <summary>Reports a broken record.</summary>
     void LogScore(ScoreParam param);
 
     void LogPurchase(InAppPurchaseParam param);
 }
 
 /// <summary>
-/// Something that has happened, such as "Signup", with details. A unique one is sent once in the life of this
-/// installation, for each first detail.
+/// Something that has happened, such as "Signup", with details. A unique event is sent only once for each first detail, as
+/// long as the game stays installed.
 /// </summary>
 public readonly record struct EventParam(
     bool IsUnique, string Name, float Value = 0, string? Param1 = null, string? Param2 = null, string? Param3 = null, string? Param4 = null);
 
-/// <summary>How far the player has come with something: a kind such as "Dungeon", and which one.</summary>
+/// <summary>How far the player has come with something: its kind, such as "Dungeon", and its number.</summary>
 public readonly record struct ContentsParam(string Contents, string Progress, string? Desc = null, int Score = 0);
 
-/// <summary>A currency such as "Cash" that comes or goes, and what for.</summary>
+/// <summary>A currency such as "Cash" that is gained or spent, and the reason.</summary>
 public readonly record struct CurrencyParam(string Currency, int CurrencyAmount, string Contents, string ItemId);
 
-/// <summary>A record such as "TopDungeon" and its new value.</summary>
+/// <summary>A record such as "TopDungeon", and its new value.</summary>
 public readonly record struct ScoreParam(string Contents, int Score);
 
-/// <summary>An order that was paid.</summary>
+/// <summary>A paid order.</summary>
 public readonly record struct InAppPurchaseParam(
     string Currency, decimal Price, string PriceText, string Pid, string ProductName, string TransactionID, string Receipt, string? Store = null)
 {

@@ -1,9 +1,11 @@
 namespace Game.Services.Tracking;
 
-/// <summary>Reports what happens to the player's save, which lies below all services and knows none of them.</summary>
+/// <summary>
+/// Reports what happens to the player's save. The save itself cannot: it lies below all services and knows none of them.
+/// </summary>
 public sealed class SaveReports : SceneObject
 {
-    private DataBase data = null!;   // the game has one from start to end
+    private DataBase data = null!;
 
     protected override void Init()
     {

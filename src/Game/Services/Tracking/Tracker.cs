@@ -1,8 +1,8 @@
 namespace Game.Services.Tracking;
 
 /// <summary>
-/// Base of the trackers: one for each service that wants reports. It takes all of them and does nothing, so each overrides only
-/// what its service wants to know.
+/// Base of the trackers, one for each service that wants reports. Here each report does nothing, so a tracker overrides
+/// only those that its service wants.
 /// </summary>
 public abstract class Tracker : SceneObject, ITracker
 {
@@ -32,6 +32,6 @@ public abstract class Tracker : SceneObject, ITracker
 
     public virtual void LogPurchase(InAppPurchaseParam param) { }
 
-    // There is no other frame.
+    // The game closes, so no further frame will send what is left.
     private void ReportRest() => Tick(0);
 }

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Game.Services.Tracking;
 
-/// <summary>Reports what the player earns and spends, by the currency's name. Items that are no currency are not reported.</summary>
+/// <summary>Reports the currencies that the player earns and spends, by name. Other items are not reported.</summary>
 public static class TrackingEvents
 {
     private const int FirstCurrency = 9901;
@@ -13,7 +13,7 @@ public static class TrackingEvents
         "EquipTicketA", "HeroTicket", "MedalSilver", "MedalGold", "PartsSilver", "PartsGold",
     ];
 
-    /// <summary>A step of the player's first hours, told apart by the number that this installation was given.</summary>
+    /// <summary>Reports a step of a new player, with the number of the last of the first dungeons that the player has entered.</summary>
     public static void LogNumberedStep(ITracker? tracker, string step) =>
         tracker?.LogStep(string.Create(CultureInfo.InvariantCulture, $"{Runtime.Current.Settings.GetInt("TrackingNo", 1)}:{step}"));
 
@@ -23,21 +23,21 @@ public static class TrackingEvents
     public static void LogCurrencySpent(ITracker? tracker, string currency, int amount, string contents, string itemId) =>
         tracker?.LogCurrencySpent(new CurrencyParam(currency, amount, contents, itemId));
 
-    /// <summary>Given by the game.</summary>
+    /// <summary>Reports a currency that the game has given.</summary>
     public static void LogRewardCurrency(ITracker? tracker, int itemId, int amount, string detail)
     {
         if (CurrencyName(itemId) is { } currency)
             LogCurrencyEarned(tracker, currency, amount, "Reward", detail);
     }
 
-    /// <summary>Bought with real money.</summary>
+    /// <summary>Reports a currency that was bought with real money.</summary>
     public static void LogPurchasedCurrency(ITracker? tracker, int itemId, int amount, string detail)
     {
         if (CurrencyName(itemId) is { } currency)
             LogCurrencyEarned(tracker, currency, amount, "InApp", detail);
     }
 
-    /// <summary>Spent in the game, on what the detail says.</summary>
+    /// <summary>Reports a currency that was spent in the game; the detail says on what.</summary>
     public static void LogInAppCurrency(ITracker? tracker, int itemId, int amount, string detail)
     {
         if (CurrencyName(itemId) is { } currency)
