@@ -10,12 +10,12 @@ using Game.UI.Rooms;
 
 namespace Game.Start;
 
-/// <summary>What a run has around its rooms: its sounds, its pages, and the views that are marked as <see cref="InRunAttribute"/>.</summary>
+/// <summary>Everything around the rooms of a run: sounds, pages, and the views that are marked as <see cref="InRunAttribute"/>.</summary>
 public static class DungeonScenes
 {
-    private const int SignOrder = UIFade.BelowAll - 1;   // numbers and bars of the figures belong to the room
+    private const int SignOrder = UIFade.BelowAll - 1;   // the numbers and bars above fighters belong to the room, so they darken with it
     private const int PageOrder = -2;
-    private const int WorldOrder = -1;   // cards and buttons over the world are pressed before the stick takes hold
+    private const int WorldOrder = -1;   // cards and buttons over the world are pressed before the joystick takes the touch
 
     public static void Register()
     {
@@ -48,7 +48,7 @@ public static class DungeonScenes
         return hud;
     }
 
-    /// <summary>The buttons and gauges that hang on something in the room.</summary>
+    /// <summary>The buttons and gauges that float above things in the room.</summary>
     private static Canvas BuildRoomViews()
     {
         var views = new Entity("RoomViews");

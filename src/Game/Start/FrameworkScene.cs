@@ -12,7 +12,7 @@ using Sdk.Logs.Testing;
 
 namespace Game.Start;
 
-/// <summary>What stays from the first frame to the last: the root, the sound, and the views above all others.</summary>
+/// <summary>Everything that stays from the first frame to the last: the root, the sound, and the views above all others.</summary>
 public static class FrameworkScene
 {
     public static void Build(Scene scene, string? farewell)
@@ -34,7 +34,9 @@ public static class FrameworkScene
     public static void AddView<T>(Scene scene)
         where T : Component => scene.AddLater(static () => Runtime.Current.Layouts.Build<T>().Entity);
 
-    /// <summary>Adds all views whose class has that attribute. Which of them lies on top follows from when they open.</summary>
+    /// <summary>
+    /// Adds all views whose class has the attribute. Their order does not matter: a view comes to the top when it opens.
+    /// </summary>
     public static void AddViewsMarked<TMark>(Scene scene)
         where TMark : Attribute
     {

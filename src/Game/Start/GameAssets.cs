@@ -6,13 +6,13 @@ using Sdk.Ads.House;
 namespace Game.Start;
 
 /// <summary>
-/// Makes every scene, template and view of the game known to the engine. The program, the gallery and tests begin with it;
-/// whoever builds a new kind of scene or template registers it here.
+/// Makes every scene, template and view of the game known to the engine. The program, the gallery and tests call it first.
+/// Register new kinds of scenes and templates here.
 /// </summary>
 public static class GameAssets
 {
-    /// <param name="findPlace">where rooms are seen, if not in the run of the player</param>
-    /// <param name="practiceRoom">the map in which practice takes place, if not its own</param>
+    /// <param name="findPlace">tells for which place rooms are built, if not for the player's run</param>
+    /// <param name="practiceRoom">the map of the practice room, if not its usual one</param>
     public static void Register(Func<RunPlace>? findPlace = null, string? practiceRoom = null)
     {
         Runtime.Current.Layouts.AddClasses(typeof(Framework).Assembly);

@@ -21,20 +21,18 @@ using Sdk.Rating;
 
 namespace Game.Start;
 
-/// <summary>
-/// The root of this game: starts it, holds what outlives every mode and scene, and leads from one mode to the next.
-/// </summary>
+/// <summary>The root of this game: starts it, holds what outlives every mode and scene, and changes from one mode to the next.</summary>
 public class GameFramework : Framework, IGameFramework
 {
     private const double SecondsForConsent = 60;
     private const double SecondsToRead = 30;
 
-    private int changes;     // asked for
-    private int changed;     // the last one that was carried out
+    private int changes;     // how many changes of mode were asked for
+    private int changed;     // the number of the last change that was carried out
     private bool isWatchingSession;
     private bool isTakenOver;
 
-    /// <summary>The key of a text that is all this start has to say, when the game cannot be played.</summary>
+    /// <summary>The key of a text that is shown instead of the game when the game cannot be played.</summary>
     public string? Farewell { get; init; }
 
     public GameFramework()
@@ -44,10 +42,10 @@ public class GameFramework : Framework, IGameFramework
         SetService<Func<DungeonMode, IStageRooms>>(mode => new StageRooms(mode));
     }
 
-    /// <summary>Names the player as long as no account does.</summary>
+    /// <summary>The player's id while no account is signed in.</summary>
     public static string GetUniqueUserId() => Runtime.Current.Settings.GetText("UniqueUserId", Runtime.Current.DeviceId);
 
-    /// <summary>The account that is signed in.</summary>
+    /// <summary>The id of the account that is signed in.</summary>
     public static string GetUserId() => AuthService.UserId;
 
     public static bool IsSignedIn() => AuthService.IsSignedIn;
@@ -56,7 +54,7 @@ public class GameFramework : Framework, IGameFramework
 
     protected override void OnStart() => OnStartGameAsync().Forget();
 
-    /// <summary>Takes the player's save into use.</summary>
+    /// <summary>Loads the player's save.</summary>
     public Task Login() => DataBase.Current.Load();
 
     public void GotoTitle() => Goto<TitleMode>();
@@ -73,15 +71,15 @@ public class GameFramework : Framework, IGameFramework
         Runtime.Current.Application.Quit();
     }
 
-    /// <summary>Shows the text of a key and waits for OK.</summary>
-    /// <param name="key">of the text</param>
-    /// <param name="value">stands where the text leaves room for it</param>
+    /// <summary>Shows a text and waits for OK.</summary>
+    /// <param name="key">the key of the text</param>
+    /// <param name="value">replaces "{Value}" in the text</param>
     public Task Tell(string key, string value = "") => Show(key, hasChoice: false, value);
 
-    /// <summary>Asks with the text of a key; true for OK.</summary>
+    /// <summary>Asks a question and answers true for OK. The key names its text.</summary>
     public Task<bool> Ask(string key) => Show(key, hasChoice: true);
 
-    /// <summary>Says why the game cannot go on, and ends it.</summary>
+    /// <summary>Tells why the game cannot go on, and ends it.</summary>
     public async Task EndWith(string key)
     {
         await Tell(key);
@@ -97,7 +95,7 @@ public class GameFramework : Framework, IGameFramework
         await EndAfterTakeover();
     }
 
-    /// <summary>Says that another device plays now, and ends the game.</summary>
+    /// <summary>Tells the player that another device has taken over the account, and ends the game.</summary>
     public async Task EndAfterTakeover()
     {
         if (isTakenOver)
@@ -111,7 +109,7 @@ public class GameFramework : Framework, IGameFramework
     public async Task LeaveBrokenRun()
     {
         if (changes != changed || GetCurrentMode()?.IsFinished() == true)
-            return;   // it is left already, and may only have failed because another save has come
+            return;   // the run is being left already; it may have failed only because another save was loaded
         GetUIManager().HideLoading();
         await Tell("Run_Failed");
         DataBase.Current.BreakOffRun();
@@ -122,11 +120,11 @@ public class GameFramework : Framework, IGameFramework
     protected override void OnModeFailed(ModeActivity mode)
     {
         base.OnModeFailed(mode);
-        if (GetCurrentMode() == null)   // else the next one is on its way already
+        if (GetCurrentMode() == null)   // else the next mode has already begun
             (mode is DungeonMode ? LeaveBrokenRun() : EndWith("Load_Failed")).Forget();
     }
 
-    /// <summary>Makes all services. One that fails is missing from then on, and the game goes on without it.</summary>
+    /// <summary>Makes all services. If one fails, the game goes on without it.</summary>
     private async Task StartServices(HouseSettings advertising)
     {
         var hub = Entity.Add(new ATracking());
@@ -156,7 +154,7 @@ public class GameFramework : Framework, IGameFramework
             accounts.ChooseIdentity = provider => IdentityPanel.Ask(provider, accounts.FindIdentities(provider));
     }
 
-    // Without a network every reward is given at once.
+    // Without an advertising network every reward is given at once.
     private IAdProvider ChooseAdvertising(HouseSettings settings)
     {
         if (!settings.isOn)
@@ -212,19 +210,19 @@ public class GameFramework : Framework, IGameFramework
         ChangeMode<TitleMode>();
     }
 
-    // The first picture, as soon as there can be one. The title mode finds the scene in place.
+    // Shows the first picture as early as possible. The title mode uses the scene that is loaded here.
     private async Task ShowTitle()
     {
         try
         {
             await LoadScene(TitleScene.Key);
             GetUIManager().FindPage<UIPageTitle>()?.Open();
-            await Wait.Frames(2);   // it is seen before anything else takes time
+            await Wait.Frames(2);   // shows the picture before anything else takes time
             this.GetSoundManager()?.PlayTitleBgm();
         }
         catch (Exception exception)
         {
-            Log.Error("The title scene", exception);   // the title mode tries again and has a message for it
+            Log.Error("The title scene", exception);   // the title mode tries again, and tells the player if it fails too
         }
     }
 
@@ -237,7 +235,7 @@ public class GameFramework : Framework, IGameFramework
             await NativeCallback(manager.ShowConsentForm);
     }
 
-    /// <summary>Waits for the platform's answer, but not for ever: the game can do without.</summary>
+    /// <summary>Waits for the platform's answer, but only for a while, as the game can do without it.</summary>
     private async Task NativeCallback(Action<Action> begin)
     {
         var done = false;
@@ -262,7 +260,7 @@ public class GameFramework : Framework, IGameFramework
         ChangeWhenCovered<TMode>(++changes).Forget();
     }
 
-    // The old mode stays on the screen until the loading view has covered it. Of several changes the last one counts.
+    // Changes the mode once the loading view covers the old one. If several changes are asked for, the last one counts.
     private async Task ChangeWhenCovered<TMode>(int change)
         where TMode : ModeActivity, new()
     {
@@ -270,7 +268,7 @@ public class GameFramework : Framework, IGameFramework
         if (change != changes)
             return;
         changed = change;
-        GetUIManager().ShowLoading("");   // a page that has just entered may have taken it away
+        GetUIManager().ShowLoading("");   // again, as a page that has just opened may have hidden it
         ChangeMode<TMode>();
     }
 
@@ -291,7 +289,7 @@ public class GameFramework : Framework, IGameFramework
         return answer ?? false;
     }
 
-    // Can be read whatever the game is changing into: no mode takes it along.
+    // Builds a view that stays open when the mode changes.
     private static T MakeLasting<T>()
         where T : UIPopup
     {

@@ -4,10 +4,10 @@ using Sdk.Logs;
 
 namespace Game.Start;
 
-/// <summary>Starts the game, once the engine runs: fills the scene that stays, whose root does the rest.</summary>
+/// <summary>Starts the game once the engine runs: fills the scene that always stays. Its root does the rest.</summary>
 public static class GameLauncher
 {
-    /// <param name="farewell">The key of a text to be shown instead of the game.</param>
+    /// <param name="farewell">the key of a text to show instead of the game</param>
     public static void Init(string? farewell = null)
     {
         QelCommonLog.Reset();
@@ -21,8 +21,8 @@ public static class GameLauncher
         FrameworkScene.Build(stays, farewell);
     }
 
-    /// <summary>Tells in the player's language why there is no game, for a program that can show nothing of it.</summary>
-    /// <param name="key">of the text; without it the files of the game must be damaged</param>
+    /// <summary>Explains in the player's language why the game cannot start, for a program that cannot even open a view.</summary>
+    /// <param name="key">the key of the explanation; an unknown key means damaged game files</param>
     public static string ExplainFailure(string key)
     {
         RowText.EnsureLanguage();
@@ -31,7 +31,7 @@ public static class GameLauncher
         return texts.GetValueOrDefault(key) ?? texts.GetValueOrDefault("Load_Failed", key);
     }
 
-    // The first picture would wait for it, and comes before the first save.
+    // Writes a save to nowhere, because the first one takes long. Begins after the first picture, which would have to wait.
     private static async Task PractiseSaving()
     {
         await Wait.Frames(3);

@@ -12,7 +12,7 @@ using Game.UI.Summons;
 
 namespace Game.Start;
 
-/// <summary>Tells the engine how to build everything that the tables and the code name by a key.</summary>
+/// <summary>Tells the engine how to build everything that tables and code name by a key.</summary>
 public static class GameTemplates
 {
     public static void Register(Func<RunPlace>? findPlace = null)

@@ -7,7 +7,9 @@ using Game.UI.Widgets;
 
 namespace Game.Start;
 
-/// <summary>The views of the lobby: whatever is marked as <see cref="InLobbyAttribute"/>, and what they show of the world.</summary>
+/// <summary>
+/// The views of the lobby, which are marked as <see cref="InLobbyAttribute"/>, and the parts of the world that they show.
+/// </summary>
 public static class LobbyScenes
 {
     public static void Register() => Runtime.Current.Assets.AddScene(LobbyMode.ViewScene, Build);

@@ -3,8 +3,8 @@ using Engine.Storage;
 namespace Game.Start;
 
 /// <summary>
-/// Tells the player when his disk does not take what he does: at the start in a box, later in passing and again from time to time,
-/// and at last that all is stored.
+/// Tells the player when the disk does not accept the save: with a question at the start, later with a toast now and then,
+/// and once more when everything is saved again.
 /// </summary>
 public sealed class StorageAlarm : SceneObject
 {
@@ -15,7 +15,7 @@ public sealed class StorageAlarm : SceneObject
 
     private static Engine.Storage.Settings Stored => Runtime.Current.Settings;
 
-    /// <summary>False when there is a save that nobody can read now: whoever played on would lose it or what he does.</summary>
+    /// <summary>False if there is a save that cannot be read now: playing on would lose either that save or the new progress.</summary>
     public async Task<bool> AllowsStart(GameFramework game)
     {
         told = Stored.Trouble;

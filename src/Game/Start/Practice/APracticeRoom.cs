@@ -8,16 +8,16 @@ using Game.Fights.Weapons;
 namespace Game.Start.Practice;
 
 /// <summary>
-/// A place to try a weapon, a monster or a change of the balance: monsters keep coming in waves. Players never get here; the
-/// gallery opens it.
+/// A room to try out a weapon, a monster or a change of the balance: monsters keep coming in waves. Only the gallery opens
+/// it, players never get here.
 /// </summary>
 public sealed class APracticeRoom : SceneObject
 {
     private const float PauseSec = 1.2f;
     private const float HabitSec = 1;
-    private const float Room = 0.7f;   // that a monster needs
+    private const float Room = 0.7f;   // around a monster, free of walls
 
-    /// <summary>Picks what is tried out, when the tables are there.</summary>
+    /// <summary>Chooses what is tried out, once the tables are loaded.</summary>
     public required Func<ITableStore, PracticeSetup> Choose { get; init; }
 
     public PracticeSetup Setup { get; private set; } = new();
@@ -27,7 +27,7 @@ public sealed class APracticeRoom : SceneObject
     private double nextWaveTime;
     private double nextHabitTime;
 
-    /// <summary>The number of the wave that fights, from 1.</summary>
+    /// <summary>The number of the present wave, from 1.</summary>
     public int Wave { get; private set; }
 
     public IReadOnlyList<AMonster> Monsters => monsters;
@@ -92,7 +92,7 @@ public sealed class APracticeRoom : SceneObject
         }
     }
 
-    // Somewhere on the floor, neither on the hero nor behind a wall or door.
+    // Finds a free place on the floor for a monster, away from the hero.
     private Vector3 FindPlace(Vector3 around)
     {
         var (random, navigation) = (this.GetRandom(), Runtime.Current.Navigation);

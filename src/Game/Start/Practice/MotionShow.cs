@@ -4,11 +4,11 @@ using Engine.Drawing;
 
 namespace Game.Start.Practice;
 
-/// <summary>Lets a figure do all that it can, one thing after the other, for whoever draws or animates it.</summary>
+/// <summary>Plays all animations of a figure one after the other, for people who draw or animate it.</summary>
 internal sealed class MotionShow : Component
 {
     private const float LongestSec = 1.5f;
-    private const float Height = 1.4f;   // of half the picture
+    private const float Height = 1.4f;   // height of the figure, as a part of half the picture
     private const float BossHeight = 3;
 
     public required string Template { get; init; }
@@ -37,7 +37,7 @@ internal sealed class MotionShow : Component
             Next();
     }
 
-    // The others lead on by themselves.
+    // Only states that begin a movement: the others follow by themselves.
     private static bool IsWorthIt(string state) => state.StartsWith("Attack", StringComparison.Ordinal) ? state != "AttackRush" : state is "Charge" or "Rest" or "Enrage";
 
     private void Next()

@@ -2,7 +2,7 @@ using Game.Tables;
 
 namespace Game.Start.Practice;
 
-/// <summary>Gets ready what the practice room needs of tables and save.</summary>
+/// <summary>Prepares the tables and the save for the practice room.</summary>
 internal static class PracticeData
 {
     public static async Task LoadTables(Framework framework)
@@ -16,7 +16,7 @@ internal static class PracticeData
     {
         var data = DataBase.Current;
         if (data.IsTutorialDungeon())
-            data.Reward();   // in the first lesson nobody dies
+            data.Reward();   // leaves the tutorial dungeon, where the hero cannot die
         data.GetRecord().SetRecord(RecordType.SelectedHeroId, setup.HeroId);
         if (setup.HeroStar > 0)
             data.GetLobby().GetHeroDatas().GetHero(setup.HeroId).SetStar(setup.HeroStar);

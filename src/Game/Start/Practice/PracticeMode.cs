@@ -10,7 +10,7 @@ using Game.UI.Battle;
 
 namespace Game.Start.Practice;
 
-/// <summary>The mode of the practice room: one room, no way out, and nothing is won.</summary>
+/// <summary>The mode of the practice room: one room without a way out, where nothing can be won.</summary>
 public sealed class PracticeMode : DungeonMode
 {
     private const float DeadSec = 1.5f;
@@ -20,8 +20,8 @@ public sealed class PracticeMode : DungeonMode
         var setup = Runtime.Current.Scenes.Find<APracticeRoom>()?.Setup ?? new PracticeSetup();
         await GetFramework().LoadScene(setup.Room);
         foreach (var door in Runtime.Current.Scenes.FindAll<ADoor>())
-            door.OnRoomStart();   // which shuts it
-        Runtime.Current.Scenes.Find<ASave>()?.Entity.SetActive(false);   // nothing here is worth keeping
+            door.OnRoomStart();   // shuts the door
+        Runtime.Current.Scenes.Find<ASave>()?.Entity.SetActive(false);   // the practice room keeps nothing
         AddNodes();
         var camera = this.GetGameCamera() ?? AddCamera();
         await base.OnEnter();
@@ -44,7 +44,6 @@ public sealed class PracticeMode : DungeonMode
 
     protected override void BeginStage() { }
 
-    /// <summary>He gets up again.</summary>
     protected override void OnPlayerDead(ACharacter hero) => Revive().Forget();
 
     private async Task Revive()
@@ -62,7 +61,7 @@ public sealed class PracticeMode : DungeonMode
         giant.OnRoomStart();
     }
 
-    // Where bosses let rocks fall and call their friends.
+    // Adds the places where bosses let rocks fall and summon monsters.
     private void AddNodes()
     {
         foreach (var (x, y) in ((float, float)[])[(-3, 0), (3, 0), (0, 2), (0, -2)])

@@ -5,7 +5,7 @@ using Game.Platform.Saves;
 
 namespace Game.Start.Practice;
 
-/// <summary>A new player for when nobody has logged in. Nothing of it is kept.</summary>
+/// <summary>A new player for the practice room, where nobody has logged in. Nothing is kept.</summary>
 internal sealed class PracticePlayer : IDisposable
 {
     private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("kova-practice-");
@@ -13,7 +13,7 @@ internal sealed class PracticePlayer : IDisposable
 
     public PracticePlayer() => cloud = CloudServices.Current = CloudServices.OpenLocal(new DataFolder(folder.FullName));
 
-    /// <summary>The save lives below the given entity.</summary>
+    /// <summary>Makes the save a child of the given entity.</summary>
     public async Task Login(Entity parent)
     {
         var data = new Entity("DataBase", parent).Add(new DataBase());

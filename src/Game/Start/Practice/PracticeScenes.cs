@@ -5,13 +5,14 @@ using Game.Fights.Characters.Heroes;
 namespace Game.Start.Practice;
 
 /// <summary>
-/// The scenes in which the gallery shows the fight: "practice", "practice/weapon/shotgun" with that weapon,
-/// "practice/monster/slime" with that monster, "practice/unarmed/monster/slime" with one of them and no gun, "practice/dash" with a hero who dashes all the time.
+/// The scenes in which the gallery shows fights: "practice", "practice/weapon/shotgun" with that weapon,
+/// "practice/monster/slime" with that monster, "practice/unarmed/monster/slime" with one monster and a hero without a gun,
+/// "practice/dash" with a hero who keeps dashing.
 /// </summary>
-/// <param name="map">where they fight, if not in the practice room</param>
+/// <param name="map">the map to fight on, if not the practice room's own</param>
 public sealed class PracticeScenes(string? map = null)
 {
-    private const int Dummy = 604;   // stands still and bears everything
+    private const int Dummy = 604;   // a monster that stands still and takes any damage
 
     private static readonly Action<APlayer> anger = static hero => Wound(hero, left: 0.49f);
     private static readonly Action<APlayer> defeat = static hero => Wound(hero, left: 0);
@@ -54,7 +55,7 @@ public sealed class PracticeScenes(string? map = null)
 
     private PracticeSetup PutIntoMap(PracticeSetup setup) => map == null || setup.HasGiant ? setup : setup with { Room = map };
 
-    // "practice/unarmed/monster/bat" shows a single one and what it does to somebody who does not shoot back.
+    // "practice/unarmed/monster/bat" shows what a single monster does to a hero who does not shoot back.
     private void AddMonster(string name, string path)
     {
         Add("practice/" + name, store => WithMonster(store, path));
@@ -64,7 +65,7 @@ public sealed class PracticeScenes(string? map = null)
         Add("practice/unarmed/" + name, store => WithMonster(store, path) with { MonstersInWave = 1, MovingWeapon = 0, FixedWeapon = 0 });
     }
 
-    // Brings his target down to that part of its health.
+    // Lowers the health of the hero's target to the given part.
     private static void Wound(APlayer hero, float left)
     {
         if (hero.GetTarget() is ACharacter target && target.GetHp() > left * target.GetHpMax())

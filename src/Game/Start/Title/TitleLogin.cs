@@ -4,7 +4,7 @@ using Game.Platform.Saves;
 
 namespace Game.Start.Title;
 
-/// <summary>Signs the player in, sees to it that he plays on one device only, and takes his save into use.</summary>
+/// <summary>Signs the player in, makes sure that the account plays on one device only, and loads the save.</summary>
 internal sealed class TitleLogin(TitleMode title)
 {
     private const int Retries = 3;
@@ -18,7 +18,7 @@ internal sealed class TitleLogin(TitleMode title)
 
     private GameFramework Game => title.Game;
 
-    /// <summary>Starts what can be done while the tables load.</summary>
+    /// <summary>Begins to sign in while the tables load.</summary>
     public async Task Begin()
     {
         CloudSaveFactory.LoadStoredMode();
@@ -27,7 +27,9 @@ internal sealed class TitleLogin(TitleMode title)
         platform = SignInAtPlatform();
     }
 
-    /// <summary>True when there is a save to play with. If not, the player knows why, and the game ends.</summary>
+    /// <summary>
+    /// Loads the save and answers true. If there is none to play with, tells the player, ends the game and answers false.
+    /// </summary>
     public async Task<bool> Finish()
     {
         try
@@ -52,7 +54,10 @@ internal sealed class TitleLogin(TitleMode title)
         return false;
     }
 
-    /// <summary>Tries something again and again, a little later each time, then asks the player to. False when the title was left.</summary>
+    /// <summary>
+    /// Tries something several times, with longer and longer pauses, then tells the player and starts again. False if the title
+    /// was left or the attempt has given up.
+    /// </summary>
     internal async Task<bool> TryUntilLeft(Func<Task<bool>> attempt, Func<bool> givesUp)
     {
         for (var retry = 1; title.IsCurrent(); retry++)
@@ -81,9 +86,9 @@ internal sealed class TitleLogin(TitleMode title)
         if (!isSignedIn && await PlatformServices.Authenticate())
         {
             isSignedIn = true;
-            Runtime.Current.Settings.SetText("DimensionLogin", "PlatformLogin");   // one of the groups in which players are counted
+            Runtime.Current.Settings.SetText("DimensionLogin", "PlatformLogin");   // puts the player into a group for reports
         }
-        PlatformServices.Init();   // gives the achievement for it
+        PlatformServices.Init();   // unlocks the platform's achievement for signing in
         return isSignedIn;
     }
 
@@ -119,7 +124,7 @@ internal sealed class TitleLogin(TitleMode title)
             FirestoreCloudSave.MarkReady();
         else if (!await session.ResolveSessionAsync())
             return false;
-        session.WatchSessionAsync().Forget();   // already while the cloud copy is read: it may be lost just then
+        session.WatchSessionAsync().Forget();   // before the cloud save is read, as another device may take over while it is
         await Wait.ForTime();
         await Data.LoadCloud();
         return !Data.SessionLost;
@@ -129,7 +134,7 @@ internal sealed class TitleLogin(TitleMode title)
     {
         if (await Wait.Until(() => platform.IsCompleted, PlatformSeconds))
             return await AuthService.LinkPlatformAsync();
-        AuthService.MarkPlatformLinkDone();   // it takes too long: the game goes on without
+        AuthService.MarkPlatformLinkDone();   // the platform is too slow, so the game goes on without it
         return LinkResult.NotLinked;
     }
 
@@ -144,7 +149,7 @@ internal sealed class TitleLogin(TitleMode title)
     private async Task ShowNetworkQuitAsync()
     {
         if (Runtime.Current.Application.WantsToQuit || Data.SessionLost)
-            return;   // the player knows already
+            return;
         await Game.Tell("FirebaseLoginFailed");
         await Game.EndWith("ExitGame");
     }

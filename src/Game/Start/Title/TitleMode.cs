@@ -6,8 +6,8 @@ using Game.UI.Start;
 namespace Game.Start.Title;
 
 /// <summary>
-/// From the first picture to the lobby or the dungeon: loads the tables, signs the player in and reads his save. Whatever
-/// fails on the way ends in a message; nothing waits without an end.
+/// From the first picture to the lobby or the dungeon: loads the tables, signs the player in and loads the save. Each
+/// failure ends in a message, and nothing waits for ever.
 /// </summary>
 public sealed class TitleMode : ModeActivity
 {
@@ -16,7 +16,7 @@ public sealed class TitleMode : ModeActivity
 
     internal GameFramework Game => (GameFramework)GetFramework();
 
-    /// <summary>Whether messages can be shown, and still matter.</summary>
+    /// <summary>True if the title can show messages, and also if it was left and needs none any more.</summary>
     public bool IsReadyOrLeft() => (tablesLoaded && titleSceneLoaded) || !IsCurrent();
 
     public bool IsCurrent() => GetFramework().GetCurrentMode() == this && !IsFinished();
@@ -25,7 +25,7 @@ public sealed class TitleMode : ModeActivity
     {
         (titleSceneLoaded, tablesLoaded) = (false, false);
         var login = new TitleLogin(this);
-        await login.Begin();   // while the tables load
+        await login.Begin();   // signs in while the tables load
         await base.OnEnter();
         try
         {
@@ -49,19 +49,19 @@ public sealed class TitleMode : ModeActivity
         this.GetSoundManager()?.ClearAfx();
         this.GetUIManager().FindPage<UIPageTitle>()?.Close();
         await base.OnLeave();
-        GetFramework().SceneObjectFactory.Clear();   // what was built before may be of other tables
+        GetFramework().SceneObjectFactory.Clear();   // objects that are kept for reuse may have been built from older tables
         await GetFramework().UnloadScene(TitleScene.Key);
         GetFramework().GetUIManager().Clear();
     }
 
-    // At the start of the game the scene is there already, behind the question for consent.
+    // At the start of the game the scene is already there, because the question for consent was shown on it.
     private async Task LoadScene()
     {
         if (this.GetUIManager().FindIfThere<UIPageTitle>() == null)
             await GetFramework().LoadScene(TitleScene.Key);
         this.GetSoundManager()?.PlayTitleBgm();
         this.GetUIManager().FindPage<UIPageTitle>()?.Open();
-        this.GetUIManager().HideLoading();   // whoever comes back to the title may be asked something there
+        this.GetUIManager().HideLoading();   // the title may ask a question, which the loading view would cover
         titleSceneLoaded = true;
     }
 
@@ -86,11 +86,11 @@ public sealed class TitleMode : ModeActivity
             OnVersionResult(passed: true);
     }
 
-    // A run that was interrupted goes on, and a new player begins with one.
+    // Leads on to the lobby, or into a run that was interrupted.
     private void OnVersionResult(bool passed)
     {
         if (!IsCurrent())
-            return;   // somebody has led on already
+            return;   // the title was left meanwhile
         Game.WatchSession().Forget();
         if (!passed)
             GotoMarket().Forget();
@@ -102,7 +102,7 @@ public sealed class TitleMode : ModeActivity
             Game.GotoLobby();
     }
 
-    // The message comes back after each visit to the store: this version cannot be played.
+    // The message comes back after each visit to the store, because this version cannot be played.
     private async Task GotoMarket()
     {
         while (IsCurrent())

@@ -3,7 +3,7 @@ using Game.UI.Start;
 
 namespace Game.Start.Title;
 
-/// <summary>The first picture of the game, and what may have to be said there.</summary>
+/// <summary>The scene of the title: the first picture, and the views that may be needed before the game.</summary>
 public static class TitleScene
 {
     public const string Key = "Scenes/Title";

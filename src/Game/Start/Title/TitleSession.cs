@@ -4,7 +4,8 @@ using Game.UI.Start;
 namespace Game.Start.Title;
 
 /// <summary>
-/// An account plays on one device at a time. Takes it over, with the player's consent when another device uses it, and ends
+/// Makes sure that an account plays on one device at a time. Takes the account over from another device if the player agrees,
+/// and ends the game when another device takes it over during the title.
 /// the game when it is taken away while the title is up.
 /// </summary>
 internal sealed class TitleSession(TitleMode title, TitleLogin login)
@@ -14,7 +15,7 @@ internal sealed class TitleSession(TitleMode title, TitleLogin login)
 
     private bool sessionDeclined;
 
-    /// <summary>True when this device holds the session.</summary>
+    /// <summary>True when the account belongs to this device.</summary>
     public async Task<bool> ResolveSessionAsync()
     {
         if (!await login.TryUntilLeft(ResolveSessionCoreAsync, givesUp: () => sessionDeclined))
@@ -57,7 +58,7 @@ internal sealed class TitleSession(TitleMode title, TitleLogin login)
     private async Task<bool> MayTakeOver() =>
         await WaitForSessionPopupAsync(PopupSeconds) is not { } popup || await popup.ShowSessionConflict();
 
-    /// <summary>Null when the title has not brought it in that time.</summary>
+    /// <summary>Null if the title has not loaded the popup in time.</summary>
     private async Task<UIPopupSession?> WaitForSessionPopupAsync(double timeoutSec)
     {
         await Wait.Until(() => FindPopup() != null, timeoutSec);
