@@ -1,11 +1,11 @@
 namespace Game.Tables;
 
-/// <summary>Finds the level that an amount of experience has reached. The rungs stand in table order.</summary>
+/// <summary>Finds the level that an amount of experience has reached. Each row of the ladder is a level, in table order.</summary>
 internal static class ExpLadder
 {
     /// <summary>
-    /// Exactly enough experience completes a level. Past the last rung its level stays, with what is left over; a last
-    /// rung without experience is so the top that everybody above the total reaches.
+    /// Exactly enough experience completes a level. The last level keeps what is left over. If it needs no experience,
+    /// everybody beyond the total reaches it.
     /// </summary>
     public static (int Level, int ExpInLevel, int ExpOfLevel) Climb<TRow>(
         IEnumerable<TRow> rungs, Func<TRow, (int Level, int Exp)> read, int exp, int startLevel = 1)

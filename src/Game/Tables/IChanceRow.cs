@@ -1,12 +1,12 @@
 namespace Game.Tables;
 
-/// <summary>A row that competes with its neighbours by weight.</summary>
+/// <summary>A row that can be drawn. Its chance is a weight among the rows that are drawn with it.</summary>
 public interface IChanceRow : ITableRow
 {
     int Chance { get; }
 }
 
-/// <summary>One that brings an item. A draw can leave items out.</summary>
+/// <summary>A row that brings an item. A draw can exclude items.</summary>
 public interface IItemChanceRow : IChanceRow
 {
     int ItemId { get; }

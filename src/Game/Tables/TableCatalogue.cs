@@ -1,6 +1,6 @@
 namespace Game.Tables;
 
-/// <summary>A table file and the type of its rows. Several files can feed one type, and one file several types.</summary>
+/// <summary>A table file and the type of its rows. Several files can fill one type, and one file several types.</summary>
 public sealed record TableFile(string Key, Type RowType);
 
 /// <summary>All table files in the order in which the title loads them.</summary>

@@ -1,6 +1,6 @@
 namespace Game.Tables;
 
-/// <summary>Loads what must be there before anybody can play: the settings assets and all tables, with their indexes.</summary>
+/// <summary>Loads what the game needs before anybody can play: the settings and all tables, with their indexes.</summary>
 public static class TableLoading
 {
     private static readonly Func<Task>[] Settings = [Configs.Init, FixedStages.Init, Icons.Init, Fonts.Init, Materials.Init];
@@ -8,8 +8,8 @@ public static class TableLoading
     public static int StepCount => Settings.Length + TableCatalogue.Files.Count;
 
     /// <summary>
-    /// Fills the store anew. All files are read beside the frames; <paramref name="onStep"/> hears how many are
-    /// there. A file that cannot be read fails the task with a message that names it.
+    /// Fills the store again. All files are read in the background; <paramref name="onStep"/> is told how many are done. If a
+    /// file cannot be read, the task fails with a message that names it.
     /// </summary>
     public static async Task Run(TableStore store, Action<int>? onStep = null)
     {
@@ -31,7 +31,7 @@ public static class TableLoading
         }
     }
 
-    /// <summary>Brings the query classes that keep sums or groups up to date with the store. Nobody may draw from them meanwhile.</summary>
+    /// <summary>Updates the query classes that keep sums or groups of rows. Nothing may be drawn from the tables meanwhile.</summary>
     private static async Task BuildIndexes(TableStore store)
     {
         await Runtime.Current.Background.Run(() =>

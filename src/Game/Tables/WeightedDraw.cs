@@ -1,12 +1,12 @@
 namespace Game.Tables;
 
 /// <summary>
-/// Draws a row by its weight. The roll starts at 0, so the first row has one outcome more than its weight says, and it
-/// always comes when all weights are 0.
+/// Draws a row by its weight. The roll starts at 0, so the first row has one outcome more than its weight says. If all
+/// weights are 0, the first row always comes.
 /// </summary>
 internal static class WeightedDraw
 {
-    /// <summary>Without any rows the result is the empty one.</summary>
+    /// <summary>Returns the empty row if there are no rows.</summary>
     public static TRow Pick<TRow>(IEnumerable<TRow> rows)
         where TRow : struct, IChanceRow
     {

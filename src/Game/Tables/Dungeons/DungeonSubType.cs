@@ -1,6 +1,6 @@
 namespace Game.Tables.Dungeons;
 
-/// <summary>The theme of a side dungeon.</summary>
+/// <summary>The theme of a side run.</summary>
 public enum DungeonSubType
 {
     None = 0,

@@ -1,6 +1,8 @@
 namespace Game.Tables.Dungeons;
 
-/// <summary>What a single stage adds to the factors of its dungeon. Read from the stage files, beside <see cref="Rooms.RowStage"/>.</summary>
+/// <summary>
+/// What a single stage adds to the factors of its dungeon. Read from the stage files, like <see cref="Rooms.RowStage"/>.
+/// </summary>
 public readonly record struct RowDifficult(
     int Id, // stage
     float DamageUp, float HealthUp, float TrapDamageUp) : ITableRow // fractions: 0.1 adds a tenth

@@ -1,6 +1,6 @@
 namespace Game.Tables.Dungeons;
 
-/// <summary>A dungeon: of the world map, or one of the side modes. Its stages have consecutive ids.</summary>
+/// <summary>A dungeon of the world map, or one of the side runs. Its stages have consecutive ids.</summary>
 public readonly record struct RowDungeon(
     int Id,
     int Area,
@@ -15,7 +15,7 @@ public readonly record struct RowDungeon(
     int DamageUp, int HealthUp, int TrapDamageUp, // per mille, 1000 changes nothing
     int CostItemId, int Cost) : ITableRow
 {
-    /// <summary>In other tables: their rows for all dungeons that have none of their own.</summary>
+    /// <summary>In the <c>Id</c> of other tables: the row is for all dungeons without a row of their own.</summary>
     public const int Any = 99999;
 
     public bool IsValid() => Id > 0;
@@ -29,7 +29,7 @@ public readonly record struct RowDungeon(
 
     public bool HasFog() => WorldType > WorldType.World1;
 
-    /// <summary>How far the run is when it reaches the stage. Only a stage beyond the last gives 100.</summary>
+    /// <summary>The progress of a run that has reached the stage. Only a stage beyond the last gives 100.</summary>
     public int GetProgressPercent(int stageId)
     {
         var stages = EndStage - StartStage + 1;

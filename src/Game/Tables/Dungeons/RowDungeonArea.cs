@@ -5,7 +5,7 @@ public readonly record struct RowDungeonArea(
     int Area,
     bool Lock,
     int FirstDungeon,
-    int Condition, // the area before; below 1 for a first one
+    int Condition, // the area before this one; below 1 for the first area of a chain
     int Next) : ITableRow // below 1 ends the chain
 {
     public bool IsValid() => Area > 0;

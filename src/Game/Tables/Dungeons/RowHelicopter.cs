@@ -1,6 +1,6 @@
 namespace Game.Tables.Dungeons;
 
-/// <summary>The helicopter of a dungeon. <see cref="RowDungeon.Any"/> has one too.</summary>
+/// <summary>The helicopter of a dungeon, or of <see cref="RowDungeon.Any"/>.</summary>
 public readonly record struct RowHelicopter(
     int Id,
     int AttackPower, int HeadShot, int Accuracy, int MoveSpeed,

@@ -5,7 +5,7 @@ public readonly record struct RowIdleDungeon(
     int Level,
     int DropId, // rolled once for each interval
     int Minute, // length of an interval
-    int MaxMinute, // nothing is earned beyond this time
+    int MaxMinute, // after this time the dungeon earns nothing more
     int AdTickCount) : ITableRow
 {
     public bool IsValid() => Level > 0;

@@ -7,12 +7,12 @@ public readonly record struct RowProbe(
     bool Lock,
     int DropId,
     int Exp,
-    int Minute, // for one hero
+    int Minute, // how long a single hero takes
     int ConditionDungeon) : ITableRow // the top dungeon that the player must have reached
 {
     public bool IsValid() => Id > 0;
 
-    /// <summary>Each hero beyond the first takes a third off the time.</summary>
+    /// <summary>The duration for a group: each hero beyond the first saves a third of the time.</summary>
     public int GetDurationSeconds(int heroCount)
     {
         var alone = Minute * 60;

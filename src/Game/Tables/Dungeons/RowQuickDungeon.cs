@@ -1,6 +1,6 @@
 namespace Game.Tables.Dungeons;
 
-/// <summary>What clearing a dungeon without playing it gives.</summary>
+/// <summary>What a dungeon gives when it is cleared without being played.</summary>
 public readonly record struct RowQuickDungeon(
     int DungeonId,
     int DropId1, int DropId2, int DropId3, int DropId4, int DropId5, int DropId6,

@@ -1,6 +1,6 @@
 namespace Game.Tables.Dungeons;
 
-/// <summary>What the entrance of a trial shows. Read from the stage file of the trials.</summary>
+/// <summary>What the entrance of a trial shows about a stage. Read from the stage file of the trials.</summary>
 public readonly record struct RowRoguelikeStageInfo(
     int Id, // stage
     string Name, // text key

@@ -9,7 +9,7 @@ public readonly record struct RowStar(
 {
     public bool IsValid() => Id > 0;
 
-    /// <summary>For the first, second or third star; the first one's for a dungeon that has none yet.</summary>
+    /// <summary>The reward of the first, second or third star. For 0 stars it is that of the first.</summary>
     public int GetReward(int star) => star switch
     {
         2 => Reward2,

@@ -1,6 +1,6 @@
 namespace Game.Tables.Dungeons;
 
-/// <summary>How many keys of a side dungeon the player can hold.</summary>
+/// <summary>How many keys of a side run the player can hold.</summary>
 public readonly record struct RowSubDungeonKey(
     int Id,
     int MaxAmount) : ITableRow

@@ -12,7 +12,7 @@ public readonly record struct RowFortune(
     int Level,
     FortuneType Type,
     int Chance,
-    int PickId) : IChanceRow // a buff or a drop group, as the type says
+    int PickId) : IChanceRow // a buff or a drop group, depending on the type
 {
     public bool IsValid() => Level > 0;
 }

@@ -1,6 +1,6 @@
 namespace Game.Tables.Growth;
 
-/// <summary>The slot that a piece of equipment fits into.</summary>
+/// <summary>The slot for a piece of equipment.</summary>
 public enum EquipCategory
 {
     None = 0,

@@ -1,6 +1,6 @@
 namespace Game.Tables.Growth;
 
-/// <summary>What a piece of equipment or moving weapon is worth as material and what it turns into.</summary>
+/// <summary>What a piece of equipment or moving weapon is worth as material, and what it turns into.</summary>
 public readonly record struct RowEquipment(
     int Id, // item
     ItemGrade ItemGrade,
@@ -8,10 +8,10 @@ public readonly record struct RowEquipment(
     int Health, int HeadShot, int Protection, int Accuracy, int Evade, int MoveSpeed,
     int MaxLevel,
     int HealthUp, int HeadShotUp, int ProtectionUp, int AccuracyUp, int EvadeUp, int MoveSpeedUp,
-    int Exp, // given when it is used up as material
-    int PrimaryEquipment, // shared by a family across its grades
+    int Exp, // experience that the item gives as material
+    int PrimaryEquipment, // shared by all grades of the same piece
     int Next, // the same piece one grade higher; 0 on the last
-    int Change) : ITableRow // what saves of older versions get instead
+    int Change) : ITableRow // the item that replaces this one in saves of older versions
 {
     public bool IsValid() => Id > 0;
 }

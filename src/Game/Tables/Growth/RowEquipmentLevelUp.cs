@@ -1,6 +1,6 @@
 namespace Game.Tables.Growth;
 
-/// <summary>A level on the ladder of experience of one kind and grade. The rungs stand in table order.</summary>
+/// <summary>A level that items of a kind and grade reach by experience. The levels stand in table order.</summary>
 public readonly record struct RowEquipmentLevelUp(
     EquipmentLevelUpCategory Category,
     ItemGrade Grade,
@@ -23,7 +23,7 @@ public static class EquipmentLevelUpQueries
     public static int GetTotalExp(ITableStore store, EquipmentLevelUpCategory category, ItemGrade grade) =>
         store.FindRows(ByLadder, (category, grade)).Sum(row => row.Exp);
 
-    /// <summary>Unlike the other ladders this one starts at level 0, which is what an item without a ladder has.</summary>
+    /// <summary>Unlike other levels, these start at 0. Items that have no rows here stay at level 0.</summary>
     public static void GetLevelByExp(
         ITableStore store, EquipmentLevelUpCategory category, ItemGrade grade, int exp, out int level, out int expInLevel, out int expOfLevel) =>
         (level, expInLevel, expOfLevel) =

@@ -73,7 +73,7 @@ public static class RelicNewQueries
 
     public static RowRelicNew FindRelicNew(this ITableStore store, int relicId) => store.FindRow(ById, relicId);
 
-    /// <summary>The stat that relics of the action type improve; false for those that do something else.</summary>
+    /// <summary>Finds the stat that relics of this kind improve; false if they do something else.</summary>
     public static bool TryGetSecondaryType(RelicActionType actionType, out StatsSecondaryType secondaryType)
     {
         secondaryType = actionType switch

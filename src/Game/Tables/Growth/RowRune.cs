@@ -7,7 +7,7 @@ public enum RuneType
     Rune = 1,
 }
 
-/// <summary>A rune or essence: a primary stat in a slot, and what several of it are turned into.</summary>
+/// <summary>A rune or essence, which improves a primary stat, and what several of them can be turned into.</summary>
 public readonly record struct RowRune(
     int Id, // item
     int Level,

@@ -1,6 +1,6 @@
 namespace Game.Tables.Growth;
 
-/// <summary>What a star price is for.</summary>
+/// <summary>The kind of item that a star price is for.</summary>
 public enum StarType
 {
     None = 0,
@@ -8,7 +8,7 @@ public enum StarType
     MovingWeapon = 2,
 }
 
-/// <summary>The price of one more star. Without a row the current star is the last.</summary>
+/// <summary>The price of one more star. If there is no row, the item has its last star.</summary>
 public readonly record struct RowStarUpgradeCost(
     StarType StarType,
     int Star,
@@ -25,7 +25,7 @@ public static class StarUpgradeCostQueries
     public static RowStarUpgradeCost FindStarUpgradeCost(this ITableStore store, StarType starType, int star) =>
         store.FindRow(ByStar, (starType, star));
 
-    /// <summary>What the star after that one takes; empty when the hero or companion has none.</summary>
+    /// <summary>The price of the star after the given one; empty if the hero or companion has no further star.</summary>
     public static RowStarUpgradeCost FindNextStar(this ITableStore store, StarType starType, int itemId, int star) =>
         store.FindAbility(itemId, star + 1).IsValid() ? FindStarUpgradeCost(store, starType, star) : default;
 }

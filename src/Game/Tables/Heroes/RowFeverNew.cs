@@ -1,6 +1,6 @@
 namespace Game.Tables.Heroes;
 
-/// <summary>A hero's fever from one of its stars on. The bonuses are fractions and last as long as the fever.</summary>
+/// <summary>A hero's fever, from a star of the hero on. The bonuses are fractions and last as long as the fever.</summary>
 public readonly record struct RowFeverNew(
     int Id, // hero
     int Star,
@@ -20,7 +20,7 @@ public static class FeverNewQueries
     public static RowFeverNew FindFeverNew(this ITableStore store, int heroId, int star) =>
         store.FindRows(ByHero, heroId).FirstOrDefault(row => row.Star == star);
 
-    /// <summary>The row of the highest star that is not above the given one.</summary>
+    /// <summary>The hero's row for the given star, or for the highest star below it.</summary>
     public static RowFeverNew FindFeverNewUpToStar(this ITableStore store, int heroId, int star) =>
         store.FindRows(ByHero, heroId).Where(row => row.Star <= star).OrderByDescending(row => row.Star).FirstOrDefault();
 }

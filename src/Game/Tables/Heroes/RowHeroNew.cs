@@ -10,7 +10,7 @@ public enum HeroJob
     Sharpshooter = 4,
 }
 
-/// <summary>A hero: looks, primary stats and what owning it adds for all heroes. The id is also that of its item.</summary>
+/// <summary>A hero: looks, primary stats, and what owning the hero adds for all heroes. The item of the hero has the same id.</summary>
 public readonly record struct RowHeroNew(
     int Id,
     int Order, // lower comes first
@@ -24,7 +24,7 @@ public readonly record struct RowHeroNew(
     float AffinityMultiplierSTR, float AffinityMultiplierDEX, float AffinityMultiplierINT, float AffinityMultiplierVIT, float AffinityMultiplierLUC,
     int MedalSilverSell, int MedalGoldSell,
     bool AbleBuy,
-    int CashCost, // below 1 the hero is sold as the product below
+    int CashCost, // below 1 the hero is sold for real money, as the product in the next column
     string PidCost,
     float TotalDamageUp, float TotalHealthUp,
     float TotalDamageUpPerStar, float TotalHealthUpPerStar) : ITableRow
@@ -36,8 +36,8 @@ public readonly record struct RowHeroNew(
     public float GetTotalHealthUp(int star) => TotalHealthUp + (TotalHealthUpPerStar * star);
 
     /// <summary>
-    /// Hands out points one by one, each to the stat that is furthest below its share of the recommended profile. The
-    /// references hold the points that were given before.
+    /// Spends points one by one, each on the stat that is furthest below its share of the recommended profile. The references
+    /// hold the points of each stat.
     /// </summary>
     public void AutoAssignPrimaryPoints(int points, ref int str, ref int dex, ref int @int, ref int vit, ref int luc)
     {
@@ -66,7 +66,7 @@ public readonly record struct RowHeroNew(
         (str, dex, @int, vit, luc) = (given[0], given[1], given[2], given[3], given[4]);
     }
 
-    /// <summary>Takes the stat for the best one when it lies further below its share than the best so far.</summary>
+    /// <summary>Chooses the stat if it is further below its share than the best one so far.</summary>
     private static void ConsiderStat(int index, int current, int need, ref StatSearch search)
     {
         if (need < 1)

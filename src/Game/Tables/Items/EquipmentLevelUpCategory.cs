@@ -1,6 +1,6 @@
 namespace Game.Tables.Items;
 
-/// <summary>The ladder of experience that an item climbs.</summary>
+/// <summary>The kinds of items that gain levels by experience.</summary>
 public enum EquipmentLevelUpCategory
 {
     None = 0,

@@ -14,7 +14,7 @@ public static class CollectionItemQueries
 {
     private static readonly RowKey<RowCollectionItem, int> ById = new(row => row.Id);
 
-    /// <summary>The groups of the book, each placed by the smallest <c>Order</c> in it.</summary>
+    /// <summary>The groups of the collection book, in the order of the smallest <c>Order</c> in each.</summary>
     public static IEnumerable<int> GetCollectionGroups(ITableStore store) =>
         store.GetRows<RowCollectionItem>().GroupBy(row => row.Group).OrderBy(group => group.Min(row => row.Order)).Select(group => group.Key);
 

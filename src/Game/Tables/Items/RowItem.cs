@@ -5,7 +5,7 @@ public readonly record struct RowItem(
     int Id,
     ItemType ItemType,
     ItemGrade ItemGrade,
-    bool LobbyItem, // what a run collected of it goes to the lobby
+    bool LobbyItem, // comes along to the lobby when a run ends
     string Path, // template key of the pick-up
     string Icon, // sprite name
     string Name, string Desc, string AcquisitionText, // text keys
@@ -13,7 +13,7 @@ public readonly record struct RowItem(
 {
     public bool IsValid() => Id > 0;
 
-    /// <summary>The ladder of experience that the item climbs.</summary>
+    /// <summary>Which of the two ladders of experience the item climbs.</summary>
     public EquipmentLevelUpCategory GetLevelUpCategory() =>
         ItemType == ItemType.Equipment ? EquipmentLevelUpCategory.Equipment : EquipmentLevelUpCategory.Weapon;
 }

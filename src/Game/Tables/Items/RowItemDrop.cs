@@ -1,13 +1,13 @@
 namespace Game.Tables.Items;
 
-/// <summary>Whether a row always drops or competes with its neighbours.</summary>
+/// <summary>Whether a row always drops, or only if it is drawn.</summary>
 public enum DropType
 {
     Must = 0,
     Chance = 1,
 }
 
-/// <summary>A part of a drop group. Must rows always come; of the Chance rows of one <c>ChanceId</c> at most one does.</summary>
+/// <summary>A part of a drop group. Must rows always drop; of the Chance rows with one <c>ChanceId</c> at most one drops.</summary>
 public readonly record struct RowItemDrop(
     int Id, // drop group
     int ChanceId,
@@ -15,13 +15,13 @@ public readonly record struct RowItemDrop(
     int Chance,
     int ItemId, // 0 on a Chance row: nothing drops
     int AmountMin, int AmountMax, // both included
-    int Split, // parts in which the amount falls
+    int Split, // in how many parts the amount falls
     int RewardSplit) : IItemChanceRow
 {
     public bool IsValid() => Id > 0;
 }
 
-/// <summary>All that one drop id gives: some rows always, and at most one from each of the others' groups.</summary>
+/// <summary>The rows of a drop id: those that always drop, and groups of which at most one row drops.</summary>
 public sealed class DropGroup(IGrouping<int, RowItemDrop> rows)
 {
     public int Id { get; } = rows.Key;
@@ -47,8 +47,8 @@ public static class ItemDropQueries
         dropGroups = store.GetRows<RowItemDrop>().GroupBy(row => row.Id).ToDictionary(rows => rows.Key, rows => new DropGroup(rows));
 
     /// <summary>
-    /// Rolls the dice for a drop id. Every walk through the result rolls anew: whoever needs it twice keeps a list.
-    /// Excluded items never win; what always drops is not asked.
+    /// Rolls the dice for a drop id. Each enumeration rolls again, so keep a list to use a result twice. Excluded items are
+    /// never drawn, but what always drops drops all the same.
     /// </summary>
     public static IEnumerable<Drop> RollDrops(ITableStore store, int dropId, IReadOnlyCollection<int>? excludedItems = null)
     {
@@ -59,7 +59,9 @@ public static class ItemDropQueries
         return group.MustRows.Concat(won).SelectMany(row => ExpandDrop(row, Framework.GetInstance().GetRandom()));
     }
 
-    /// <summary>The parts in which the row's amount comes, a remainder last. Without dice the amount is the largest.</summary>
+    /// <summary>
+    /// Splits the row's amount into its parts, with the remainder last. Without dice the amount is the largest possible.
+    /// </summary>
     public static IEnumerable<Drop> ExpandDrop(RowItemDrop row, IRandom? random)
     {
         var amount = random?.Range(row.AmountMin, row.AmountMax) ?? row.AmountMax;
@@ -73,11 +75,11 @@ public static class ItemDropQueries
         Drop Drop(int count) => new(row.ItemId, count, row.RewardSplit, !SeenItems.Has(row.ItemId));
     }
 
-    /// <summary>Something that a drop id can bring, as an example for all of it; 0 when it brings nothing.</summary>
+    /// <summary>An example of what a drop id can bring; 0 if it brings nothing.</summary>
     public static int FindExample(ITableStore store, int dropId) =>
         store.FindRows(ById, dropId).OrderByDescending(row => row.DropType == DropType.Chance).FirstOrDefault(row => row.ItemId > 0).ItemId;
 
-    /// <summary>Fills a wheel: the row of the item that was won, then others of the drop id in any order.</summary>
+    /// <summary>Fills a wheel: the row of the item that was won, then other rows of the drop id in random order.</summary>
     public static IEnumerable<RowItemDrop> GetRouletteRows(ITableStore store, int dropId, int itemId, int count)
     {
         var chances = store.FindRows(ById, dropId).Where(row => row.DropType == DropType.Chance);

@@ -1,6 +1,6 @@
 namespace Game.Tables.Items;
 
-/// <summary>Something that the player can buy for his next run, which then begins with it.</summary>
+/// <summary>Something that the player can buy before a run, which then begins with it.</summary>
 public readonly record struct RowStartItem(
     int Id,
     int ItemId,
@@ -22,7 +22,7 @@ public static class StartItemQueries
 
     public static RowStartItem FindStartItem(this ITableStore store, int id) => store.FindRow(ById, id);
 
-    /// <summary>Draws offers; one can come several times.</summary>
+    /// <summary>Draws some offers. The same offer can come several times.</summary>
     public static IEnumerable<RowStartItem> PickStartItems(ITableStore store, int count)
     {
         var rows = store.GetRows<RowStartItem>().ToList();

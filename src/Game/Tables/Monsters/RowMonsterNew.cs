@@ -1,6 +1,6 @@
 namespace Game.Tables.Monsters;
 
-/// <summary>A monster before its dungeon makes it stronger.</summary>
+/// <summary>A monster, before a dungeon makes it stronger.</summary>
 public readonly record struct RowMonsterNew(
     int Id,
     string Path, // template key
@@ -23,24 +23,24 @@ public static class MonsterNewQueries
 
     public static RowMonsterNew FindMonsterNew(this ITableStore store, int monsterId) => store.FindRow(ById, monsterId);
 
-    /// <summary>The first monster that fights with that weapon.</summary>
+    /// <summary>The first monster that uses the weapon.</summary>
     public static RowMonsterNew FindWeaponOwner(this ITableStore store, int weaponId) =>
         store.GetRows<RowMonsterNew>().FirstOrDefault(row => weaponId > 0 && (row.WeaponId1 == weaponId || row.WeaponId2 == weaponId || row.WeaponId3 == weaponId));
 
-    /// <summary>The key of its name.</summary>
+    /// <summary>The text key of the monster's name.</summary>
     public static string FindName(ITableStore store, int monsterId) => $"MonsterName_{FindNamed(store, monsterId)}";
 
-    /// <summary>The key of what there is to say about it.</summary>
+    /// <summary>The text key of the monster's description.</summary>
     public static string FindDescription(ITableStore store, int monsterId) => $"MonsterDesc_{FindNamed(store, monsterId)}";
 
-    /// <summary>The key of how to answer an attack of a boss, which only those have that are his alone.</summary>
+    /// <summary>The text key of the advice against a boss's attack. Only attacks that no other monster has come with advice.</summary>
     public static string FindAdvice(ITableStore store, in RowMonsterNew boss, int weaponId)
     {
         var place = weaponId == boss.WeaponId1 ? 1 : weaponId == boss.WeaponId2 ? 2 : 3;
         return $"MonsterTip_{FindNamed(store, boss.Id)}{place}";
     }
 
-    // Some monsters stand in the table several times; the first one has the words.
+    // Some monsters have several rows; the texts belong to the first one.
     private static int FindNamed(ITableStore store, int monsterId)
     {
         var path = FindMonsterNew(store, monsterId).Path;

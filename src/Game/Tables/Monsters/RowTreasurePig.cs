@@ -1,6 +1,6 @@
 namespace Game.Tables.Monsters;
 
-/// <summary>The treasure pig of a dungeon, by floor. It drops things while it is hit and while it runs.</summary>
+/// <summary>The treasure pig of a dungeon, by floor. It drops things when it is hit, and now and then while it runs.</summary>
 public readonly record struct RowTreasurePig(
     int Id, // dungeon
     int Floor, // stage within the dungeon, from 1
@@ -8,10 +8,10 @@ public readonly record struct RowTreasurePig(
     MonsterType Type,
     int Health,
     int Protection, int Evade, int MoveSpeed,
-    int PerDamage, int DropPerDamage, // one roll of the group for each so much damage
-    int Tick, int DropTick, // one roll of the group every so many milliseconds
+    int PerDamage, int DropPerDamage, // how much damage causes one roll of the drop group
+    int Tick, int DropTick, // how many milliseconds pass between two rolls of the drop group
     int Drop,
-    int ChanceMonster, int ChanceTrap, int ChanceChest, // per mille to show up, by type of room
+    int ChanceMonster, int ChanceTrap, int ChanceChest, // per mille that the pig appears, by type of room
     int SecMinMonster, int SecMaxMonster, int SecMinTrap, int SecMaxTrap, int SecMinChest, int SecMaxChest,
     int PortalSec) : ITableRow
 {
@@ -23,7 +23,7 @@ public static class TreasurePigQueries
     private static readonly RowKey<RowTreasurePig, int> ByDungeon = new(row => row.Id);
     private static readonly RowKey<RowTreasurePig, (int, int)> ByFloor = new(row => (row.Id, row.Floor));
 
-    /// <summary>A floor without a row of its own takes the first one of its dungeon.</summary>
+    /// <summary>The pig of a floor. Floors without a row use the first row of the dungeon.</summary>
     public static RowTreasurePig FindTreasurePig(this ITableStore store, int dungeonId, int floor)
     {
         var ofFloor = store.FindRow(ByFloor, (dungeonId, floor));

@@ -1,6 +1,6 @@
 namespace Game.Tables.Quests;
 
-/// <summary>The player's records: facts and counts by number. Saves and quests hold these numbers.</summary>
+/// <summary>The player's records: facts and counts by number. Saves and quests use these numbers.</summary>
 public enum RecordType
 {
     None = 0,
@@ -33,9 +33,9 @@ public enum RecordType
     Ads = 2016,
     StudyMastery = 2017,
     PayedCash = 2018,
-    AttendanceHeroDays = 2019,   // a bit for each
-    OwedSummon = 2020,           // how many at once the free one is that a lucky summon has earned; 0: none
-    TopRoguelikeBefore = 2021,   // the best of all weeks but this one
+    AttendanceHeroDays = 2019,   // one bit for each day
+    OwedSummon = 2020,           // a lucky summon has earned a free one: how many things it draws; 0 for none
+    TopRoguelikeBefore = 2021,   // the best result in the tower of all earlier weeks
 
     KillMonster = 3001,
     KillBoss = 3002,

@@ -1,6 +1,6 @@
 namespace Game.Tables.Quests;
 
-/// <summary>A quest of a day in a plan for beginners. The plans follow one another.</summary>
+/// <summary>A quest for one day of a beginners' plan. The plans follow one another.</summary>
 public readonly record struct RowBeginnerQuest(
     int Group,
     int Day,
@@ -18,7 +18,7 @@ public static class BeginnerQuestQueries
     public static IEnumerable<RowBeginnerQuest> GetQuestsOfDay(ITableStore store, int group, int day) =>
         store.FindRows(ByGroup, group).Where(row => row.Day == day);
 
-    /// <summary>The last day of the plan. Fails for a plan without rows.</summary>
+    /// <summary>The last day of a plan. Fails if the plan has no rows.</summary>
     public static int GetLastDay(ITableStore store, int group) => store.FindRows(ByGroup, group).Max(row => row.Day);
 
     public static int GetLastGroup(ITableStore store) => store.GetRows<RowBeginnerQuest>().Max(row => row.Group);

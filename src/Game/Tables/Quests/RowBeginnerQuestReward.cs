@@ -1,6 +1,6 @@
 namespace Game.Tables.Quests;
 
-/// <summary>What a number of finished quests of a beginners' plan earns.</summary>
+/// <summary>The reward for a number of finished quests in a beginners' plan.</summary>
 public readonly record struct RowBeginnerQuestReward(
     int Group,
     int Condition,
@@ -16,7 +16,7 @@ public static class BeginnerQuestRewardQueries
     public static RowBeginnerQuestReward FindBeginnerQuestReward(this ITableStore store, int group, int condition) =>
         store.FindRows(ByGroup, group).FirstOrDefault(row => row.Condition == condition);
 
-    /// <summary>The reward of the plan with the highest condition. A plan without rows asks for nothing.</summary>
+    /// <summary>The reward with the highest condition. Empty if the plan has no rows.</summary>
     public static RowBeginnerQuestReward GetLastReward(ITableStore store, int group) =>
         store.FindRows(ByGroup, group).OrderByDescending(row => row.Condition).FirstOrDefault();
 }

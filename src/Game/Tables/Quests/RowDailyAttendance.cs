@@ -1,6 +1,6 @@
 namespace Game.Tables.Quests;
 
-/// <summary>The reward of a day on which the player came.</summary>
+/// <summary>The gift for a day on which the player comes.</summary>
 public readonly record struct RowDailyAttendance(
     int Day,
     int ItemId, int Amount,
@@ -11,7 +11,7 @@ public readonly record struct RowDailyAttendance(
 
 public static class DailyAttendanceQueries
 {
-    /// <summary>Marks the row that is given when the player has the day's item already.</summary>
+    /// <summary>The row whose gift replaces an item that the player already has.</summary>
     private const int SubstituteDay = 9999;
 
     private static readonly RowKey<RowDailyAttendance, int> ByDay = new(row => row.Day);

@@ -1,6 +1,6 @@
 namespace Game.Tables.Quests;
 
-/// <summary>Where a timed quest can start, and so what its value is compared with. There is no member 0.</summary>
+/// <summary>Where a timed quest can start: in a dungeon, a stage or a room. There is no member 0.</summary>
 public enum DynamicQuestType
 {
     Dungeon = 1,
@@ -8,12 +8,12 @@ public enum DynamicQuestType
     Room = 3,
 }
 
-/// <summary>A quest against the clock that can start on the way.</summary>
+/// <summary>A quest against the clock that can start during a run.</summary>
 public readonly record struct RowDynamicQuest(
     int Id,
     DynamicQuestType Type,
     ItemGrade Grade,
-    int Value, // dungeon, stage or room, as the type says
+    int Value, // the id of the dungeon, the stage or the room, depending on the type
     int Chance,
     int QuestId,
     int LimitSec) : IChanceRow // 0 or less: no limit
@@ -28,7 +28,7 @@ public static class DynamicQuestQueries
 
     public static RowDynamicQuest FindDynamicQuest(this ITableStore store, int id) => store.FindRow(ById, id);
 
-    /// <summary>What can start at the dungeon, stage or room.</summary>
+    /// <summary>The quests that can start in a dungeon, stage or room.</summary>
     public static IEnumerable<RowDynamicQuest> GetCandidateQuests(ITableStore store, DynamicQuestType type, int value)
     {
         var own = store.FindRows(ByPlace, (type, value));

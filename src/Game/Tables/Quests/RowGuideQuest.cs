@@ -1,6 +1,6 @@
 namespace Game.Tables.Quests;
 
-/// <summary>A step of the guide. The chain starts at 1.</summary>
+/// <summary>A quest of the guide that leads new players. The chain starts at 1.</summary>
 public readonly record struct RowGuideQuest(
     int Id,
     int Next, // 0 ends the chain

@@ -1,6 +1,6 @@
 namespace Game.Tables.Quests;
 
-/// <summary>The player's count behind an achievement of the platform.</summary>
+/// <summary>The count that an achievement of the platform needs.</summary>
 public enum PlatformAchievementType
 {
     Login = 0,
@@ -19,7 +19,7 @@ public enum PlatformAchievementType
 public readonly record struct RowPlatformAchievement(
     int Id,
     PlatformAchievementType Category,
-    int Step, // 0: earned at once; else a count is reported
+    int Step, // 0: earned at once; else the platform is told the count
     string GoogleId, string AppleId) : ITableRow
 {
     public bool IsValid() => Id > 0;

@@ -1,6 +1,6 @@
 namespace Game.Tables.Quests;
 
-/// <summary>A quest: a record of the player that has to grow by so much.</summary>
+/// <summary>A quest: a record of the player that has to grow by a given amount.</summary>
 public readonly record struct RowQuest(
     int Id,
     RecordType QuestType,

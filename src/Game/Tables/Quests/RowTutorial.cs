@@ -1,6 +1,6 @@
 namespace Game.Tables.Quests;
 
-/// <summary>A line that somebody says in a tutorial.</summary>
+/// <summary>A line that a speaker says in a tutorial.</summary>
 public readonly record struct RowTutorial(
     int Id, // tutorial
     int Step,

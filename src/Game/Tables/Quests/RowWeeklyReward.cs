@@ -1,6 +1,6 @@
 namespace Game.Tables.Quests;
 
-/// <summary>What a number of weekly points earns.</summary>
+/// <summary>The reward for a number of weekly points.</summary>
 public readonly record struct RowWeeklyReward(
     int Condition,
     int Reward) : ITableRow // drop group
@@ -14,7 +14,7 @@ public static class WeeklyRewardQueries
 
     public static RowWeeklyReward FindWeeklyReward(this ITableStore store, int condition) => store.FindRow(ByCondition, condition);
 
-    /// <summary>The reward with the highest condition. Fails without rows.</summary>
+    /// <summary>The reward with the highest condition. Fails if there are no rows.</summary>
     public static RowWeeklyReward GetLastWeeklyReward(ITableStore store) =>
         store.GetRows<RowWeeklyReward>().OrderByDescending(row => row.Condition).First();
 }

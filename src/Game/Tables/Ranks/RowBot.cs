@@ -1,6 +1,6 @@
 namespace Game.Tables.Ranks;
 
-/// <summary>A rival's part in the ranking race.</summary>
+/// <summary>The kind of rival in the ranking race.</summary>
 public enum BotType
 {
     Rival = 0,
@@ -8,7 +8,7 @@ public enum BotType
     Background = 2,
 }
 
-/// <summary>A rival of the ranking race: its habits and what its profile shows.</summary>
+/// <summary>A rival in the ranking race: its habits, and what its profile shows.</summary>
 public readonly record struct RowBot(
     int Id,
     int Group,
@@ -30,7 +30,7 @@ public readonly record struct RowBot(
 {
     public bool IsValid() => Id > 0;
 
-    /// <summary>A sleep that starts and ends at the same hour never ends.</summary>
+    /// <summary>Whether the rival sleeps at this hour. If the sleep starts and ends at the same hour, the rival always sleeps.</summary>
     public bool IsSleeping(int hour) =>
         SleepStartHour < SleepEndHour
             ? hour >= SleepStartHour && hour < SleepEndHour

@@ -1,6 +1,6 @@
 namespace Game.Tables.Ranks;
 
-/// <summary>What the next operation rank takes. A condition of 0 is always met.</summary>
+/// <summary>What the next operation rank needs. A condition of 0 is always met.</summary>
 public readonly record struct RowOperationRank(
     int Level,
     int Dungeon, int Star, int Combat,
@@ -13,6 +13,6 @@ public static class OperationRankQueries
 {
     private static readonly RowKey<RowOperationRank, int> ByLevel = new(row => row.Level);
 
-    /// <summary>What the rank needs to rise; the last rank has no row.</summary>
+    /// <summary>What the rank needs to rise. The last rank has no row.</summary>
     public static RowOperationRank FindOperationRank(this ITableStore store, int level) => store.FindRow(ByLevel, level);
 }

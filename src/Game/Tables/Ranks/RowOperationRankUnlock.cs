@@ -1,10 +1,10 @@
 namespace Game.Tables.Ranks;
 
-/// <summary>Something that opens at an operation rank.</summary>
+/// <summary>Something that an operation rank unlocks.</summary>
 public readonly record struct RowOperationRankUnlock(
     int Level,
     OperationRankUnlock Category,
-    int Value, // for WeaponLevel the new limit, for Weapon the item shown
+    int Value, // for WeaponLevel the new highest level, for Weapon the item that is shown
     string Text) : ITableRow // text key; "None" for no line
 {
     public bool IsValid() => Level > 0;

@@ -1,13 +1,13 @@
 namespace Game.Tables.Ranks;
 
-/// <summary>A band of the ranking race: who meets whom, and what there is to win.</summary>
+/// <summary>A band of the ranking race: players with a similar combat rate, their rivals and the prizes.</summary>
 public readonly record struct RowRanking(
     int Id,
     int ComabatMin, int ComabatMax, // both included
     int Goal,
     int Group, // of the bots
     int GrowthComabatPerSession,
-    int ItemId, int Amount, // for everybody behind the third
+    int ItemId, int Amount, // the prize for everybody below third place
     int ItemIdRank1, int AmountRank1,
     int ItemIdRank2, int AmountRank2,
     int ItemIdRank3, int AmountRank3) : ITableRow

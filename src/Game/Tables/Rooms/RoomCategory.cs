@@ -1,6 +1,6 @@
 namespace Game.Tables.Rooms;
 
-/// <summary>The place of a room on the map of its stage. Saves hold these numbers.</summary>
+/// <summary>The part that a room plays on the map of its stage. Saves hold these numbers.</summary>
 public enum RoomCategory
 {
     None = 0,

@@ -1,6 +1,6 @@
 namespace Game.Tables.Rooms;
 
-/// <summary>The difficulty, or for trials the stat, that a room is made for. <c>Common</c> fits all.</summary>
+/// <summary>The difficulty that a room is made for, or for trials the stat. <c>Common</c> fits all.</summary>
 public enum RoomDifficult
 {
     Common = 0,

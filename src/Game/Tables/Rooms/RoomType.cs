@@ -19,10 +19,13 @@ public enum RoomType
 
 public static class RoomTypes
 {
-    /// <summary>Whether monsters bar the way on.</summary>
+    /// <summary>Whether monsters have to be beaten before the way on opens.</summary>
     public static bool HasFight(this RoomType type) =>
         type is RoomType.Monster or RoomType.Boss or RoomType.GoalBattle or RoomType.GoalHelicopter;
 
-    /// <summary>Whether it can be cleared against the clock: a boss takes longer, a helicopter comes when it comes, and elsewhere there is nothing to clear.</summary>
+    /// <summary>
+    /// Whether the room can have a time limit. Bosses take longer, helicopters come at their own time, and other rooms have
+    /// nothing to clear.
+    /// </summary>
     public static bool CanBeRaced(this RoomType type) => type is RoomType.Monster or RoomType.GoalBattle;
 }

@@ -1,6 +1,6 @@
 namespace Game.Tables.Rooms;
 
-/// <summary>One thing that an item spawner can bring. Rows of one id compete by weight.</summary>
+/// <summary>Something that an item spawner can bring. Rows with the same id compete by weight.</summary>
 public readonly record struct RowItemSpawn(
     int Id,
     int Chance,
@@ -10,7 +10,7 @@ public readonly record struct RowItemSpawn(
     public bool IsValid() => Id > 0;
 }
 
-/// <summary>What an item spawner brings.</summary>
+/// <summary>The item that a spawner brings, and its amount.</summary>
 public readonly record struct Spawn(int Id, int Amount);
 
 public sealed class ItemSpawnGroup(IGrouping<int, RowItemSpawn> rows) : ChanceGroup<RowItemSpawn>(rows)
@@ -26,7 +26,7 @@ public static class ItemSpawnQueries
     public static void BuildSpawnGroups(ITableStore store) =>
         groups = store.GetRows<RowItemSpawn>().GroupBy(row => row.Id).ToDictionary(rows => rows.Key, rows => new ItemSpawnGroup(rows));
 
-    /// <summary>Draws what a spawner brings. Fails for an id without rows and for a row that brings nothing.</summary>
+    /// <summary>Draws what a spawner brings. Fails if the id has no rows, or if the row brings nothing.</summary>
     public static Spawn PickSpawn(ITableStore store, int spawnId)
     {
         var row = groups.TryGetValue(spawnId, out var group) ? group.Pick() : default;

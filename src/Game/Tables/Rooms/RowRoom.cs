@@ -1,6 +1,6 @@
 namespace Game.Tables.Rooms;
 
-/// <summary>A room that the map of a stage can draw, made of one scene and up to five more laid over it.</summary>
+/// <summary>A room that can be drawn for the map of a stage: one scene, and up to five more laid over it.</summary>
 public readonly record struct RowRoom(
     int Id,
     bool Tutorial, // only for the tutorial dungeon
@@ -17,7 +17,7 @@ public readonly record struct RowRoom(
 {
     public bool IsValid() => Id > 0;
 
-    /// <summary>Also true for the empty row, which a draw without rooms gives.</summary>
+    /// <summary>Also true for the empty row, which a draw gives when no room fits.</summary>
     public bool IsEmpty() => RoomType == RoomType.Empty;
 }
 
@@ -30,7 +30,7 @@ public static class RoomQueries
 
     public static int GetChance(RowRoom row) => row.Chance;
 
-    /// <summary>Draws a room for a place in the map of a stage, and none of the excluded ones; the empty row when none fits.</summary>
+    /// <summary>Draws a room for a place on the map of a stage. The empty row if no room fits that is not excluded.</summary>
     public static RowRoom PickRoom(
         ITableStore store, int dungeon, int stage, RoomCategory category, RoomDifficult difficult, bool tutorial, IReadOnlySet<string>? excluded = null) =>
         WeightedDraw.Pick(FindCandidates(store, dungeon, stage, category, difficult, tutorial).Where(row => excluded?.Contains(row.Room) != true));

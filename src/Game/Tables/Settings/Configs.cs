@@ -1,6 +1,6 @@
 namespace Game.Tables.Settings;
 
-/// <summary>The tuning numbers of the game.</summary>
+/// <summary>The numbers that tune the game.</summary>
 public sealed class Configs : SettingsAsset<Configs>
 {
     public float dropMaxDistance = 0.5f;
@@ -27,9 +27,9 @@ public sealed class Configs : SettingsAsset<Configs>
     public int killCumulateFever = 1000;
     public int adsIdleDungeon = 2;
     public float perfectReloadChance = 0.1f;
-    public bool revealsLobbyByRuns;   // whether the lobby begins nearly empty
+    public bool revealsLobbyByRuns;   // whether new players see only part of the lobby
 
-    /// <summary>What the gold of a run is worth in the lobby: never nothing.</summary>
+    /// <summary>The scrap that the gold of a run is exchanged for: always at least 1.</summary>
     public int GetExchangeAmount(int amount)
     {
         var exchanged = exchangeRate * amount;

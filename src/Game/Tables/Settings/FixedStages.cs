@@ -1,8 +1,8 @@
 namespace Game.Tables.Settings;
 
 /// <summary>
-/// Stages laid out by hand and wheels that stop where the story wants it. Each belongs to a dungeon and stage, and to the
-/// player's first, second, … dungeon entry.
+/// Stages with a fixed layout, and wheels that stop at a fixed weapon. Each is used only in one stage, and only on the
+/// player's first, second, … run.
 /// </summary>
 public sealed class FixedStages : SettingsAsset<FixedStages>
 {
@@ -44,7 +44,7 @@ public sealed class FixedStages : SettingsAsset<FixedStages>
         public int toY;
     }
 
-    /// <summary>The weapon that the wheel stops at, and those that it passes.</summary>
+    /// <summary>The weapon at which the wheel stops, and those that it passes.</summary>
     public sealed class Weapon
     {
         public int dungeonId;

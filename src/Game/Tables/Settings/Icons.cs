@@ -2,10 +2,10 @@ using Engine.Drawing;
 
 namespace Game.Tables.Settings;
 
-/// <summary>The icons that tables name.</summary>
+/// <summary>Finds icons by the names that are in the tables.</summary>
 public static class Icons
 {
-    /// <summary>Nothing to wait for: icons are sprites, each found when it is first shown. The title counts it all the same.</summary>
+    /// <summary>Does nothing: each icon is loaded when it is first shown. The title counts this step all the same.</summary>
     public static Task Init() => Task.CompletedTask;
 
     /// <summary>Null for an empty or unknown name.</summary>

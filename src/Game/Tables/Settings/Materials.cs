@@ -2,7 +2,7 @@ using Engine.Drawing;
 
 namespace Game.Tables.Settings;
 
-/// <summary>How items of each grade are coloured where they lie in a room.</summary>
+/// <summary>The colours that items of each grade have while they lie in a room.</summary>
 public sealed class Materials : SettingsAsset<Materials>
 {
     public Grade gradeNone = new();
@@ -12,7 +12,7 @@ public sealed class Materials : SettingsAsset<Materials>
     public Grade gradeS = new();
     public Grade gradeSS = new();
 
-    /// <summary>Null for a grade that leaves items as they are.</summary>
+    /// <summary>Null if items of this grade keep their own colours.</summary>
     public Grade? FindGrade(ItemGrade grade) => grade switch
     {
         ItemGrade.C => gradeC,

@@ -5,8 +5,8 @@ using Zantor.Files;
 namespace Game.Tables.Settings;
 
 /// <summary>
-/// Values that belong to the game as a whole, in a file of <c>content/settings</c> named like the class. They are read
-/// once; until then, and where the file says nothing, those of the class hold.
+/// Settings that belong to the game as a whole, in a file of <c>content/settings</c> with the name of the class. The values
+/// in the class are used until the file is read, and for everything that the file leaves out.
 /// </summary>
 public abstract class SettingsAsset<TAsset>
     where TAsset : SettingsAsset<TAsset>, new()
@@ -15,7 +15,7 @@ public abstract class SettingsAsset<TAsset>
 
     public static TAsset Current { get; set; } = new();
 
-    /// <summary>Reads the file, the first time only. What is wrong with it fails the task with a message that names it.</summary>
+    /// <summary>Reads the file, but only once. An error in the file fails the task, with a message that names the file.</summary>
     public static async Task Init()
     {
         if (isLoaded)
@@ -39,13 +39,13 @@ public abstract class SettingsAsset<TAsset>
     }
 }
 
-/// <summary>How settings are written: records with readable colours and enumerations.</summary>
+/// <summary>How settings are written: with colours and enumerations as text.</summary>
 internal static class SettingsFormat
 {
     public static readonly JsonSerializerOptions Options = new(RecordJson.Compact)
     {
         Converters = { new JsonStringEnumConverter(), new ColorText() },
-        UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,   // a slip of the pen must not go unnoticed
+        UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,   // a misspelt name must not go unnoticed
     };
 
     private sealed class ColorText : JsonConverter<Color>

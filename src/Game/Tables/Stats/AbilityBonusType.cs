@@ -1,6 +1,6 @@
 namespace Game.Tables.Stats;
 
-/// <summary>Whether a bonus is a share of the value or an amount of its own.</summary>
+/// <summary>Whether a bonus is a share of the stat or a fixed amount.</summary>
 public enum AbilityBonusType
 {
     Rate = 0,

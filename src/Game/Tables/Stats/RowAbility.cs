@@ -17,7 +17,7 @@ public static class AbilityQueries
 {
     private static readonly RowKey<RowAbility, int> ById = new(row => row.Id);
 
-    /// <summary>What the item has at the star, earlier stars included.</summary>
+    /// <summary>The abilities that the item has at this star, with those of lower stars.</summary>
     public static IEnumerable<RowAbility> GetStarAbilities(ITableStore store, int itemId, int star) =>
         store.FindRows(ById, itemId).Where(row => row.Star <= star);
 
@@ -36,7 +36,7 @@ public static class AbilityQueries
         return sum;
     }
 
-    /// <summary>What the item has by its grade, lower grades included.</summary>
+    /// <summary>The abilities that the item has by its grade, with those of lower grades.</summary>
     public static IEnumerable<RowAbility> GetGradeAbilities(ITableStore store, int itemId, ItemGrade grade) =>
         store.FindRows(ById, itemId).Where(row => row.Star == 0 && row.Grade <= grade);
 

@@ -8,7 +8,7 @@ public enum LaboratoryType
     Lock3 = 3,
 }
 
-/// <summary>A level of a laboratory element. No table file holds any.</summary>
+/// <summary>A level of a laboratory element. So far no table has any.</summary>
 public readonly record struct RowLaboratory(
     int Id,
     int Level,

@@ -1,6 +1,6 @@
 namespace Game.Tables.Stats;
 
-/// <summary>How bonuses join the base value of a stat.</summary>
+/// <summary>How bonuses are combined with the base value of a stat.</summary>
 public enum StatsSecondaryCalcType
 {
     None = 0,
@@ -9,7 +9,7 @@ public enum StatsSecondaryCalcType
     Reduction = 3,
 }
 
-/// <summary>How a secondary stat grows with its primary stat, takes bonuses in and is bounded.</summary>
+/// <summary>How a secondary stat grows with its primary stat, how bonuses change it, and its limits.</summary>
 public readonly record struct RowStatsSecondary(
     StatsPrimaryType PrimaryType,
     StatsSecondaryType SecondaryType,
@@ -20,7 +20,7 @@ public readonly record struct RowStatsSecondary(
 {
     public bool IsValid() => SecondaryType != StatsSecondaryType.None;
 
-    /// <summary>What the primary points alone give.</summary>
+    /// <summary>The part of the stat that comes from primary points.</summary>
     public float GetSecondaryValue(int primaryPoints, float scale) => CoefficientPerPrimary * Math.Max(primaryPoints, 0) * scale;
 
     public float CalcFinalValue(float baseValue, int primaryPoints, float scale, float rateBonus, float flatBonus)

@@ -1,6 +1,6 @@
 namespace Game.Tables.Stats;
 
-/// <summary>Everything that combat reads, fed by the primary stats and by bonuses.</summary>
+/// <summary>All stats that a fight uses. They grow with the primary stats and with bonuses.</summary>
 public enum StatsSecondaryType
 {
     None = 0,

@@ -1,6 +1,6 @@
 namespace Game.Tables.Store;
 
-/// <summary>A reward at one step of a fund or of the season pass.</summary>
+/// <summary>A reward at a step of a fund or of the season pass.</summary>
 public interface IRewardStep
 {
     int Id { get; }

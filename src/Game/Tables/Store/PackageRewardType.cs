@@ -1,6 +1,6 @@
 namespace Game.Tables.Store;
 
-/// <summary>A reward that is fixed, or the player's choice among things of one kind and grade.</summary>
+/// <summary>Whether a reward is fixed, or chosen by the player among things of one kind and grade.</summary>
 public enum PackageRewardType
 {
     Fixed = 0,

@@ -1,9 +1,9 @@
 namespace Game.Tables.Store;
 
-/// <summary>What a product is called stands in the table of its kind.</summary>
+/// <summary>Finds the name of a product, which stands in the table of its kind.</summary>
 public static class ProductNames
 {
-    /// <summary>A text key; empty when it has no name.</summary>
+    /// <summary>The text key of the name; empty if the product has none.</summary>
     public static string FindKey(ITableStore tables, string pid)
     {
         if (StoreFundQueries.FindCategory(tables, pid) is { } fund)

@@ -1,6 +1,6 @@
 namespace Game.Tables.Store;
 
-/// <summary>The track of a pass reward; <c>Replace</c> marks the row given for a hero already owned.</summary>
+/// <summary>The track of a pass reward. <c>Replace</c> marks the reward for a player who already has the hero.</summary>
 public enum BattlePassLayer
 {
     Free = 0,
@@ -8,13 +8,13 @@ public enum BattlePassLayer
     Replace = 2,
 }
 
-/// <summary>A reward of the pass. The steps are measured by the rows of the free track.</summary>
+/// <summary>A reward of the season pass. The rows of the free track say how much each step needs.</summary>
 public readonly record struct RowStoreBattlePass(
     int Id,
-    string Pid, // "None" for a row of no product
+    string Pid, // "None" if the row belongs to no product
     BattlePassLayer Layer,
     int Step,
-    int Exp, // on free rows, to the next step; 0 on the last
+    int Exp, // on free rows: experience to the next step; 0 on the last
     int ItemId, int Amount,
     int RewardSplit,
     int LimitDay) : ITableRow, IRewardStep // length of the season; only the first row counts
@@ -44,7 +44,7 @@ public static class StoreBattlePassQueries
     public static RowStoreBattlePass FindBattlePassByPidLayerStep(this ITableStore store, string pid, BattlePassLayer layer, int step) =>
         GetBattlePassLayer(store, pid, layer).FirstOrDefault(row => row.Step == step);
 
-    /// <summary>What is given for a hero that the player has already.</summary>
+    /// <summary>The reward for a player who already has the hero of the pass.</summary>
     public static RowStoreBattlePass GetSubstituteReward(ITableStore store) => store.FindRow(ByLayer, BattlePassLayer.Replace);
 
     public static IEnumerable<RowStoreBattlePass> GetBattlePassLayer(ITableStore store, string pid, BattlePassLayer layer) =>

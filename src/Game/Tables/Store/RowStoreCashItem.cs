@@ -1,6 +1,6 @@
 namespace Game.Tables.Store;
 
-/// <summary>An item for premium currency. Rows off the shelf only tell the price of a unit.</summary>
+/// <summary>An item that is sold for premium currency. Rows that are not on the shelf only tell the price of one piece.</summary>
 public readonly record struct RowStoreCashItem(
     int Id,
     int ItemId, int Amount,

@@ -1,6 +1,6 @@
 namespace Game.Tables.Store;
 
-/// <summary>A part of the present for the first purchase ever.</summary>
+/// <summary>A part of the gift for the player's first purchase.</summary>
 public readonly record struct RowStoreFirstIAP(
     int Id,
     int ItemId, int Amount,

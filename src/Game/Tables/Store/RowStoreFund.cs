@@ -1,6 +1,6 @@
 namespace Game.Tables.Store;
 
-/// <summary>The progress that a growth fund pays for. Saves hold these numbers.</summary>
+/// <summary>The kind of progress that a growth fund rewards. Saves hold these numbers.</summary>
 public enum FundCategory
 {
     Dungeon = 0,
@@ -21,7 +21,7 @@ public enum FundLayer
 public readonly record struct RowStoreFund(
     int Id,
     FundCategory Category,
-    string Pid, // "None" for a row of no product
+    string Pid, // "None" if the row belongs to no product
     FundLayer Layer,
     int Step,
     int Exp,
@@ -49,7 +49,7 @@ public static class StoreFundQueries
     public static IEnumerable<RowStoreFund> GetFundLayer(ITableStore store, FundCategory category, string pid, FundLayer layer) =>
         store.FindRows(ByPid, pid).Where(row => row.Category == category && row.Layer == layer);
 
-    /// <summary>The fund that the product belongs to, or null.</summary>
+    /// <summary>The fund to which the product belongs, or null.</summary>
     public static FundCategory? FindCategory(ITableStore store, string pid) =>
         store.FindRow(ByPid, pid) is var row && row.IsValid() ? row.Category : null;
 

@@ -6,7 +6,7 @@ public readonly record struct RowStoreIAPItem(
     string Pid,
     string Name, // text key
     int ItemId, int Amount,
-    int FirstBonusAmount, // on top, the first time
+    int FirstBonusAmount, // extra amount for the first purchase
     int Sale, // badge; 0 hides it
     int RewardSplit) : ITableRow
 {

@@ -1,6 +1,6 @@
 namespace Game.Tables.Store;
 
-/// <summary>A package, and when it is on offer.</summary>
+/// <summary>A package, and the conditions under which it is offered.</summary>
 public readonly record struct RowStorePackageItem(
     int Id,
     string Pid,
@@ -13,14 +13,14 @@ public readonly record struct RowStorePackageItem(
     int LimitMinute, // 0: stays on offer
     int LimitCount,
     int ConditionTopDungeon,
-    int ConditionPackage) : ITableRow // on offer only while that package is not
+    int ConditionPackage) : ITableRow // offered only while this other package is not
 {
-    /// <summary>A dungeon that nobody reaches: the offer begins when something in the game calls for it.</summary>
+    /// <summary>As a dungeon condition that is never met: the game itself starts the offer, when there is an occasion.</summary>
     public const int OnOccasion = 9999;
 
     public bool IsValid() => !string.IsNullOrEmpty(Pid) && Id > 0;
 
-    /// <summary>Whether the offer waits for a dungeon.</summary>
+    /// <summary>Whether a dungeon has to be cleared before the offer.</summary>
     public bool HasTopDungeonCondition() =>
         Framework.GetInstance().GetTableStore().FindDungeon(ConditionTopDungeon).IsValid();
 }

@@ -1,6 +1,6 @@
 namespace Game.Tables.Store;
 
-/// <summary>What buying a number of repeat packages earns.</summary>
+/// <summary>The reward for buying a number of repeat packages.</summary>
 public readonly record struct RowStorePackageReward(
     int Condition,
     int Reward) : ITableRow // drop group
@@ -14,7 +14,7 @@ public static class StorePackageRewardQueries
 
     public static RowStorePackageReward FindStorePackageReward(this ITableStore store, int condition) => store.FindRow(ByCondition, condition);
 
-    /// <summary>The reward with the highest condition, the empty row without any.</summary>
+    /// <summary>The reward with the highest condition. The empty row if there are no rows.</summary>
     public static RowStorePackageReward GetLastReward(ITableStore store) =>
         store.GetRows<RowStorePackageReward>().OrderByDescending(row => row.Condition).FirstOrDefault();
 }

@@ -1,6 +1,6 @@
 namespace Game.Tables.Store;
 
-/// <summary>How a product counts with the purchase service.</summary>
+/// <summary>The kind of product, as the purchase service distinguishes them.</summary>
 public enum StoreProductType
 {
     Consumable = 0,
@@ -8,13 +8,13 @@ public enum StoreProductType
     Subscription = 2,
 }
 
-/// <summary>A product that costs real money. Every <c>Pid</c> of the other store tables has a row here.</summary>
+/// <summary>A product that costs real money. Every <c>Pid</c> in the other tables of the store has a row here.</summary>
 public readonly record struct RowStoreProduct(
     string Pid,
     StoreProductType ProductType,
-    string Price, // shown until the purchase service knows better
+    string Price, // shown until the purchase service tells the local price
     int KRW,
-    bool Legarcy) : ITableRow // offered only to those who have it
+    bool Legarcy) : ITableRow // offered only to players who have it already
 {
     public bool IsValid() => !string.IsNullOrEmpty(Pid);
 }

@@ -1,12 +1,12 @@
 namespace Game.Tables.Store;
 
-/// <summary>Something that a slot of the random store can hold.</summary>
+/// <summary>Something that can fill a slot of the random store.</summary>
 public readonly record struct RowStoreRandomItem(
     int Id,
     bool Free, // for the free slot only
     int ItemId,
     int Chance,
-    int AdsChance, // per mille to be had for an advertisement
+    int AdsChance, // per mille that it costs an advertisement instead of its price
     int Amount,
     int CostItemId, int Cost, // before the discount
     int Sale,
@@ -33,7 +33,7 @@ public static class StoreRandomItemQueries
         PaidChanceTotal = store.FindRows(ByFree, false).Sum(row => row.Chance);
     }
 
-    /// <summary>Draws what the free slot, or one of the others, offers.</summary>
+    /// <summary>Draws an offer for the free slot, or for one of the others.</summary>
     public static RowStoreRandomItem PickRandomItem(ITableStore store, bool free) =>
         WeightedDraw.Pick(store.FindRows(ByFree, free).ToList(), free ? FreeChanceTotal : PaidChanceTotal);
 }

@@ -9,7 +9,9 @@ public enum RepeatPackageType
     Monthly = 3,
 }
 
-/// <summary>A package that can be bought again each day, week or month. It gives the three items, or what the player chose in their place.</summary>
+/// <summary>
+/// A package that can be bought again each day, week or month. It brings three items. The player may choose some of them.
+/// </summary>
 public readonly record struct RowStoreRepeatPackageItem(
     int Id,
     string Pid,
@@ -32,7 +34,7 @@ public readonly record struct RowStoreRepeatPackageItem(
     };
 }
 
-/// <summary>One thing in a package: the item, or what the player can choose in its place.</summary>
+/// <summary>One thing in a package: an item, or the kind of thing that the player can choose.</summary>
 public readonly record struct PackageContent(PackageRewardType Type, int ItemId, int Amount);
 
 public static class StoreRepeatPackageItemQueries

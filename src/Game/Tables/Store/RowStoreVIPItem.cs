@@ -1,6 +1,6 @@
 namespace Game.Tables.Store;
 
-/// <summary>What must be reached before a VIP product is offered.</summary>
+/// <summary>What the player must have reached before a VIP product is offered.</summary>
 public enum VipCondition
 {
     None = 0,
@@ -9,16 +9,16 @@ public enum VipCondition
     Dungeon = 3,
 }
 
-/// <summary>A day of a VIP product. The benefits are those of its first row.</summary>
+/// <summary>What a VIP product gives on one of its days. Its lasting benefits stand in its first row.</summary>
 public readonly record struct RowStoreVIPItem(
     int Id,
     string Pid,
-    int Day, // 0 comes with the purchase
+    int Day, // 0: given with the purchase
     string Name, // text key
     int ItemId, int Amount,
     int ValuePercent, // badge; 0 hides it
     int MaxActionPoint,
-    int ActionPointRegenSec, // taken off the time for a point
+    int ActionPointRegenSec, // seconds by which each energy point comes sooner
     int CombatRate,
     int Discount, // per mille
     int HeroExp,
@@ -39,7 +39,7 @@ public static class StoreVIPItemQueries
 {
     private static readonly RowKey<RowStoreVIPItem, string> ByPid = new(row => row.Pid);
 
-    /// <summary>The row with the product's benefits.</summary>
+    /// <summary>The first row of the product, which holds its lasting benefits.</summary>
     public static RowStoreVIPItem FindStoreVIPItemByPid(this ITableStore store, string pid) => store.FindRow(ByPid, pid);
 
     public static IEnumerable<RowStoreVIPItem> GetVIPItems(ITableStore store, string pid) => store.FindRows(ByPid, pid);
@@ -47,7 +47,7 @@ public static class StoreVIPItemQueries
     public static IEnumerable<string> GetVIPPids(ITableStore store) =>
         store.GetRows<RowStoreVIPItem>().Select(row => row.Pid).Distinct();
 
-    /// <summary>Whether the product gives nothing more on that day.</summary>
+    /// <summary>Whether the product gives nothing on that day.</summary>
     public static bool IsDayMissing(ITableStore store, string pid, int day) =>
         !GetVIPItems(store, pid).Any(row => row.Day == day);
 

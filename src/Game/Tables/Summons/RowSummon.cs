@@ -1,13 +1,13 @@
 namespace Game.Tables.Summons;
 
-/// <summary>Something that a pull of a summon can bring at one of its levels.</summary>
+/// <summary>Something that a summon can bring at one of its levels.</summary>
 public readonly record struct RowSummon(
     int Id, // summon
     int Level,
     int Chance,
     int DropId,
     int Exp,
-    int SummonMin, int SummonMax, // pulls that are given, and pulls that are drawn
+    int SummonMin, int SummonMax, // how many draws are given, and how many are made
     string Name) : IChanceRow // text key; "None" stays off the list of chances
 {
     public bool IsValid() => Id > 0;
@@ -22,7 +22,10 @@ public static class SummonQueries
     private static readonly RowKey<RowSummon, int> ById = new(row => row.Id);
     private static readonly RowKey<RowSummon, (int, int)> ByLevel = new(row => (row.Id, row.Level));
 
-    /// <summary>Draws <paramref name="max"/> pulls, of which at least <paramref name="min"/> are given; the others only show what might have been.</summary>
+    /// <summary>
+    /// Draws <paramref name="max"/> times. At least <paramref name="min"/> draws are given; the others only show what the
+    /// player has missed.
+    /// </summary>
     public static SummonResult Summon(ITableStore store, int id, int level, int min, int max, int multiply)
     {
         var result = new SummonResult(multiply);
@@ -41,17 +44,17 @@ public static class SummonQueries
     public static RowSummon PickSummon(ITableStore store, int summonId, int level) =>
         WeightedDraw.Pick(store.FindRows(ByLevel, (summonId, level)));
 
-    /// <summary>Everything that a pull can bring at a level, in table order.</summary>
+    /// <summary>Everything that a summon can bring at a level, in table order.</summary>
     public static IEnumerable<RowSummon> GetSummons(ITableStore store, int summonId, int level) => store.FindRows(ByLevel, (summonId, level));
 
     public static int GetTotalChance(ITableStore store, int summonId, int level) =>
         store.FindRows(ByLevel, (summonId, level)).Sum(row => row.Chance);
 
-    /// <summary>The highest level with rows, 0 without any.</summary>
+    /// <summary>The highest level of a summon; 0 if it has no rows.</summary>
     public static int GetMaxLevel(ITableStore store, int summonId) =>
         store.FindRows(ById, summonId).Select(row => row.Level).DefaultIfEmpty().Max();
 
-    // Once on every installation a hero runs away, so that the player learns that heroes are to be had here.
+    // Once on each installation a hero is among the missed draws, so that the player learns that guns are not all there is.
     private static void ShowTeaserOnce(SummonResult result)
     {
         var settings = Runtime.Current.Settings;

@@ -18,7 +18,7 @@ public static class SummonLevelQueries
     public static RowSummonLevel FindSummonLevel(this ITableStore store, int summonId, int level) =>
         store.FindRows(ById, summonId).FirstOrDefault(row => row.Level == level);
 
-    /// <summary>The level that so much experience has reached.</summary>
+    /// <summary>The level that this experience has reached.</summary>
     public static RowSummonLevel FindSummonLevelByExp(this ITableStore store, int summonId, int exp)
     {
         GetLevelByExp(store, summonId, exp, out var level, out _, out _);

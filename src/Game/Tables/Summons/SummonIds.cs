@@ -1,6 +1,6 @@
 namespace Game.Tables.Summons;
 
-/// <summary>The summons that the game knows by their number in the tables.</summary>
+/// <summary>The summons that the code knows by id.</summary>
 public static class SummonIds
 {
     public const int Guns = 1;

@@ -1,26 +1,26 @@
 namespace Game.Tables.Summons;
 
-/// <summary>What a summon brought.</summary>
+/// <summary>What a summon has brought.</summary>
 public sealed class SummonResult(int multiply)
 {
-    /// <summary>Set by the caller once the price is paid and the drops are given.</summary>
+    /// <summary>Set by the caller, once the price is paid and the drops are given.</summary>
     public bool Completed;
 
     public readonly int Multiply = multiply;
     public readonly List<Drop> Drops = [];
 
-    /// <summary>Shown as figures that get away; never given.</summary>
+    /// <summary>What the player has missed. Shown as carriers that get away, and never given.</summary>
     public readonly List<Drop> DecoyDrops = [];
 
-    /// <summary>The heroes among them.</summary>
+    /// <summary>The heroes among <see cref="Drops"/>.</summary>
     public readonly List<SummonedHero> Heroes = [];
 
-    /// <summary>Earned by all pulls, given or not.</summary>
+    /// <summary>The experience of all draws, given or not.</summary>
     public int Exp;
 }
 
 /// <param name="Id">the hero</param>
-/// <param name="Amount">how many of it came</param>
-/// <param name="Medal">what the known ones were turned into</param>
-/// <param name="Medals">how much of that, 0 when all were new</param>
+/// <param name="Amount">how many of this hero were drawn</param>
+/// <param name="Medal">the item that replaces a hero whom the player already has</param>
+/// <param name="Medals">the amount of that item; 0 if all were new</param>
 public readonly record struct SummonedHero(int Id, int Amount, int Medal, int Medals);

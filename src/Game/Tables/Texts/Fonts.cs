@@ -2,20 +2,20 @@ using Engine.Drawing;
 
 namespace Game.Tables.Texts;
 
-/// <summary>Which letters each language is written with. All texts share them, so there is one choice for the whole screen.</summary>
+/// <summary>The font of each language. All texts on the screen share the font of the current language.</summary>
 public sealed class Fonts : SettingsAsset<Fonts>
 {
     public List<Element> Elements = [];
 
-    /// <summary>A language without an element of its own takes that of <see cref="Language.US"/>.</summary>
+    /// <summary>The font of a language. Languages without a font of their own use that of <see cref="Language.US"/>.</summary>
     public Element? FindElement(Language language) =>
         Elements.Find(element => element.Language == language) ?? Elements.Find(element => element.Language == Language.US);
 
-    /// <summary>The font of the current language; null when none is known.</summary>
+    /// <summary>The font of the current language; null if the engine does not know it.</summary>
     public static Font? GetFont() =>
         Current.FindElement(RowText.GetLanguage()) is { } element ? Runtime.Current.Fonts.Find(element.Font) : null;
 
-    /// <summary>Makes the font of the current language that of all texts.</summary>
+    /// <summary>Gives all texts the font of the current language.</summary>
     public static void ApplyFont()
     {
         if (GetFont() is { } font)
@@ -25,6 +25,6 @@ public sealed class Fonts : SettingsAsset<Fonts>
     public sealed class Element
     {
         public Language Language;
-        public string Font = "";   // how the engine calls its letters, such as "ja"
+        public string Font = "";   // the engine's name for the font, such as "ja"
     }
 }

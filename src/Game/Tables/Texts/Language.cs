@@ -1,6 +1,6 @@
 namespace Game.Tables.Texts;
 
-/// <summary>The languages of the game, in the order in which the list of texts has them. <c>US</c> is the one to fall back on.</summary>
+/// <summary>The languages of the game, in the order of the text table's columns. <c>US</c> replaces missing ones.</summary>
 public enum Language
 {
     US = 0,

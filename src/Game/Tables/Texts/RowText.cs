@@ -9,7 +9,7 @@ namespace Game.Tables.Texts;
 public readonly record struct RowText(
     string Key,
     Language Language,
-    string Text) : ITableRow // may hold places such as "{Value}"
+    string Text) : ITableRow // may contain placeholders such as "{Value}"
 {
     private const string Setting = "Language";
 
@@ -20,7 +20,7 @@ public readonly record struct RowText(
     public static Language GetLanguage() =>
         (Language)Runtime.Current.Settings.GetInt(Setting) is var stored && Enum.IsDefined(stored) ? stored : Language.US;
 
-    /// <summary>Stores the language; all that is on the screen changes at once.</summary>
+    /// <summary>Stores the language. All texts on the screen change at once.</summary>
     public static void SetLanguage(Language language)
     {
         if (language == GetLanguage())
@@ -29,17 +29,20 @@ public readonly record struct RowText(
         TextQueries.BuildDictionary(Framework.GetInstance().GetTableStore());
     }
 
-    /// <summary>Before the player has chosen a language, the game speaks that of the computer. One that it cannot speak yet is asked again at the next start.</summary>
+    /// <summary>
+    /// Until the player chooses a language, the game uses that of the computer. If the game does not speak it yet, the next
+    /// start tries again.
+    /// </summary>
     public static void EnsureLanguage()
     {
         if (!Runtime.Current.Settings.Has(Setting) && GetSystemLanguage() is not Language.US and var own)
             Runtime.Current.Settings.SetInt(Setting, (int)own);
     }
 
-    /// <summary>The language of the computer, or <see cref="Language.US"/> when the game does not speak it.</summary>
+    /// <summary>The language of the computer, or <see cref="Language.US"/> if the game does not speak it.</summary>
     public static Language GetSystemLanguage()
     {
-        for (var culture = CultureInfo.CurrentUICulture; culture.Name.Length > 0; culture = culture.Parent)   // from "zh-TW" to "zh-Hant"
+        for (var culture = CultureInfo.CurrentUICulture; culture.Name.Length > 0; culture = culture.Parent)   // tries "zh-Hant" after "zh-TW"
         {
             if (FindLanguage(culture.Name) is { } known)
                 return known;
@@ -47,17 +50,17 @@ public readonly record struct RowText(
         return Language.US;
     }
 
-    /// <summary>By the name of a culture, such as "ko-KR" or only "ko"; null when the game does not speak it.</summary>
+    /// <summary>The language of a culture, such as "ko-KR" or only "ko"; null if the game does not speak it.</summary>
     public static Language? FindLanguage(string culture) =>
         Array.FindIndex(cultures, own => $"{own}-".StartsWith($"{culture}-", StringComparison.Ordinal)) is >= 0 and var found ? (Language)found : null;
 
     public static string GetCultureName() => cultures[(int)GetLanguage()];
 
-    /// <summary>The text of a key, or the key framed by question marks when there is none.</summary>
+    /// <summary>The text of a key. If there is none, the key between question marks.</summary>
     public static string GetText(string key) =>
         Framework.GetInstance() is { } framework ? TextQueries.Lookup(framework.GetTableStore(), key) : key;
 
-    /// <summary>One text after the other, with the comma of the player's language between them.</summary>
+    /// <summary>Joins texts with the comma of the player's language.</summary>
     public static string Join(IEnumerable<string> texts) =>
         string.Join(GetLanguage() is Language.JP or Language.CN or Language.TW ? "、" : ", ", texts);
 
@@ -71,9 +74,9 @@ public readonly record struct RowText(
 
     public static string GetDungeonFullName(int dungeonId) => $"{GetWorldMapName(dungeonId)} {GetDungeonName(dungeonId)}";
 
-    /// <summary>Says at which operation rank something opens.</summary>
+    /// <summary>Says at which operation rank something is unlocked.</summary>
     /// <param name="content">the kind of thing</param>
-    /// <param name="value">which one of several, such as the id of a side run</param>
+    /// <param name="value">the id of the thing, if there are several of the kind, such as side runs</param>
     public static string GetUnlockLevelText(OperationRankUnlock content, int value = 0)
     {
         var tables = Framework.GetInstance().GetTableStore();
@@ -94,8 +97,8 @@ public static class TextQueries
     public static bool Has(string key) => Texts.ContainsKey(key);
 
     /// <summary>
-    /// Called at the start, when all tables are loaded and when the language changes: everything on the screen takes its new
-    /// words. As long as there is no table the texts of the first views serve.
+    /// Called at the start, when all tables are loaded, and when the language changes. Updates all texts on the screen. Before
+    /// the tables are loaded, only the texts of the first views exist.
     /// </summary>
     public static void BuildDictionary(ITableStore store)
     {

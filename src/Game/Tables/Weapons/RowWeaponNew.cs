@@ -1,9 +1,9 @@
 namespace Game.Tables.Weapons;
 
-/// <summary>A weapon, whoever fires it. For the hero's weapons the id is also that of the item.</summary>
+/// <summary>A weapon of the hero, a monster or the helicopter. For the hero's weapons the item has the same id.</summary>
 public readonly record struct RowWeaponNew(
     int Id,
-    int Order, // higher comes first, unlike heroes and relics
+    int Order, // higher comes first, unlike the order of heroes and relics
     ItemGrade Grade,
     WeaponCategory Category,
     WeaponSubCategory SubCategory,
@@ -11,14 +11,14 @@ public readonly record struct RowWeaponNew(
     float Damage,
     float Range,
     int RPM, // rounds per minute
-    int DPS, // shown only
+    int DPS, // only shown, not used in fights
     float HeadShotChance, float CriticalChance, float Accuracy,
     int Reload, // rounds in a magazine
-    float EquipCooldown, float ReloadCooldown, // seconds; without the second it never reloads
+    float EquipCooldown, float ReloadCooldown, // in seconds; without ReloadCooldown the weapon never reloads
     int CumulateFever,
     float DamageUp, int MaxLevel, // a fraction for each level above 1
     float EnforceDamageUp, int MaxEnforce,
-    float TotalDamageUp, float TotalDamageUpPerStar) : ITableRow // for all weapons, while owned
+    float TotalDamageUp, float TotalDamageUpPerStar) : ITableRow // for all weapons, as long as the player owns this one
 {
     public bool IsValid() => Id > 0;
 
@@ -56,7 +56,7 @@ public static class WeaponNewQueries
         ITableStore store, WeaponSubCategory subCategory, ItemGrade grade) =>
         store.FindRows<RowWeaponNew>(row => row.SubCategory == subCategory && row.Grade == grade);
 
-    /// <summary>The numbers of a weapon that nobody trains: those of monsters, bosses and the helicopter.</summary>
+    /// <summary>The numbers of a weapon that cannot be trained: those of monsters, bosses and the helicopter.</summary>
     public static StatsWeapon GetStatsWeapon(ITableStore store, int weaponId)
     {
         var row = FindWeaponNew(store, weaponId);

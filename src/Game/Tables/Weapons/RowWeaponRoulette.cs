@@ -1,6 +1,6 @@
 namespace Game.Tables.Weapons;
 
-/// <summary>What a field of the weapon wheel does to the weapon in hand. There is no member 0.</summary>
+/// <summary>What a field of the weapon wheel does to the hero's weapon. There is no member 0.</summary>
 public enum WeaponRouletteEntity
 {
     Pass = 1,
@@ -12,14 +12,14 @@ public enum WeaponRouletteEntity
     Drop = 7,
 }
 
-/// <summary>A kind of field on the weapon wheel of a dungeon, for the grade of weapon in hand.</summary>
+/// <summary>A kind of field on the weapon wheel of a dungeon, depending on the grade of the hero's weapon.</summary>
 public readonly record struct RowWeaponRoulette(
     int Id, // dungeon, or RowDungeon.Any
     ItemGrade Grade,
     WeaponRouletteEntity Entity,
     int Chance,
-    int Min, // so many fields are certain
-    int Max, // more than so many become a drop; 0 is no limit
+    int Min, // this many fields are always on the wheel
+    int Max, // further fields become a drop; 0 for no limit
     int Drop) : IChanceRow // drop group
 {
     public bool IsValid() => Id > 0;
@@ -39,7 +39,7 @@ public static class WeaponRouletteQueries
         WeightedDraw.Pick(GetRoulette(store, rouletteId, grade));
 
     /// <summary>
-    /// Fills a wheel: first the fields that are certain, then drawn ones. What is drawn beyond its limit becomes a drop.
+    /// Fills a wheel: first the fields that are always there, then drawn ones. Drawn fields beyond their limit become drops.
     /// </summary>
     public static List<RowWeaponRoulette> BuildRouletteSet(ITableStore store, int rouletteId, ItemGrade grade, int count)
     {

@@ -1,6 +1,6 @@
 namespace Game.Tables.Weapons;
 
-/// <summary>The numbers with which a weapon works, whoever carries it.</summary>
+/// <summary>The numbers that a weapon fights with, no matter who carries it.</summary>
 public record struct StatsWeapon
 {
     public int Id;
