@@ -10,7 +10,7 @@ public static class StoredNotes
     public const string DefeatInWorld2 = "FailedDungeon2";     // in the second world, which has no stars to go back for
     public const string Defeats = "GrowthGuide";               // defeats in a row
     public const string DefeatsIn = "DungeonFailed";           // defeats in one dungeon, whose id follows
-    public const string BetterGuns = "SuperWeaponRoulette";    // 0 to 2: how good the guns on the next wheel are, for a stuck player
+    public const string BetterGuns = "SuperWeaponRoulette";    // grade of the guns on the next run's wheel: 1 for A, 2 for S; nothing sets either yet
     public const string NoWheel = "NoRouletteWeapon";
     public const string NewDungeon = "NextDungeon";            // a dungeon whose way on the map has still to open before the player's eyes
     public const string NewStar = "NewStar";
