@@ -6,18 +6,18 @@ using Game.UI.Battle.Weapons;
 
 namespace Game.UI.Battle;
 
-/// <summary>The bar and the numbers that float over a character; without a battle screen there are none.</summary>
+/// <summary>The health bar and the damage numbers above a character. Without a battle screen there are none.</summary>
 public sealed class CharacterHud(ACharacter owner) : ICharacterHud
 {
     private const float ForEverSec = 99999;
     private const float MomentSec = 1;
-    private const float UsualReach = 1.3f;   // from the middle of a figure of usual size to its bar
+    private const float UsualReach = 1.3f;   // distance from the middle of a usual figure to its bar
 
     private readonly APlayer? hero = owner as APlayer;
     private UIHpBar? bar;
     private UIBossHpBar? bossBar;
     private UIDamage? reserved;
-    private UIDamage? pellets;   // all pellets of a shot add up in one number
+    private UIDamage? pellets;   // adds up the damage of all pellets of a shot
     private Action<UIDamage>? endPellets;
 
     private UIBossTitle? Title => owner.GetUIManager().FindIfThere<UIBossTitle>();
@@ -47,7 +47,7 @@ public sealed class CharacterHud(ACharacter owner) : ICharacterHud
     public void ShowForMoment()
     {
         TakeBar();
-        if (bossBar == null)   // a second one would lie across his face
+        if (bossBar == null)   // a boss has a bar at the edge of the screen; a second one would cover its face
             bar?.ShowFor(MomentSec).Open();
         Refresh();
     }
@@ -64,7 +64,7 @@ public sealed class CharacterHud(ACharacter owner) : ICharacterHud
         bar?.Close();
         if (type != HitterType.Boss)
             return;
-        bossBar = owner.GetUIManager().FindObjects<UIBossHpBar>().FirstOrDefault(free => !free.Entity.ActiveSelf);   // practice has none
+        bossBar = owner.GetUIManager().FindObjects<UIBossHpBar>().FirstOrDefault(free => !free.Entity.ActiveSelf);   // the practice room has none
         bossBar?.SetName(monsterId).Open();
         Title?.Leave();
         Refresh();
@@ -119,7 +119,7 @@ public sealed class CharacterHud(ACharacter owner) : ICharacterHud
             view?.ShowDamage(damage, isCritical, place);
     }
 
-    // Numbers rise over the middle of a figure; with a tall one they begin higher, or they would cover its face.
+    // Numbers start in the middle of a figure. With a tall figure they start higher, to keep its face free.
     private Vector3 FindNumberPlace()
     {
         var place = owner.GetCenterPosition();

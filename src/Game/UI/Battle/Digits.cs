@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Game.UI.Battle;
 
-/// <summary>Numbers that change with every shot, as texts that are made only once.</summary>
+/// <summary>Numbers that change with every shot. Each text is made only once.</summary>
 internal static class Digits
 {
     private static readonly string?[] known = new string?[1000];

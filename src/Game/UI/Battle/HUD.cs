@@ -5,7 +5,7 @@ using Game.UI.Rooms;
 
 namespace Game.UI.Battle;
 
-/// <summary>The views that float over the world. They are lent out and taken back.</summary>
+/// <summary>The views that float over the world. Others borrow them and give them back.</summary>
 public sealed class HUD : UIObject, ICharacterHuds, IShowsPurchases
 {
     private const int NumbersAtOnce = 12;
@@ -25,7 +25,7 @@ public sealed class HUD : UIObject, ICharacterHuds, IShowsPurchases
     private readonly List<UIDamage> numbers = [];
     private int sortingOrder;
 
-    /// <summary>That can be seen now.</summary>
+    /// <summary>The numbers that are on the screen now.</summary>
     public IReadOnlyList<UIDamage> Numbers => numbers;
 
     protected override void Init()
@@ -38,7 +38,7 @@ public sealed class HUD : UIObject, ICharacterHuds, IShowsPurchases
         treasureChestPrefab?.Close();
     }
 
-    // As long as nobody fights: making one takes longer than all else that a hit does.
+    // Makes the numbers before a fight begins, because making one takes longer than the rest of a hit.
     protected override void OnStart()
     {
         foreach (var number in Enumerable.Range(0, NumbersAtOnce).Select(_ => AllocateDamage()).ToList())
@@ -50,7 +50,7 @@ public sealed class HUD : UIObject, ICharacterHuds, IShowsPurchases
 
     public ICharacterHud Make(ACharacter owner) => new CharacterHud(owner);
 
-    /// <summary>The later ones lie above the earlier ones.</summary>
+    /// <summary>A new number lies above the older ones.</summary>
     public UIDamage? AllocateDamage()
     {
         var view = Allocate(freeDamages, damagePrefab);
@@ -68,7 +68,7 @@ public sealed class HUD : UIObject, ICharacterHuds, IShowsPurchases
         Release(freeDamages, view);
     }
 
-    /// <summary>It lies below the numbers.</summary>
+    /// <summary>The bar lies below all numbers.</summary>
     public UIHpBar? AllocateHpBar()
     {
         var bar = Allocate(freeHpBars, hpBarPrefab);
@@ -77,7 +77,7 @@ public sealed class HUD : UIObject, ICharacterHuds, IShowsPurchases
         return bar;
     }
 
-    /// <summary>There is only one card for items on the floor, and one bubble for chests.</summary>
+    /// <summary>The card for an item on the floor. There is only one, like the bubble of the chests.</summary>
     public UIPickupItem? AllocatePickupItem()
     {
         pickupItemPrefab?.Open();
@@ -98,7 +98,7 @@ public sealed class HUD : UIObject, ICharacterHuds, IShowsPurchases
 
     public void ReleaseTreasureChest() => treasureChestPrefab?.Close();
 
-    /// <summary>The chest at which the hero stands shows its bubble again, as it is now.</summary>
+    /// <summary>Shows the bubble of the chest again, with what a purchase has changed.</summary>
     public void RefreshPurchases() => ReleaseTreasureChest();
 
     public void ReleaseHpBar(UIHpBar? view) => Release(freeHpBars, view);

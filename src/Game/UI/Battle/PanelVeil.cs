@@ -8,8 +8,8 @@ using Game.Fights.Characters;
 namespace Game.UI.Battle;
 
 /// <summary>
-/// Lets the panels on the screen of a run fade as long as somebody stands below them, or what the hero is to go to. Those that lie
-/// below the name of a boss are gone: their signs would shine through.
+/// Fades the panels of the battle screen while a fighter, or the hero's next goal, is behind them. Panels behind the title
+/// of a boss disappear, as their signs would shine through.
 /// </summary>
 internal sealed class PanelVeil(SceneObject screen, CanvasGroup[] panels)
 {
@@ -18,12 +18,12 @@ internal sealed class PanelVeil(SceneObject screen, CanvasGroup[] panels)
     private const double LookSec = 0.1;
     private const float Width = 0.9f;    // of a figure, in units
     private const float Height = 1.5f;
-    private const float Below = 0.5f;    // its feet are its shadow, and the hero's magazine
+    private const float Below = 0.5f;    // room below the feet, for the shadow and the hero's magazine
     private const float GoalWidth = 2;
     private const float GoalHeight = 2.5f;
 
     private readonly List<Collider> figures = [];
-    private readonly bool[] isNeeded = new bool[panels.Length];   // to see somebody
+    private readonly bool[] isNeeded = new bool[panels.Length];   // panels that cover a figure
     private readonly bool[] isCovered = new bool[panels.Length];
     private double nextLook;
 

@@ -2,7 +2,7 @@ using Game.Play;
 
 namespace Game.UI.Battle;
 
-/// <summary>The fight waits as long as a popup lies over it: nobody is beaten behind his own bag.</summary>
+/// <summary>Stops the fight while a popup is open, so that the hero cannot be hurt meanwhile.</summary>
 internal sealed class PopupPause(UIPageDungeon screen) : IDisposable
 {
     private IDisposable? pause;
@@ -10,7 +10,7 @@ internal sealed class PopupPause(UIPageDungeon screen) : IDisposable
     public void Begin()
     {
         screen.GetUIManager().PopupMoved += OnPopupMoved;
-        screen.GetMode<DungeonMode>()?.News.Leaving += End;   // a hero who is still landing would keep the run from ending
+        screen.GetMode<DungeonMode>()?.News.Leaving += End;   // a stopped clock would keep a hero who is still landing in the run
     }
 
     public void Dispose()

@@ -4,7 +4,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Battle;
 
-/// <summary>The health of a boss, at the upper edge.</summary>
+/// <summary>The health of a boss, at the upper edge of the screen.</summary>
 public sealed class UIBossHpBar : UIObject
 {
     public required Bar gaugeDamage;
@@ -22,7 +22,7 @@ public sealed class UIBossHpBar : UIObject
 
     protected override void Tick(float deltaTime) => Gauge.Show(gaugeHp, gaugeDamage, hp, maxHp, deltaTime);
 
-    /// <summary>Whose it is.</summary>
+    /// <summary>Shows the name of the boss.</summary>
     public UIBossHpBar SetName(int monsterId)
     {
         textName.SetLocalizedText(MonsterNewQueries.FindName(DataBase.Current.Tables, monsterId));

@@ -4,12 +4,12 @@ using Game.UI.Common;
 
 namespace Game.UI.Battle;
 
-/// <summary>Says who comes, and what to think of him, while everybody waits for a boss.</summary>
+/// <summary>Introduces a boss before the fight, with its name and a few words.</summary>
 [InRun]
 public sealed class UIBossTitle : UIObject
 {
     private const float MoveSec = 0.3f;
-    private const float ReadSec = 0.35f;   // his name comes first
+    private const float ReadSec = 0.35f;   // the words come after the name
     private const float Large = 1.7f;
 
     private readonly List<int> announced = [];
@@ -35,7 +35,7 @@ public sealed class UIBossTitle : UIObject
         base.Release();
     }
 
-    /// <summary>Whoever comes while another one is being announced stands beside him.</summary>
+    /// <summary>Introduces a boss. A second boss at the same time gets a place beside the first.</summary>
     public void Show(int monsterId)
     {
         if (!Entity.ActiveSelf)
@@ -54,7 +54,7 @@ public sealed class UIBossTitle : UIObject
             .Append(Fade(description, 1));
     }
 
-    /// <summary>The fight begins.</summary>
+    /// <summary>Fades out, as the fight begins.</summary>
     public void Leave()
     {
         if (!Entity.ActiveSelf)

@@ -4,17 +4,17 @@ using Game.Cameras;
 
 namespace Game.UI.Battle;
 
-/// <summary>A number or word that pops up over a hit, rises and fades. It stays over its place in the world.</summary>
+/// <summary>A number or word that appears above a hit, rises and fades. It stays over the same place in the world.</summary>
 public sealed class UIDamage : UIObject
 {
     private const float ShownSec = 0.75f;
     private const float PopSec = 0.14f;
     private const float FadeSec = 0.25f;
-    private const float LiftUnits = 150;   // of the screen: above the bar of a figure of usual size
+    private const float LiftUnits = 150;   // in pixels of the layout: above the bar of a usual figure
     private const float HeroLiftUnits = 180;
     private const float RiseUnits = 60;
-    private const float DriftUnits = 30;   // to one side or the other, so that the next number can be read
-    private const float Spread = 20;      // numbers differ by a twentieth
+    private const float DriftUnits = 30;   // to the left or right, so that the next number can be read
+    private const float Spread = 20;      // numbers vary by up to a twentieth
     private const float Jitter = 0.1f;    // world units
     private const float RowHeight = 50;
     private const float RowWidth = 120;
@@ -37,10 +37,10 @@ public sealed class UIDamage : UIObject
     private float total;
     private float age;
 
-    // Where it comes to rest, on the screen.
+    // The place on the screen where the number stops.
     private Vector2 Goal => (this.GetGameCamera()?.GetViewCamera()?.WorldToScreen(worldPosition) ?? default) + new Vector2(drift, lift);
 
-    /// <summary>Called once, when it is gone.</summary>
+    /// <summary>Called once, when the number has disappeared.</summary>
     public event Action<UIDamage>? OnComplete;
 
     public HUD? Hud => hud ??= this.GetUIManager().FindObject<HUD>();
@@ -92,7 +92,7 @@ public sealed class UIDamage : UIObject
 
     public void HideAll() => SetAll(false);
 
-    /// <summary>Shows each number and word for a moment, so that none has to be made ready when it is needed.</summary>
+    /// <summary>Shows each number and word for a moment, so that none has to be drawn for the first time during a fight.</summary>
     public void WarmUp()
     {
         SetAll(true);
@@ -110,7 +110,7 @@ public sealed class UIDamage : UIObject
     private void SetAll(bool isShown)
     {
         damageText.Entity.SetActive(isShown);
-        damageCriticalText.Entity.Parent!.SetActive(isShown);   // big ones stand in a group of their own
+        damageCriticalText.Entity.Parent!.SetActive(isShown);   // critical numbers are in a group of their own
         hitText.Entity.SetActive(isShown);
         hitCriticalText.Entity.Parent!.SetActive(isShown);
         miss.SetActive(isShown);
@@ -145,7 +145,7 @@ public sealed class UIDamage : UIObject
         Pose();
     }
 
-    // Numbers that come quickly stand above each other.
+    // When several numbers come quickly, each starts above the last one.
     private void RiseAbove(IReadOnlyList<UIDamage> numbers)
     {
         var first = lift;

@@ -7,21 +7,21 @@ using Game.UI.Common;
 namespace Game.UI.Battle;
 
 /// <summary>
-/// Leads from one room into the next: the picture of the old one turns black, and when the new one stands the black is
-/// wiped away from the side of the door.
+/// The change from one room to the next: the picture of the old room turns black, and then the black is wiped away from the
+/// side of the door.
 /// </summary>
 public sealed class UIFade : UIObject, IRoomFade
 {
-    /// <summary>The buttons stay where they are.</summary>
+    /// <summary>Below the buttons, which stay visible.</summary>
     public const int BelowAll = -10;
 
-    private const float HeroSeenAt = 0.45f;   // so much of the black is gone
+    private const float HeroSeenAt = 0.45f;   // the hero is visible when this part of the black is gone
 
-    public float speed = 4.5f;   // 1 / speed seconds for each half
+    public float speed = 4.5f;   // each half takes 1 / speed seconds
     public required PictureFrame rowImage;
 
     private bool holding;
-    private int fades;   // counts up, so that one whose room is left already does not end the next
+    private int fades;   // the number of the last fade, so that an older one does not end it
     private Action? endAction;
 
     protected override void Init()
@@ -43,8 +43,8 @@ public sealed class UIFade : UIObject, IRoomFade
             FadeOut(Close);
     }
 
-    /// <param name="way">The door through which the hero goes.</param>
-    /// <param name="onDark">Called when nothing is seen any more.</param>
+    /// <param name="way">the door through which the hero goes</param>
+    /// <param name="onDark">called when the screen is black</param>
     public void FadeIn(DoorType way, Action? onDark)
     {
         (holding, endAction) = (true, null);
@@ -53,13 +53,13 @@ public sealed class UIFade : UIObject, IRoomFade
         FadeInAsync(way, onDark).Forget();
     }
 
-    /// <summary>Lets the next room be seen, as soon as it is dark.</summary>
+    /// <summary>Shows the next room, once the screen is black.</summary>
     public void FadeOut(Action? onDone) => (endAction, holding) = (onDone, false);
 
     private async Task FadeInAsync(DoorType way, Action? onDark)
     {
         var (token, fade) = (GetCancellationToken(), ++fades);
-        (rowImage.ClipLeft, rowImage.ClipRight, rowImage.ClipDown, rowImage.ClipUp) = (0, 0, 0, 0);   // at once: behind it the old room falls to pieces
+        (rowImage.ClipLeft, rowImage.ClipRight, rowImage.ClipDown, rowImage.ClipUp) = (0, 0, 0, 0);   // at once: behind it the old room is taken apart
         for (var time = 0f; time < 1; time += Runtime.Current.Clock.FrameTime * speed)
         {
             Darken(time);
@@ -89,7 +89,7 @@ public sealed class UIFade : UIObject, IRoomFade
         base.OnClose();
     }
 
-    // What floats over the world belongs to the new room already.
+    // Hides what floats over the world, as it belongs to the new room already.
     private void ShowHud(bool isShown)
     {
         foreach (var view in (ReadOnlySpan<UIObject?>)[this.GetUIManager().FindIfThere<HUD>(), this.GetUIManager().FindIfThere<UIFixedWeaponMagazine>()])

@@ -4,7 +4,7 @@ using Game.UI.Rooms;
 
 namespace Game.UI.Battle;
 
-/// <summary>Starts the hero's fever, from a button that hangs on him.</summary>
+/// <summary>The button at the hero that starts the fever.</summary>
 public sealed class UIFever : UIBoneView
 {
     public required Button feverButton;

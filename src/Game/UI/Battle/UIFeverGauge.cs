@@ -2,7 +2,7 @@ using Engine.UI;
 
 namespace Game.UI.Battle;
 
-/// <summary>How near the hero is to its fever.</summary>
+/// <summary>Shows how close the hero is to the fever.</summary>
 public sealed class UIFeverGauge : UIObject
 {
     public required Bar slider;

@@ -2,7 +2,7 @@ using Engine.UI;
 
 namespace Game.UI.Battle;
 
-/// <summary>Fills within a time, and then does something.</summary>
+/// <summary>A gauge that fills within a given time and then starts an action.</summary>
 public sealed class UIGauge : UIGame
 {
     public required Image bar;

@@ -29,7 +29,7 @@ public sealed class UIHeadShot : UIObject
             AniEventCompleted();
     }
 
-    /// <summary>From the beginning, also when it still shows.</summary>
+    /// <summary>Starts from the beginning, also when it still shows.</summary>
     public void Play()
     {
         age = 0;

@@ -4,7 +4,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Battle;
 
-/// <summary>Health and shield over a character.</summary>
+/// <summary>The health and the shield above a character.</summary>
 public sealed class UIHpBar : UIObject
 {
     public required Bar gaugeDamage;
@@ -42,10 +42,10 @@ public sealed class UIHpBar : UIObject
         Gauge.Show(gaugeShield, gaugeShieldDamage, shield, maxHp, deltaTime);
     }
 
-    // After the camera, which shakes.
+    // After the camera has moved, because it shakes.
     protected override void OnAfterFrame(float frameTime) => Follow();
 
-    /// <summary>Green for the hero, red for whoever is after him.</summary>
+    /// <summary>Green for the hero, red for enemies.</summary>
     public UIHpBar SetSide(bool isHero)
     {
         gaugeHp.SetSprite(isHero ? "ui/bar-fill-green" : "ui/bar-fill-red");
@@ -76,7 +76,7 @@ public sealed class UIHpBar : UIObject
         return this;
     }
 
-    /// <summary>In seconds of game time.</summary>
+    /// <summary>Hides the bar after some seconds of game time.</summary>
     public UIHpBar ShowFor(float seconds)
     {
         hideTime = Runtime.Current.Clock.GameTime + seconds;

@@ -3,14 +3,14 @@ using Game.UI.Common;
 
 namespace Game.UI.Battle;
 
-/// <summary>Tells that what is shown can be cut short. Any press does it, here or elsewhere.</summary>
+/// <summary>Tells that a scene can be skipped. Any press skips it, not only one on this sign.</summary>
 [InRun]
 public sealed class UIHurry : UIObject
 {
     protected override void Init()
     {
         Entity.GetOrAdd<CanvasGroup>().TakesTouches = false;
-        ViewOrder.Raise(this, ViewOrder.Hint);   // the screen is blocked meanwhile
+        ViewOrder.Raise(this, ViewOrder.Hint);   // above the view that blocks the screen meanwhile
         this.GetUIManager().AddObject(this);
         Close();
     }

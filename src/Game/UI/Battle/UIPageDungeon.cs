@@ -8,7 +8,7 @@ using Game.UI.Rooms;
 
 namespace Game.UI.Battle;
 
-/// <summary>The screen of a run: what the player steers and fights with, and what he has to know.</summary>
+/// <summary>The screen of a run, with all controls and everything that the player has to know in a fight.</summary>
 public sealed class UIPageDungeon : UIPage
 {
     private const string RightHandKey = "RightHand";
@@ -18,7 +18,7 @@ public sealed class UIPageDungeon : UIPage
     public required UIGameButtons leftHand;
     public required UIGameButtons rightHand;
     public required UIGuideQuest guideQuest;
-    public CanvasGroup[] panels = [];   // what covers the room
+    public CanvasGroup[] panels = [];   // panels that cover a part of the room
 
     private PanelVeil? veil;
     private PopupPause? pause;
@@ -49,7 +49,7 @@ public sealed class UIPageDungeon : UIPage
 
     public required UIFeverGauge FeverGauge { get; set; }
 
-    /// <summary>No panel hides it.</summary>
+    /// <summary>Sets the hero's next goal. Panels that cover it fade.</summary>
     public void SetGoal(SceneObject? goal) => veil!.Goal = goal;
 
     protected override void Init()
@@ -74,7 +74,7 @@ public sealed class UIPageDungeon : UIPage
         isFlying = false;
         ScreenHit.Entity.SetActive(false);
         menuButton.IsInteractable = !DataBase.Current.IsTutorialDungeon();
-        menuButton.Entity.SetActive(menuButton.IsInteractable);   // nobody has to wonder about a button that does nothing
+        menuButton.Entity.SetActive(menuButton.IsInteractable);   // hidden where it would do nothing
         ShowHands(HasHandSetting());
     }
 
@@ -91,7 +91,7 @@ public sealed class UIPageDungeon : UIPage
 
     public bool HasHandSetting() => Runtime.Current.Settings.Has(RightHandKey);
 
-    /// <summary>The stick on the right, the buttons on the left.</summary>
+    /// <summary>Puts the joystick on the right and the buttons on the left.</summary>
     public void UseRightHandLayout()
     {
         Runtime.Current.Settings.SetInt(RightHandKey, 1);
@@ -104,7 +104,7 @@ public sealed class UIPageDungeon : UIPage
         ShowHands(rightHanded: false);
     }
 
-    /// <summary>Until it opens again: nobody dashes, throws or drinks in the air.</summary>
+    /// <summary>Hides the buttons for dash, grenade and potion until the page opens again, as they do nothing during a flight.</summary>
     public void HideHands()
     {
         isFlying = true;
@@ -119,7 +119,7 @@ public sealed class UIPageDungeon : UIPage
 
     public UIWeaponSlot? GetFixedWeaponSlot() => GetWeaponSlot(UIWeaponSlot.Type.FixedFire);
 
-    // A pause would only keep the result waiting.
+    // Not after the end of the run, when a pause would only delay the result.
     private void OnMenuClicked()
     {
         if (this.GetMode<DungeonMode>()?.IsOver != true)

@@ -6,7 +6,7 @@ using Game.Play;
 
 namespace Game.UI.Battle;
 
-/// <summary>A sign that pops up over the hero, when a fight begins.</summary>
+/// <summary>A sign that appears above the hero when a fight begins.</summary>
 public sealed class UIPlayerBubble : UIObject
 {
     private const float PunchSec = 0.3f;

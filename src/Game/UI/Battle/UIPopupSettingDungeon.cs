@@ -7,7 +7,7 @@ using Game.UI.Settings;
 
 namespace Game.UI.Battle;
 
-/// <summary>The pause of a run: what the player hears and how he steers, and the way out.</summary>
+/// <summary>The pause of a run, with settings for sound and controls, and the way out.</summary>
 [InRun]
 public sealed class UIPopupSettingDungeon : UIPopup
 {
@@ -87,7 +87,7 @@ public sealed class UIPopupSettingDungeon : UIPopup
             PauseFight();
     }
 
-    // Nobody is beaten behind another window, or without a game pad.
+    // Pauses a fight when the game loses the focus or the game pad, so that the hero cannot be hurt meanwhile.
     private void PauseFight()
     {
         if (this.GetMode<DungeonMode>() is { IsOver: false } mode && mode.GetRoomState() == RoomState.Start

@@ -5,7 +5,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Battle;
 
-/// <summary>Drinks a potion. Without one it is not there.</summary>
+/// <summary>The button that drinks a potion. Without a potion it is hidden.</summary>
 public sealed class UIPotion : UIObject
 {
     public required UIIcon icon;
@@ -32,7 +32,7 @@ public sealed class UIPotion : UIObject
     public void Refresh()
     {
         amountText.Content = NumberFormat.FormatCount(GetCount());
-        if (!HasAny() || OnUse == null)   // or nobody is there to drink
+        if (!HasAny() || OnUse == null)   // or there is no hero who could drink
         {
             Close();
             return;

@@ -2,7 +2,7 @@ using Engine.UI;
 
 namespace Game.UI.Battle;
 
-/// <summary>The edges of the screen flash when the hero is hit.</summary>
+/// <summary>Lets the edges of the screen flash when the hero is hit.</summary>
 public sealed class UIScreenHit : UIObject
 {
     private const float FlashSec = 0.35f;
@@ -15,7 +15,7 @@ public sealed class UIScreenHit : UIObject
     protected override void OnOpen()
     {
         base.OnOpen();
-        group ??= Entity.GetOrAdd<CanvasGroup>();   // the hero may be hit before the page is there
+        group ??= Entity.GetOrAdd<CanvasGroup>();   // not in Init, as the hero may be hit before this view has opened
         group.TakesTouches = false;
         (age, group.Opacity) = (0, strength);
     }
@@ -28,10 +28,10 @@ public sealed class UIScreenHit : UIObject
             Close();
     }
 
-    /// <summary>From the beginning, also when it still shows.</summary>
+    /// <summary>Flashes from the beginning, also when the last flash still shows.</summary>
     public void Hit() => Flash(1);
 
-    /// <summary>Weaker, for every beat of his heart while he has little health left.</summary>
+    /// <summary>A weaker flash for each heartbeat, while the hero has little health left.</summary>
     public void Beat()
     {
         if (!Entity.ActiveInHierarchy)

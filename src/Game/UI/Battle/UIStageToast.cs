@@ -4,7 +4,7 @@ using Game.UI.Common;
 
 namespace Game.UI.Battle;
 
-/// <summary>Names the dungeon and its stage when the stage begins.</summary>
+/// <summary>Shows the name of the dungeon and the stage when a stage begins.</summary>
 [InRun]
 public sealed class UIStageToast : UIObject
 {
@@ -22,7 +22,7 @@ public sealed class UIStageToast : UIObject
     {
         group = Entity.GetOrAdd<CanvasGroup>();
         group.TakesTouches = false;
-        ViewOrder.Raise(this, ViewOrder.Backdrop);   // the player may be at the wheel already
+        ViewOrder.Raise(this, ViewOrder.Backdrop);   // below the weapon wheel, which may be open already
         this.GetUIManager().AddObject(this);
         Close();
     }

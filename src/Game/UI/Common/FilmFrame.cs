@@ -3,12 +3,12 @@ using Engine.UI;
 
 namespace Game.UI.Common;
 
-/// <summary>Shows a film in a view, which lets go of it when it closes.</summary>
+/// <summary>Shows a film in a view, and frees the film when the view closes.</summary>
 internal sealed class FilmFrame(UIObject view, PictureFrame video, Entity loading)
 {
     private Film? film;
 
-    /// <summary>Nothing, until it has come. A film that does not exist leaves the sign of loading.</summary>
+    /// <summary>Loads a film and starts it. If the film does not exist, the sign of loading stays.</summary>
     public async Task LoadVideo(string key)
     {
         Clear();
@@ -17,7 +17,7 @@ internal sealed class FilmFrame(UIObject view, PictureFrame video, Entity loadin
             return;
         if (!view.Exists() || !view.Entity.ActiveSelf)
         {
-            loaded.Dispose();   // the player was faster
+            loaded.Dispose();   // the player has closed the view meanwhile
             return;
         }
         Clear();

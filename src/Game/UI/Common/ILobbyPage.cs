@@ -14,6 +14,6 @@ public interface ILobbyPage
 {
     LobbyTabType Tab { get; }
 
-    /// <summary>Called when the player presses the tab although he is there.</summary>
+    /// <summary>Called when the player presses the tab of the page that is already open.</summary>
     void OnTabAgain() { }
 }

@@ -1,4 +1,4 @@
 namespace Game.UI.Common;
 
-/// <summary>A page from which the player watches the world: what is only told keeps away from its middle.</summary>
+/// <summary>A page on which the player watches the world, so messages keep away from its middle.</summary>
 public interface IOverWorld;

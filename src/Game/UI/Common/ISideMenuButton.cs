@@ -5,6 +5,6 @@ public interface ISideMenuButton
 {
     void SetUp();
 
-    /// <summary>Whether something waits behind it, so that the folded menu can tell.</summary>
+    /// <summary>Whether something waits behind this entry, so that the folded menu can show a mark.</summary>
     bool IsCalling => false;
 }

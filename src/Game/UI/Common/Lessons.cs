@@ -1,9 +1,9 @@
 namespace Game.UI.Common;
 
-/// <summary>How things explain themselves when the player first meets them.</summary>
+/// <summary>Explains a thing when the player first meets it.</summary>
 public static class Lessons
 {
-    /// <summary>Shows a step of the tutorial, unless the player has seen it, and then what follows from it.</summary>
+    /// <summary>Shows a step of the tutorial, unless the player knows it, and then calls <paramref name="whenRead"/>.</summary>
     public static void TeachOnce(this IPoolable teacher, int tutorialId, Action? whenRead = null)
     {
         var isNew = !DataBase.Current.GetTutorial().IsCompleted(tutorialId);

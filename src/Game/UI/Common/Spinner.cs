@@ -1,6 +1,6 @@
 namespace Game.UI.Common;
 
-/// <summary>Turns its sprite round and round while something takes its time, whatever the game's clock does.</summary>
+/// <summary>Turns its sprite while something loads, also when the game's clock stands still.</summary>
 public sealed class Spinner : Component
 {
     public float turnSec = 0.8f;

@@ -4,21 +4,21 @@ using Engine.UI;
 namespace Game.UI.Common;
 
 /// <summary>
-/// Keeps the player from touching anything, or anything but one control: that one is lifted above the darkness, with a
-/// hand that points at it. As soon as it is pressed it is back in its place, and the way is free.
+/// Keeps the player from touching anything, or anything but one control. That control is lifted above the darkness, with a
+/// hand that points at it. Once it is pressed, it returns to its place and everything can be touched again.
 /// </summary>
 [InLobby, InRun]
 public sealed class UIBlocking : UIObject, IBlockingView
 {
     private const float Darkness = 0.9f;
     private const float HandWidth = 90;
-    private const float Aside = 0.35f;   // of the width of a control: its words stay free
+    private const float Aside = 0.35f;   // part of a control's width by which the hand stands aside, so that it covers no words
 
-    public required Button button;   // takes all touches and does nothing with them
+    public required Button button;   // covers the screen and takes all touches
     public required CanvasGroup canvasGroup;
     public required Entity hand;
 
-    private readonly List<Control> pressable = [];   // what there is to press in the target
+    private readonly List<Control> pressable = [];   // all that can be pressed in the target
     private Entity? target;
     private Lifted? lifted;
     private Vector2 pointedAt;
@@ -31,7 +31,7 @@ public sealed class UIBlocking : UIObject, IBlockingView
     protected override void Init()
     {
         this.GetUIManager().AddObject(this);
-        button.Clicked += static () => { };   // so that nobody takes it for one that leads nowhere yet
+        button.Clicked += static () => { };   // a button without a handler would count as a feature that does not exist yet
         hand.SetActive(false);
         this.GetInApp()?.AddWaitingListener(OnPurchaseWaiting);
         Close();
@@ -55,9 +55,9 @@ public sealed class UIBlocking : UIObject, IBlockingView
             return;
         var isThere = target.Exists() && target.ActiveSelf && lifted!.HasHome;
         if (!isThere || this.GetUIManager().GetTopPopup() != popupBelow)
-            Close();   // or nobody could touch anything any more
+            Close();   // else the player could not touch anything any more
         else if (window != Runtime.Current.Screen.Size)
-            Focus(target, pointedAt.X, pointedAt.Y);   // its view has other places for everything now
+            Focus(target, pointedAt.X, pointedAt.Y);   // the window has another size, so the control has moved
     }
 
     protected override void OnClose()
@@ -66,19 +66,19 @@ public sealed class UIBlocking : UIObject, IBlockingView
         base.OnClose();
     }
 
-    /// <summary>Opens and lets the player touch only this.</summary>
+    /// <summary>Darkens the screen and lets the player touch only this control.</summary>
     public void PointAt(Entity control)
     {
         Open();
         Focus(control, control.Get<Element>() is { } box ? box.Local.Center.X + (box.Width * Aside) : 0, 0);
     }
 
-    /// <summary>Lets the player touch only this, and points at a place seen from its middle.</summary>
+    /// <summary>Lets the player touch only this control. The hand points at (x, y), seen from the control's middle.</summary>
     public void Focus(Entity control, float x, float y)
     {
         canvasGroup.Opacity = Darkness;
         PutBack();
-        control.GetInParents<PopUp>()?.Rest();   // what is taken out keeps the size that it has now
+        control.GetInParents<PopUp>()?.Rest();   // ends the popup's opening movement first, as a lifted control keeps its present size
         (target, lifted) = (control, new Lifted(control, Entity));
         (pointedAt, window, popupBelow) = (new Vector2(x, y), Runtime.Current.Screen.Size, this.GetUIManager().GetTopPopup());
         control.GetAllInChildren(pressable, includeInactive: true);
@@ -99,7 +99,7 @@ public sealed class UIBlocking : UIObject, IBlockingView
         hand.Transform.LocalScale = new Vector3(-1, 1, 1);
     }
 
-    // Nothing can be touched while the shop is at work.
+    // Nothing can be touched while a purchase runs.
     private void OnPurchaseWaiting(bool isWaiting)
     {
         if (isWaiting)

@@ -2,19 +2,19 @@ using Engine.UI;
 
 namespace Game.UI.Common;
 
-/// <summary>For what cannot be undone: has to be held until its gauge is full.</summary>
+/// <summary>A button for what cannot be undone: the player has to hold it until its gauge is full.</summary>
 public sealed class UIButtonLongPress : UIObject, IPointerDown, IPointerUp
 {
     private const float HoldSec = 10;
 
     public required Image gaugeImage;
 
-    /// <summary>Once each time it has been held long enough.</summary>
+    /// <summary>Raised once each time that the gauge is full.</summary>
     public event Action? onSelect;
 
     public bool IsPressed { get; private set; }
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>How full the gauge is, from 0 to 1.</summary>
     public float Progress { get; private set; }
 
     protected override void Tick(float deltaTime)
@@ -27,7 +27,7 @@ public sealed class UIButtonLongPress : UIObject, IPointerDown, IPointerUp
         onSelect?.Invoke();
     }
 
-    // Whoever lets go meanwhile is not heard, and it must not go on by itself when it is shown again.
+    // A hidden button does not hear the release, and must not go on filling when it is shown again.
     protected override void OnDisabled() => (IsPressed, Progress) = (false, 0);
 
     public void OnPointerDown(in PointerEvent pointer) => (IsPressed, Progress) = (true, 0);

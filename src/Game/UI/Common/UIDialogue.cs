@@ -3,7 +3,7 @@ using Engine.UI;
 
 namespace Game.UI.Common;
 
-/// <summary>Somebody speaks, letter by letter. A tap shows all of it, the next one confirms.</summary>
+/// <summary>A speaker's words, typed letter by letter. A tap shows the whole text, the next tap confirms.</summary>
 public sealed class UIDialogue : UIObject
 {
     private const float TypingSec = 3;
@@ -11,8 +11,8 @@ public sealed class UIDialogue : UIObject
     public required Image icon;
     public required Text text;
     public required Button button;
-    public required Entity next;   // invites the next tap
-    public required Entity keys;   // that tap as well
+    public required Entity next;   // the sign that invites the next tap
+    public required Entity keys;   // takes that tap from the keyboard
 
     private Tween typing;
 
@@ -22,7 +22,7 @@ public sealed class UIDialogue : UIObject
     {
         next.SetActive(false);
         button.Clicked += OnTap;
-        // Whoever will speak is drawn before, so that no frame waits for him.
+        // Loads the pictures of all speakers now, so that none makes a frame wait later.
         foreach (var speaker in this.GetTableStore().GetRows<RowTutorial>().Select(row => row.Icon).Distinct())
             icon.Sprite = Icons.GetIcon(speaker);
     }
@@ -31,7 +31,7 @@ public sealed class UIDialogue : UIObject
 
     public void SetUp(RowGrowthGuide row) => Say(row.Icon, row.Text);
 
-    /// <summary>There is nothing more to hear; from now on the keys press what stands beside the words.</summary>
+    /// <summary>Called after the last words: the keys now press the buttons beside the words.</summary>
     public void HideNext()
     {
         next.SetActive(false);
@@ -57,7 +57,7 @@ public sealed class UIDialogue : UIObject
         button.Entity.SetActive(on);
     }
 
-    /// <summary>A tap anywhere; the bubble has keys of its own.</summary>
+    /// <summary>A tap anywhere on the screen.</summary>
     public void OnTap()
     {
         if (typing.IsRunning)

@@ -4,8 +4,8 @@ using Game.Cameras;
 namespace Game.UI.Common;
 
 /// <summary>
-/// Advice for a player who is about to lose, or has just lost: a few lines, then a way on. He can do without it until
-/// midnight.
+/// Advice for a player who is about to lose, or has just lost: a few lines, then a way on. The player can switch it off
+/// until midnight.
 /// </summary>
 [InLobby]
 public sealed class UIGrowthGuide : UIPopup
@@ -17,9 +17,9 @@ public sealed class UIGrowthGuide : UIPopup
     public required Toggle toggleConfirm;
 
     private DailySkip skip;
-    private int reading;   // counts up, so that lines of a guide that is over do not go on
+    private int reading;   // the number of the guide that is read, so that lines of an older guide stop
 
-    /// <summary>Told once how it ends: with true when the player takes the way that it shows.</summary>
+    /// <summary>Called once at the end: with true if the player takes the way that the guide shows.</summary>
     public Action<bool>? OnAction { get; private set; }
 
     protected override void Init()
@@ -29,9 +29,9 @@ public sealed class UIGrowthGuide : UIPopup
         toggleConfirm.Changed += isOn => skip.Set(isOn);
     }
 
-    /// <param name="id">of the guide</param>
-    /// <param name="onAction">told how it ends</param>
-    /// <param name="skipIsOk">the answer of a player who has done without it for today</param>
+    /// <param name="id">the guide</param>
+    /// <param name="onAction">called once at the end, with true if the player takes the way that the guide shows</param>
+    /// <param name="skipIsOk">the answer when the player has switched the advice off for today</param>
     public void GrowthGuide(int id, Action<bool>? onAction, bool skipIsOk)
     {
         var today = new DailySkip($"ConfirmGrowthGuide_{id}");
@@ -40,7 +40,7 @@ public sealed class UIGrowthGuide : UIPopup
             onAction?.Invoke(skipIsOk);
             return;
         }
-        Answer(false);   // whoever showed another one does not wait for ever
+        Answer(false);   // ends an older guide whose caller still waits
         (OnAction, skip) = (onAction, today);
         toggleConfirm.SetSilently(false);
         shortCut.SetActive(false);

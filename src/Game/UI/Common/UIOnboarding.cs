@@ -5,7 +5,7 @@ using Game.Sound;
 namespace Game.UI.Common;
 
 /// <summary>
-/// Introduces a new control: it grows out of a dot in the middle of the screen, is named, and flies to its place. The
+/// Introduces a new control: it grows out of a dot in the middle of the screen, shows its name, and flies to its place. The
 /// player can go on meanwhile.
 /// </summary>
 public abstract class UIOnboarding : UIObject
@@ -16,7 +16,7 @@ public abstract class UIOnboarding : UIObject
 
     private int reveals;
 
-    public required CanvasGroup shade;   // over everything else, below what is named
+    public required CanvasGroup shade;   // darkens everything but the new control and its name
     public required Transform focusTr;
     public required UIUnlock unlock;
 
@@ -28,13 +28,14 @@ public abstract class UIOnboarding : UIObject
         Close();
     }
 
-    /// <param name="control">what is new</param>
-    /// <param name="scale">how many times its size it is shown</param>
-    /// <param name="n">the number of its name in the texts; 0 for what is known: it has none, and the room stays light</param>
+    /// <param name="control">the new control</param>
+    /// <param name="scale">how much larger than usual it is shown</param>
+    /// <param name="n">the number of its name in the texts; 0 for a control that the player knows, which gets neither a name nor
+    /// darkness</param>
     public async Task Focus(Entity control, float scale, int n)
     {
         if (control.Parent == Entity)
-            return;   // it is on its way already, and must find back to where it came from
+            return;   // the control is being introduced already
         var (transform, home, token) = (control.Transform, control.Get<UIFocus>()?.restoreTarget, GetCancellationToken());
         reveals++;
         Open();
@@ -59,7 +60,7 @@ public abstract class UIOnboarding : UIObject
             await Tween.Sequence()
                 .Append(Tween.Scale(transform, size, StepSec))
                 .Join(Tween.Move(transform, target, StepSec))
-                .Join(Tween.Value(() => shade.Opacity, value => shade.Opacity = value, 0, StepSec))   // he may be under way already
+                .Join(Tween.Value(() => shade.Opacity, value => shade.Opacity = value, 0, StepSec))   // lets the player go on already
                 .Append(Tween.PunchAngle(transform, Wobble, StepSec, vibrations: 1)).Done(token);
         }
         finally

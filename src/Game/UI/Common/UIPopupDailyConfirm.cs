@@ -2,7 +2,7 @@ using Engine.UI;
 
 namespace Game.UI.Common;
 
-/// <summary>Asks before something that the player may do often. He can have it stop asking until midnight.</summary>
+/// <summary>A question that the player may get often, and can switch off until midnight.</summary>
 public abstract class UIPopupDailyConfirm : UIPopup
 {
     public required Button btnConfirm;
@@ -10,12 +10,12 @@ public abstract class UIPopupDailyConfirm : UIPopup
 
     private Action? onConfirm;
 
-    /// <summary>The stored setting that holds until when it does not ask.</summary>
+    /// <summary>The stored setting that holds until when the question is switched off.</summary>
     protected abstract string SkipKey { get; }
 
     private DailySkip Skip => new(SkipKey);
 
-    /// <summary>Does it once the player agrees, which may be at once.</summary>
+    /// <summary>Asks first, or acts at once if the question is switched off.</summary>
     public void Ask(Action whenConfirmed)
     {
         onConfirm = whenConfirmed;

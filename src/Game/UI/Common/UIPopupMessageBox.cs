@@ -11,7 +11,7 @@ public sealed class UIPopupMessageBox : UIPopup
     public required Button button_cancel;
     public required Button button_only_ok;
 
-    private const string Main = "ui/button-gold";   // what Enter presses unless the player chooses
+    private const string Main = "ui/button-gold";   // the button that Enter presses unless the player chooses
     private const string Other = "ui/button-teal";
 
     private Action? okAction;
@@ -26,20 +26,20 @@ public sealed class UIPopupMessageBox : UIPopup
         button_cancel.Clicked += OnCancel;
     }
 
-    /// <summary>Asks with the text of a key.</summary>
+    /// <summary>Asks a question. The key names its text.</summary>
     public UIPopupMessageBox ShowConfirmCancel(string key, Action? onOk, Action? onCancel) => Show(key, onOk, onCancel, hasChoice: true);
 
-    /// <summary>For what cannot be undone: whoever hurries through the question says no.</summary>
+    /// <summary>For what cannot be undone: Enter now presses Cancel.</summary>
     public UIPopupMessageBox SuggestCancel()
     {
         Suggest(button_cancel, button_ok);
         return this;
     }
 
-    /// <summary>Tells the text of a key.</summary>
+    /// <summary>Tells something. The key names its text.</summary>
     public UIPopupMessageBox ShowConfirm(string key, Action? onOk) => Show(key, onOk, null, hasChoice: false);
 
-    /// <summary>Puts a finished text in the place of the one that is shown.</summary>
+    /// <summary>Replaces the text of the open box by a finished one.</summary>
     public UIPopupMessageBox ShowMessage(string text)
     {
         text_message.Content = text;
@@ -69,7 +69,7 @@ public sealed class UIPopupMessageBox : UIPopup
 
     private void OnCancel() => Answer(cancelAction);
 
-    // The box is free again before the action runs, which may well ask the next question.
+    // Frees the box before the action runs, as the action may ask the next question.
     private void Answer(Action? action)
     {
         (okAction, cancelAction) = (null, null);

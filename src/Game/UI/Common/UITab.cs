@@ -2,7 +2,7 @@ using Engine.UI;
 
 namespace Game.UI.Common;
 
-/// <summary>One of several pages of a view. Tabs of special views derive from it.</summary>
+/// <summary>One of several tabs of a view. Special tabs derive from it.</summary>
 public class UITab : UIObject
 {
     public int id;
@@ -11,9 +11,9 @@ public class UITab : UIObject
     public Entity? unselect;
     public Entity? locked;
 
-    private Toggle toggle = null!;   // those of one strip belong to one group
+    private Toggle toggle = null!;   // all tabs of one strip are in one group
 
-    /// <summary>Told the id when the tab turns on.</summary>
+    /// <summary>Raised with the tab's id when it is switched on.</summary>
     public event Action<int>? OnSelect;
 
     public int Id => id;
@@ -28,7 +28,7 @@ public class UITab : UIObject
         Show(toggle.IsOn);
     }
 
-    // Only by now the group has chosen which one is on.
+    // Here and not earlier, as the group has only now chosen which tab is on.
     protected override void OnStart()
     {
         base.OnStart();

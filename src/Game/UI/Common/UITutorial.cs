@@ -16,9 +16,7 @@ public sealed class UITutorial : UIObject
 
     private bool IsRunOver => this.GetMode<DungeonMode>()?.IsOver == true;
 
-    /// <summary>
-    /// For the tutorial that is shown next: called once when its lines have been read, or at once when the player knows them.
-    /// </summary>
+    /// <summary>Raised once for the next tutorial: when its lines have been read, or at once when the player knows them.</summary>
     public event Action? OnCompleted;
 
     protected override void Init()
@@ -39,7 +37,7 @@ public sealed class UITutorial : UIObject
         Hold(false);
     }
 
-    /// <summary>Whoever shows a step also marks it as completed.</summary>
+    /// <summary>Shows a step unless the player knows it. The caller marks it as completed.</summary>
     public void ShowTutorial(int id)
     {
         if (DataBase.Current.GetTutorial().IsCompleted(id))
@@ -52,12 +50,12 @@ public sealed class UITutorial : UIObject
     public async Task Read(int id)
     {
         var isRead = false;
-        OnCompleted += () => isRead = true;   // first, because one that the player knows ends within the call
+        OnCompleted += () => isRead = true;   // added first: the call below ends at once if the player knows the step
         ShowTutorial(id);
         await Wait.Until(() => isRead, GetCancellationToken());
     }
 
-    /// <summary>Steps that are asked for while another one is read come after it.</summary>
+    /// <summary>Shows a step, after those that are still being read.</summary>
     public void SetUp(int id)
     {
         waiting.Enqueue((id, IsRunOver, Once.Take(ref OnCompleted)));
@@ -80,9 +78,9 @@ public sealed class UITutorial : UIObject
                     await Say(step.Id, lines, step.IsForResult);
                 }
                 Guide.ShowGuides(step.Id);
-                step.Completed?.Invoke();   // may well show the next one and wait for that
+                step.Completed?.Invoke();   // this may ask for the next step and wait for it
                 if (waiting.Count == 0)
-                    Once.Call(ref OnCompleted);   // of somebody who asked only after showing
+                    Once.Call(ref OnCompleted);   // for a listener that was added after the step was asked for
             }
         }
         finally
@@ -91,12 +89,12 @@ public sealed class UITutorial : UIObject
         }
     }
 
-    // Over the result of a run nobody wants to hear about its rooms.
+    // Lessons about the rooms of a run are dropped when its result is shown.
     private async Task Say(int id, List<RowTutorial> lines, bool isForResult)
     {
         if (IsOutdated())
         {
-            DataBase.Current.GetTutorial().Uncomplete(id);   // he hears it in another run
+            DataBase.Current.GetTutorial().Uncomplete(id);   // the player gets the lesson in another run
             return;
         }
         Open();
@@ -110,7 +108,9 @@ public sealed class UITutorial : UIObject
         bool IsOutdated() => IsRunOver && !isForResult;
     }
 
-    /// <summary>Nobody listens in a fight that is not lost, or while loot comes flying; and the next fight may begin meanwhile.</summary>
+    /// <summary>
+    /// Waits until no fight is going on and no loot is flying. After a fight comes a pause, in which the next fight may begin.
+    /// </summary>
     private async Task WaitForFreeHands()
     {
         const float BreathSec = 1.5f;

@@ -3,7 +3,7 @@ using Game.Fights.Characters;
 
 namespace Game.UI.Common;
 
-/// <summary>Says for a moment what is new.</summary>
+/// <summary>Shows the name of something new for a moment.</summary>
 public sealed class UIUnlock : UIObject
 {
     private const float ShownSec = 2;
@@ -20,7 +20,7 @@ public sealed class UIUnlock : UIObject
         base.Release();
     }
 
-    /// <summary>Whatever it said before is over.</summary>
+    /// <summary>Replaces the name that is shown.</summary>
     public void SetUp(string unlockMsg)
     {
         msg.Content = unlockMsg;

@@ -2,13 +2,13 @@ using Engine.UI;
 
 namespace Game.UI.Common;
 
-/// <summary>A gauge that fills while something gets ready again.</summary>
+/// <summary>A gauge that fills while something recharges.</summary>
 public sealed class UIWaiting : UIObject
 {
-    public Image? gauge;     // either of both may be missing
+    public Image? gauge;   // a view has a gauge, a slider or both
     public Slider? slider;
 
-    /// <param name="value">From 0 to 1.</param>
+    /// <param name="value">from 0 to 1</param>
     public void SetGauge(float value)
     {
         if (gauge.Exists())

@@ -5,7 +5,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Battle.Minimap;
 
-/// <summary>The rooms of the stage, as large as they fit. The cell in the middle of the grid is always the hero's.</summary>
+/// <summary>The map of the stage, with rooms as large as they fit. The hero's room is always in the middle of the grid.</summary>
 public sealed class UIMinimap : UIObject
 {
     private const float Largest = 2;
@@ -29,8 +29,8 @@ public sealed class UIMinimap : UIObject
     public required Entity combatVeryHard;
 
     private int gridSize = 8;
-    private Vector2 largest;   // that the window can be
-    private float frame;       // height of all around it
+    private Vector2 largest;   // the largest size of the map's window
+    private float frame;       // height of everything around the window
     private Vector3 moveOrigin;
     private Entity? home;
 
@@ -56,7 +56,7 @@ public sealed class UIMinimap : UIObject
             Entity.SetActive(false);
             return;
         }
-        if (move.Parent == home)   // not while it is being introduced
+        if (move.Parent == home)   // the map may be on its way to its place right now, as the lesson about it shows it
             move.Transform.LocalPosition = moveOrigin;
         focusEffect.SetActive(false);
         var stage = data.GetDungeon().GetStage();
@@ -81,7 +81,7 @@ public sealed class UIMinimap : UIObject
             Entity.SetActive(false);
     }
 
-    /// <summary>Draws the eye to it, until the next room.</summary>
+    /// <summary>Marks the map with an effect until the next room.</summary>
     public void Effect() => focusEffect.SetActive(true);
 
     public UIMinimapCell? GetCell(int x, int y) => x + (y * gridSize) is >= 0 and var index && index < Cells.Count ? Cells[index] : null;
@@ -89,7 +89,7 @@ public sealed class UIMinimap : UIObject
     private void WriteTitle(in RowDungeon dungeon, in StageDataWrapper stage)
     {
         var number = DungeonQueries.GetStageNumber(dungeon, stage.GetStage());
-        var isLesson = DataBase.Current.IsTutorialDungeon();   // it lies before the first dungeon, whose name it must not take
+        var isLesson = DataBase.Current.IsTutorialDungeon();   // the tutorial lies before the first dungeon and must not show its name
         var count = isLesson ? 1 : dungeon.EndStage - dungeon.StartStage + 1;
         textStage.Content = $"{number} of {count}";
         textWorld.Content = isLesson || dungeon.IsRoguelike() ? "" : RowText.GetWorldMapName(dungeon.Id);
@@ -120,7 +120,7 @@ public sealed class UIMinimap : UIObject
     private void PlaceRooms(in StageDataWrapper stage)
     {
         var middle = gridSize / 2;
-        var (least, most) = (Vector2.Zero, Vector2.Zero);   // of the cells with a room, seen from the hero's
+        var (least, most) = (Vector2.Zero, Vector2.Zero);   // the corners of the area with rooms, seen from the hero's room
         for (var i = 0; i < Cells.Count; i++)
         {
             var (mapX, mapY) = (i % gridSize, i / gridSize);
@@ -134,7 +134,7 @@ public sealed class UIMinimap : UIObject
         Fit(least, most);
     }
 
-    /// <summary>Fills the window with the cells from one corner to the other, and takes no more of the fight than they need.</summary>
+    /// <summary>Fits the window to the cells between two corners, so that it covers no more of the fight than it needs.</summary>
     private void Fit(Vector2 least, Vector2 most)
     {
         var step = grid.CellSize + grid.Gap;

@@ -2,7 +2,7 @@ using Engine.UI;
 
 namespace Game.UI.Battle.Minimap;
 
-/// <summary>One room of the little map. What the player has not seen yet stays empty.</summary>
+/// <summary>A room on the minimap. It stays empty until the player knows of the room.</summary>
 public sealed class UIMinimapCell : UIObject
 {
     public required Entity root;

@@ -1,6 +1,6 @@
 namespace Game.UI.Battle.Minimap;
 
-/// <summary>A side of a room on the little map, with a way through or without.</summary>
+/// <summary>A side of a room on the minimap: a door or a wall.</summary>
 public sealed class UIMinimapDoor : UIObject
 {
     public required Entity open;

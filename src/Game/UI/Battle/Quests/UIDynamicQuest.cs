@@ -5,11 +5,11 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Battle.Quests;
 
-/// <summary>The timed quest of a run: counts its time, gives its reward or tells that it is too late.</summary>
+/// <summary>The timed quest of a run: counts down its time, then gives the reward or tells that it is too late.</summary>
 public sealed class UIDynamicQuest : UIObject
 {
     private const float FocusScale = 2;
-    private const double RevealSec = 0.3;   // from the first glimpse of a room until all of it is seen
+    private const double RevealSec = 0.3;   // after this time a new room can be seen completely
 
     private static int lastFocusedQuestId = -1;
 
@@ -77,12 +77,12 @@ public sealed class UIDynamicQuest : UIObject
 
     private void OnClickQuest() => this.GetUIManager().FindPopup<UIPopupDynamicQuest>()?.Open();
 
-    // Done when the player has seen it.
+    // Ends when the player has seen the notice.
     private async Task ShowEnd(bool inTime)
     {
-        lastFocusedQuestId = -1;   // the same one may come again, and is new then
+        lastFocusedQuestId = -1;   // the same quest may come again, and is introduced again then
         UIDynamicQuestNotice? notice = inTime
-            ? this.GetUIManager().FindObject<UIDynamicQuestReward>()   // reads the quest before it is over
+            ? this.GetUIManager().FindObject<UIDynamicQuestReward>()   // reads the quest, so it comes before the quest is ended
             : this.GetUIManager().FindObject<UIDynamicQuestFail>();
         notice?.Open();
         this.Ring(inTime);

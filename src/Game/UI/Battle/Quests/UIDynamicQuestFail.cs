@@ -1,4 +1,4 @@
 namespace Game.UI.Battle.Quests;
 
-/// <summary>Too late.</summary>
+/// <summary>The notice that a timed quest was not finished in time.</summary>
 public sealed class UIDynamicQuestFail : UIDynamicQuestNotice;

@@ -1,6 +1,6 @@
 namespace Game.UI.Battle.Quests;
 
-/// <summary>Tells for a moment how a timed quest has ended.</summary>
+/// <summary>Shows for a moment how a timed quest has ended.</summary>
 public abstract class UIDynamicQuestNotice : UIObject
 {
     private const float ShownSec = 1.5f;

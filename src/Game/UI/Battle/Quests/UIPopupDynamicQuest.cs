@@ -4,7 +4,7 @@ using Game.UI.Quest;
 
 namespace Game.UI.Battle.Quests;
 
-/// <summary>The timed quest in detail, with its whole time.</summary>
+/// <summary>The details of the timed quest, with its full time.</summary>
 [InRun]
 public sealed class UIPopupDynamicQuest : UIPopup
 {

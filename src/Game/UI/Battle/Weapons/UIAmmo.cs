@@ -2,7 +2,7 @@ using Engine.UI;
 
 namespace Game.UI.Battle.Weapons;
 
-/// <summary>How many shots there are; a lying eight for what never runs out.</summary>
+/// <summary>The number of shots, or the sign for infinity.</summary>
 public sealed class UIAmmo : UIObject
 {
     public required Text ammoText;

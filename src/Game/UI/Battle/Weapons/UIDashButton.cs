@@ -9,7 +9,10 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Battle.Weapons;
 
-/// <summary>Dashes as soon as it is touched; shows how many dashes are left and when the next one comes back.</summary>
+/// <summary>
+/// The button that makes the hero dash as soon as it is touched. Shows how many dashes are left, and when the next one
+/// comes back.
+/// </summary>
 public sealed class UIDashButton : UIObject
 {
     private const int Hints = 3;
@@ -37,7 +40,7 @@ public sealed class UIDashButton : UIObject
 
     protected override void Init()
     {
-        button.Entity.Get<AButtonClickSound>()?.Enabled = false;   // the hero answers
+        button.Entity.Get<AButtonClickSound>()?.Enabled = false;   // the hero's dash makes a sound of its own
         button.WentDown += OnPointerPressed;
         SetArrow(Vector2.UnitX);
         if (DataBase.HasLoaded)
@@ -51,7 +54,7 @@ public sealed class UIDashButton : UIObject
         base.Release();
     }
 
-    /// <summary>Shows how many are left. The button comes when the player has learnt to dash.</summary>
+    /// <summary>Shows how many dashes are left. The button is hidden until the player has learnt to dash.</summary>
     public void SetUp(int dashCount)
     {
         count = dashCount;
@@ -59,15 +62,15 @@ public sealed class UIDashButton : UIObject
         Entity.SetActive(DataBase.Current.GetTutorial().IsCompleted(Lesson.Dash));
     }
 
-    /// <param name="cooldownSec">until a dash comes back</param>
-    /// <param name="lockSec">until another one can begin</param>
+    /// <param name="cooldownSec">time until a dash comes back</param>
+    /// <param name="lockSec">time until the next dash can begin</param>
     public void StartCooldown(float cooldownSec, float lockSec)
     {
         lockEnd = Runtime.Current.Clock.RealTime + lockSec;
         cooldown.Start(cooldownSec);
     }
 
-    /// <summary>There is no dash left.</summary>
+    /// <summary>Shows that no dash is left.</summary>
     public void Refuse()
     {
         const float ShakeSec = 0.3f;
@@ -84,7 +87,7 @@ public sealed class UIDashButton : UIObject
     {
         OnDash?.Invoke();
         if (Runtime.Current.Input.LastUsed != InputDevice.Touch)
-            return;   // the others have a button for it
+            return;   // the hint is about the touch screen; other devices have a button for the dash
         if (dashHintCount < 1 || this.GetUIManager().FindPage<UIPageDungeon>()?.Joystick.HasDashSetting() != false)
             return;
         this.GetUIManager().ShowToast(RowText.GetText("Tutorial_Dash"));

@@ -14,7 +14,7 @@ public sealed class UIFixedWeaponMagazine : UIMagazine
         Close();
     }
 
-    // After the camera, which shakes.
+    // After the camera has moved, because it shakes.
     protected override void OnAfterFrame(float frameTime)
     {
         if (this.GetPlayer()?.GetBone(BoneType.UIMagazine) is { } bone)

@@ -1,6 +1,6 @@
 namespace Game.UI.Battle.Weapons;
 
-/// <summary>What the free hand presses.</summary>
+/// <summary>The buttons for the hand that does not hold the joystick.</summary>
 public sealed class UIGameButtons : UIObject
 {
     public required UIDashButton DashButton { get; set; }

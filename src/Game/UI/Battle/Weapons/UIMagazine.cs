@@ -3,7 +3,7 @@ using Game.UI.Common;
 
 namespace Game.UI.Battle.Weapons;
 
-/// <summary>The shots left of a weapon, and how far it has come with reloading.</summary>
+/// <summary>The shots that are left in a weapon, and the progress of reloading.</summary>
 public class UIMagazine : UIObject
 {
     public required UIAmmo uiAmmo;
@@ -21,8 +21,8 @@ public class UIMagazine : UIObject
         base.Release();
     }
 
-    /// <param name="rounds">left in the magazine</param>
-    /// <param name="size">of the magazine; negative for a weapon that never reloads</param>
+    /// <param name="rounds">the shots that are left in the magazine</param>
+    /// <param name="size">the size of the magazine; negative for a weapon that never reloads</param>
     public void SetAmmo(int rounds, int size)
     {
         uiAmmo.Open();
@@ -34,7 +34,7 @@ public class UIMagazine : UIObject
             reloadWaiting.SetGauge((float)rounds / size);
     }
 
-    /// <summary>Only a number, for what has no magazine.</summary>
+    /// <summary>Shows only a number, for weapons without a magazine.</summary>
     public void SetCount(int count)
     {
         uiAmmo.Open();

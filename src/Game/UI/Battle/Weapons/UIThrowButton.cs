@@ -7,7 +7,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Battle.Weapons;
 
-/// <summary>Throws a grenade as soon as it is touched, and shows where it would go.</summary>
+/// <summary>The button that throws a grenade as soon as it is touched. Shows the direction of the throw.</summary>
 public sealed class UIThrowButton : UIObject
 {
     public required Entity ani;
@@ -15,13 +15,13 @@ public sealed class UIThrowButton : UIObject
     public required UIMagazine magazine;
     public required UIIcon icon;
     public required Button button;
-    public required Entity sign;   // of the first lesson
+    public required Entity sign;   // marks the button during the first lesson
 
     public event Action? OnThrow;
 
     protected override void Init()
     {
-        button.Entity.Get<AButtonClickSound>()?.Enabled = false;   // the hero answers
+        button.Entity.Get<AButtonClickSound>()?.Enabled = false;   // the hero's throw makes a sound of its own
         button.WentDown += () =>
         {
             Guide.HideGuides(Lesson.Grenade);
@@ -30,11 +30,11 @@ public sealed class UIThrowButton : UIObject
         SetArrow(Vector3.UnitX);
     }
 
-    // Where nobody is left it would only lie over the room.
+    // Only while there are monsters, as the sign would only cover the room.
     protected override void Tick(float deltaTime) => sign.SetActive(this.GetMode<DungeonMode>()?.GetLiveMonsterCount() > 0);
 
-    /// <param name="itemId">of the grenades</param>
-    /// <param name="level">makes no difference to the eye</param>
+    /// <param name="itemId">the item of the grenades</param>
+    /// <param name="level">not shown</param>
     public void SetUp(int itemId, int level)
     {
         _ = level;
@@ -45,7 +45,7 @@ public sealed class UIThrowButton : UIObject
 
     public void StartReload(float seconds) => magazine.StartReload(seconds);
 
-    /// <summary>Shows what the run has left; the weapon's own magazine holds one shot.</summary>
+    /// <summary>Shows how many grenades the run has left. The weapon's magazine, which is passed here, holds a single shot.</summary>
     public void RefreshCount(int rounds, int size)
     {
         _ = (rounds, size);

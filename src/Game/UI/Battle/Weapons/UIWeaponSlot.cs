@@ -7,7 +7,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Battle.Weapons;
 
-/// <summary>A weapon of the hero at the lower edge. The one in his hands is larger.</summary>
+/// <summary>A weapon of the hero at the lower edge of the screen. The weapon in use is larger.</summary>
 public sealed class UIWeaponSlot : UIObject, IPointerClick
 {
     private const float SelectedScale = 1.2f;
@@ -32,7 +32,7 @@ public sealed class UIWeaponSlot : UIObject, IPointerClick
     private Tween growth;
     private Vector3 home;
 
-    /// <summary>Off while somebody else moves the slot; after that it has the size of what was chosen meanwhile.</summary>
+    /// <summary>Switched off while a lesson moves the slot. Switching it on gives the slot its right size again.</summary>
     public bool AnimateSelection
     {
         get;
@@ -40,7 +40,7 @@ public sealed class UIWeaponSlot : UIObject, IPointerClick
         {
             field = value;
             if (!this.Exists())
-                return;   // the run was left meanwhile
+                return;   // the run has ended meanwhile
             growth.Kill();
             var size = toggle.IsOn ? SelectedScale : 1;
             ani.Transform.LocalScale = new Vector3(size, size, 1);
@@ -52,7 +52,7 @@ public sealed class UIWeaponSlot : UIObject, IPointerClick
     protected override void Init()
     {
         toggle = Entity.GetOrAdd<Toggle>();
-        toggle.IsInteractable = false;   // the hero chooses by himself
+        toggle.IsInteractable = false;   // the hero chooses the weapon, not the player
         toggle.Changed += OnToggleChanged;
         home = ani.Transform.LocalPosition;
     }
@@ -86,7 +86,7 @@ public sealed class UIWeaponSlot : UIObject, IPointerClick
 
     public void OnPointerClick(in PointerEvent pointer) => OnClick();
 
-    /// <summary>Tells all about a weapon that the player owns.</summary>
+    /// <summary>Shows the details of a weapon that the player owns.</summary>
     public void OnClick()
     {
         if (!DataBase.Current.GetLobby().GetInventory().FindItem(WeaponId).IsOwned())

@@ -3,8 +3,8 @@ using Game.Fights.Weapons;
 namespace Game.UI.Battle.Weapons;
 
 /// <summary>
-/// Has the slots of the screen follow the weapons of whoever the player steers. Whoever changes a weapon unbinds the old one
-/// first.
+/// Lets the weapon slots of the battle screen follow the weapons of the hero. Before a weapon is changed, the old one must
+/// be unbound.
 /// </summary>
 public sealed class WeaponViews(UIPageDungeon screen)
 {
@@ -71,7 +71,7 @@ public sealed class WeaponViews(UIPageDungeon screen)
         weapon.OnReloadBroken += slot.StopReload;
         weapon.OnUpdateAmmo += slot.SetAmmo;
         slot.SetUp(weapon.GetId(), weapon.GetLevel());
-        slot.SetSelected(weapon.Entity.ActiveSelf);   // he may have put it away between two rooms
+        slot.SetSelected(weapon.Entity.ActiveSelf);   // the hero may have put the weapon away between two rooms
     }
 
     private static void Unbind(AWeapon weapon, UIWeaponSlot slot)

@@ -4,7 +4,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Battle.Wheels;
 
-/// <summary>A field of the weapon wheel, and what it has given.</summary>
+/// <summary>A field of the weapon wheel, or the result of a turn.</summary>
 public sealed class UIRouletteEntity : UIObject
 {
     public required UIIcon icon;
@@ -21,7 +21,7 @@ public sealed class UIRouletteEntity : UIObject
         grade.SetGrade(row.ItemGrade);
         enforceText.Content = field.Enforce > 0 ? NumberFormat.FormatPlus(field.Enforce) : "";
         amountText.Content = field.Amount > 1 ? NumberFormat.FormatCount(field.Amount) : "";
-        ShowDetails(field.Kind != WeaponRouletteEntity.Pass || rewardName != null);   // what comes of the wheel is always shown
+        ShowDetails(field.Kind != WeaponRouletteEntity.Pass || rewardName != null);   // the result of a turn always shows its details
         var isMainWeapon = field.Kind == WeaponRouletteEntity.Drop && field.Drops.Count == 0;
         foreach (var element in elements)
             element.element.SetActive(element.type == field.Kind && !isMainWeapon);
@@ -37,7 +37,7 @@ public sealed class UIRouletteEntity : UIObject
         amountText.Entity.SetActive(show);
     }
 
-    /// <summary>The label of a kind of field.</summary>
+    /// <summary>The label for a kind of field.</summary>
     public sealed class Element : UIObject
     {
         public required Entity element;

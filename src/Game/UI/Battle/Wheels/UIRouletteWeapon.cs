@@ -9,7 +9,8 @@ using Game.UI.Widgets;
 namespace Game.UI.Battle.Wheels;
 
 /// <summary>
-/// The weapon wheel: it gives a hero the gun of the run, and later bets it. What comes of it is drawn, and saved, when it opens.
+/// The weapon wheel: gives the hero the gun of the run, and can replace it later. The result is drawn and saved when the
+/// wheel opens.
 /// </summary>
 [InRun]
 public sealed class UIRouletteWeapon : UIObject
@@ -31,11 +32,11 @@ public sealed class UIRouletteWeapon : UIObject
 
     private WheelTurn turn = null!;
     private WheelDraw? drawn;
-    private float showSec;   // until what was won is taken
+    private float showSec;   // how long the result still shows before the hero gets it
     private bool isTaken;
     private bool isAgain;
 
-    /// <summary>Called once, when the wheel is closed for good.</summary>
+    /// <summary>Called once, when the wheel has closed and will not turn again.</summary>
     public event Action? OnCompleted;
 
     private Vector3 Place => Mode?.Player?.Transform.Position ?? default;
@@ -84,19 +85,19 @@ public sealed class UIRouletteWeapon : UIObject
         if (turn.IsTurning)
         {
             if (skipButton.Entity.ActiveSelf && Runtime.Current.Input.AnyWentDown)
-                OnFastClicked();   // whatever he presses, he wants to go on
+                OnFastClicked();   // any press speeds the wheel up
             turn.Tick(deltaTime);
             if (!turn.IsTurning)
                 ShowPicked(drawn);
         }
         else if (showSec > 0 && ((showSec -= deltaTime) <= 0 || Runtime.Current.Input.AnyWentDown))
         {
-            showSec = 0;   // whoever pressed something has ended it early
+            showSec = 0;   // a press may have ended the time early
             ApplyResult(drawn);
         }
     }
 
-    /// <summary>Whoever closes the wheel before it stands gets what was drawn all the same.</summary>
+    /// <summary>Gives the hero the result even when the wheel closes before it has stopped.</summary>
     protected override void OnClose()
     {
         base.OnClose();
@@ -112,10 +113,10 @@ public sealed class UIRouletteWeapon : UIObject
             return;
         Once.Call(ref OnCompleted);
         if (DataBase.Current.GetDungeon().GetStage().GetCurrentRoom().GetRoomType() == RoomType.Start)
-            Mode?.FinishRoom();   // the doors open for whoever has a gun
+            Mode?.FinishRoom();   // the doors open, as the hero has a gun now
     }
 
-    // Whoever gives the run up while it turns takes the wheel along.
+    // If the player gives up the run while the wheel turns, its result is lost.
     protected override void Release()
     {
         if (drawn != null)
@@ -129,7 +130,7 @@ public sealed class UIRouletteWeapon : UIObject
         skipButton.Entity.SetActive(false);
     }
 
-    // The mechanic does not turn it again.
+    // When the game closes, the result is given at once: at the next start the wheel does not turn again.
     private void CloseWithGame()
     {
         if (Runtime.Current.Application.IsLeaving)
@@ -159,7 +160,7 @@ public sealed class UIRouletteWeapon : UIObject
             Close();
     }
 
-    /// <summary>Gives the hero the weapon; false when it is the one in hand, no better than before.</summary>
+    /// <summary>Gives the hero the weapon. False if it is no better than the same one in hand.</summary>
     private bool Take(WheelField picked)
     {
         if (isTaken || !IsWeapon(picked.ItemId) || Mode is not { } mode)
@@ -189,7 +190,7 @@ public sealed class UIRouletteWeapon : UIObject
                 Close();
                 this.GetUIManager().FindObject<UIDungeonOnboarding>()?.FixedWeapon().Forget();
             };
-            host.SetActive(false);   // he comes forward to speak
+            host.SetActive(false);   // the same mechanic speaks in the tutorial
             tutorial.ShowTutorial(Lesson.FirstGun);
         }
         else
