@@ -5,8 +5,8 @@ using Game.UI.Widgets;
 namespace Game.UI.Gear;
 
 /// <summary>
-/// The cell of a thing the player has, with all that he should notice about it; or only the picture of one that he might
-/// get. Whoever shows it opens it first, which hides what the thing before had.
+/// The cell of a thing that the player owns, with all marks that belong to it, or only the picture of a thing that the
+/// player could get. Open the cell before filling it: that hides everything from the last thing.
 /// </summary>
 public sealed class UIInventoryItem : UIObject
 {
@@ -32,17 +32,17 @@ public sealed class UIInventoryItem : UIObject
     private long uid;
     private int id;
 
-    /// <summary>With the uid, 0 for what the player does not have, and the id.</summary>
+    /// <summary>Raised with the uid, which is 0 for a thing that the player does not own, and the id.</summary>
     public event Action<long, int>? OnSelect;
 
-    /// <summary>0 for what the player does not have.</summary>
+    /// <summary>0 for a thing that the player does not own.</summary>
     public long Uid => uid;
 
     public bool HasUid => uid > 0;
 
     public int ItemId => id;
 
-    /// <summary>Whether a frame says that this is the one the player looks at.</summary>
+    /// <summary>Whether the cell has a frame, because its details are shown.</summary>
     public bool IsChosen { get => chosen.ActiveSelf; set => chosen.SetActive(value); }
 
     private static DataBase Data => DataBase.Current;
@@ -62,7 +62,7 @@ public sealed class UIInventoryItem : UIObject
         HideMarkers();
     }
 
-    /// <summary>Shows a thing of the player, and closes when he has none of that uid.</summary>
+    /// <summary>Shows one of the player's things, or closes if the player has none with this uid.</summary>
     public void SetUp(long itemUid)
     {
         uid = itemUid;
@@ -103,9 +103,9 @@ public sealed class UIInventoryItem : UIObject
         }
     }
 
-    /// <summary>Shows only what the thing looks like.</summary>
-    /// <param name="itemId">of the item table</param>
-    /// <param name="disable">greys the picture of what the player does not have</param>
+    /// <summary>Shows only the picture of a thing.</summary>
+    /// <param name="itemId">the id in the item table</param>
+    /// <param name="disable">shows the picture in grey, for a thing that the player does not own</param>
     public void SetUp(int itemId, bool disable)
     {
         id = itemId;
@@ -133,7 +133,7 @@ public sealed class UIInventoryItem : UIObject
 
     public void SetAmountText(int amount) => Write(txtAmount, amount.ToString(CultureInfo.InvariantCulture));
 
-    /// <summary>Whether spare copies are enough for the next level of a companion.</summary>
+    /// <summary>Whether there are enough copies for the next level of a companion.</summary>
     public static bool CanLevelUpMovingWeapon(int itemId) => Data.GetLobby().GetInventory().FindItem(itemId).CanLevelUp();
 
     private void ShowMovingWeapon(ItemDataWrapper item)

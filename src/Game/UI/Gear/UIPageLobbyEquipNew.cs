@@ -14,13 +14,14 @@ using Game.UI.Widgets;
 namespace Game.UI.Gear;
 
 /// <summary>
-/// The hero with all that it wears, beside everything that the player has. It follows the save: whoever changes something need not tell it.
+/// The page with the hero's gear, beside the list of all things that the player owns. It updates itself when the save
+/// changes, so other views need not refresh it.
 /// </summary>
 [InLobby]
 public sealed class UIPageLobbyEquipNew : UIPage, IShowsPurchases
 {
     public required UIPlayer player;
-    public required CanvasGroup wearer;   // the hero, its job and stars, and what leads to its numbers
+    public required CanvasGroup wearer;   // the hero with job and stars, and the buttons for stats
     public required UIHeroPicture hero;
     public required UIItemStarGroup uiStar;
     public required UIJob uiJob;
@@ -49,13 +50,13 @@ public sealed class UIPageLobbyEquipNew : UIPage, IShowsPurchases
 
     public InventoryTabType CurrentTabType { get; private set; } = InventoryTabType.MovingWeapon;
 
-    /// <summary>What the page shows when it opens next.</summary>
+    /// <summary>The tab that the page shows when it opens next.</summary>
     public InventoryTabType StartTab { get => CurrentTabType; set => CurrentTabType = value; }
 
-    /// <summary>Tells about what was tapped in the list.</summary>
+    /// <summary>The details of the thing that was tapped in the list.</summary>
     public UIInventoryItemInfo ItemInfoTop => inventoryItemInfoTop;
 
-    /// <summary>Tells about what is worn.</summary>
+    /// <summary>The details of the thing that the hero wears.</summary>
     public UIInventoryItemInfo ItemInfoBottom => inventoryItemInfoBotton;
 
     public bool IsItemInfoOpen => ItemInfoTop.Entity.ActiveSelf || ItemInfoBottom.Entity.ActiveSelf;
@@ -94,7 +95,7 @@ public sealed class UIPageLobbyEquipNew : UIPage, IShowsPurchases
 
     protected override void Tick(float deltaTime)
     {
-        (wearer.Opacity, wearer.TakesTouches) = IsItemInfoOpen ? (0, false) : (1, true);   // what is told about something takes its place
+        (wearer.Opacity, wearer.TakesTouches) = IsItemInfoOpen ? (0, false) : (1, true);   // details are shown in place of the hero
         if (ItemInfoTop is { Entity.ActiveInHierarchy: true, hero: { } besideInfo })
             besideInfo.IsVisible = !ItemInfoBottom.Entity.ActiveSelf;
     }
@@ -103,14 +104,14 @@ public sealed class UIPageLobbyEquipNew : UIPage, IShowsPurchases
     {
         pictured = default;
         ShowHero();
-        inventoryTabGroup.SetUp(tabType);   // which fills the list
+        inventoryTabGroup.SetUp(tabType);   // this also fills the list
     }
 
-    /// <summary>Shows what the player has now. Nobody needs to ask for it after a change of the save.</summary>
+    /// <summary>Shows the present state of the save. Called by itself after each change.</summary>
     public void Refresh()
     {
         if (!Entity.ActiveInHierarchy)
-            return;   // it is filled when it opens
+            return;   // the page is filled when it opens
         ShowHero();
         inventoryGridGroup.Refresh();
         ItemInfoTop.Reload();
@@ -129,7 +130,7 @@ public sealed class UIPageLobbyEquipNew : UIPage, IShowsPurchases
         runeRedDot.SetActive(UIInventoryGridRune.CanCombineAny());
     }
 
-    /// <summary>What was told about has been dealt with.</summary>
+    /// <summary>Closes the details of things.</summary>
     public void CloseInfo()
     {
         ItemInfoTop.Close();
@@ -150,7 +151,7 @@ public sealed class UIPageLobbyEquipNew : UIPage, IShowsPurchases
         runeSelectMode.SetUp(runeId);
     }
 
-    /// <summary>Whether the bar of the lobby lies above the page.</summary>
+    /// <summary>Whether the lobby's tabs are above this page.</summary>
     public void ShowBar(bool isShown) => ViewOrder.Raise(this, isShown ? ViewOrder.Backdrop : ViewOrder.Bubble);
 
     public void PlayEquipSound()
@@ -165,7 +166,7 @@ public sealed class UIPageLobbyEquipNew : UIPage, IShowsPurchases
 
     public void PlayRuneEquipEffect(EquipCategory category) => heroRuneSlots.PlayEquipEffect(category);
 
-    // All but the list, whatever has changed: what one thing costs another may need.
+    // Everything except the list is updated after any change, because the price of one thing may be missing for another.
     private void ShowHero()
     {
         var heroId = Data.SelectedHero;
@@ -181,7 +182,7 @@ public sealed class UIPageLobbyEquipNew : UIPage, IShowsPurchases
         RefreshRedDots();
     }
 
-    // Only when it is another one: all pictures of heroes have one painter, and a popup may need him now.
+    // Only if the hero or the companion has changed: all pictures of heroes are drawn by the same painter, and a popup may need it now.
     private void ShowPicture((int Hero, long Companion) wanted)
     {
         if (pictured == wanted)

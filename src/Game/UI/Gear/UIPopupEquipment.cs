@@ -2,7 +2,7 @@ using Game.UI.Gear.Panels;
 
 namespace Game.UI.Gear;
 
-/// <summary>Tells about a piece of armour.</summary>
+/// <summary>Shows the details of a piece of armour.</summary>
 [InLobby]
 public sealed class UIPopupEquipment : UIPopupDetails
 {
@@ -12,7 +12,7 @@ public sealed class UIPopupEquipment : UIPopupDetails
 
     protected override UIItemPanel Panel => itemPanel;
 
-    /// <summary>For a piece of somebody else.</summary>
+    /// <summary>For a piece of another player.</summary>
     public void SetUpByIdAndLevel(int id, int level)
     {
         itemPanel.SetUpById(id);

@@ -2,7 +2,7 @@ using Game.UI.Gear.Panels;
 
 namespace Game.UI.Gear;
 
-/// <summary>Tells about a hero.</summary>
+/// <summary>Shows the details of a hero.</summary>
 [InLobby]
 public sealed class UIPopupHero : UIPopupDetails
 {

@@ -2,7 +2,7 @@ using Game.UI.Gear.Panels;
 
 namespace Game.UI.Gear;
 
-/// <summary>Tells about a relic. Those of the player can be levelled up there.</summary>
+/// <summary>Shows the details of a relic. The player's own relics can be levelled up here.</summary>
 [InLobby]
 public sealed class UIPopupRelicNew : UIPopupDetails
 {
@@ -25,6 +25,6 @@ public sealed class UIPopupRelicNew : UIPopupDetails
         itemPanel.Refresh();
     }
 
-    /// <summary>For a relic of somebody else.</summary>
+    /// <summary>For a relic of another player.</summary>
     public void HideLevelUp() => itemPanel.HideLevelUp();
 }

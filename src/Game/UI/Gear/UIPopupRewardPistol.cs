@@ -5,11 +5,11 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Gear;
 
-/// <summary>Tells of the first companion gun: at home how to wear it, and in the first run with it how to use it.</summary>
+/// <summary>Introduces the first companion gun: in the lobby how to wear it, and in the first run how to use it.</summary>
 [InLobby, InRun]
 public sealed class UIPopupRewardPistol : UIPopup
 {
-    /// <summary>For the next closing only.</summary>
+    /// <summary>Raised when the popup closes next, and only then.</summary>
     public event Action? onClose;
 
     public required UIIcon icon;

@@ -5,19 +5,19 @@ using Game.Sound;
 
 namespace Game.UI.Gear;
 
-/// <summary>Celebrates a new star of something.</summary>
+/// <summary>Celebrates a new star.</summary>
 public abstract class UIStarResult : UIObject, IShowsNews
 {
     public Image[] stars = [];
 
-    public event Action? onClose;   // called once
+    public event Action? onClose;   // raised once
 
     public bool IsBusy => Entity.ActiveSelf;
 
     protected override void Init()
     {
         this.GetUIManager().AddObject(this);
-        SoundKit.AddSound(Entity, GetType().Name, "sound");   // rings whenever the view opens
+        SoundKit.AddSound(Entity, GetType().Name, "sound");   // plays each time that the view opens
         Close();
     }
 
@@ -40,7 +40,7 @@ public abstract class UIStarResult : UIObject, IShowsNews
             Land(stars[count - 1].Transform);
     }
 
-    // The new star comes down from near the player's nose.
+    // Lets the new star fall onto its place, from large to small.
     private static void Land(Transform star)
     {
         star.LocalScale = new(5);

@@ -6,7 +6,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Gear.Companions;
 
-/// <summary>Gives companions stars, each of which lets them do something new.</summary>
+/// <summary>Gives companions new stars, each of which brings a new ability.</summary>
 [InLobby]
 public sealed class UIPopupMovingWeaponUpgrade : UIPopup
 {
@@ -42,7 +42,7 @@ public sealed class UIPopupMovingWeaponUpgrade : UIPopup
         selected = 0;
     }
 
-    /// <summary>Begins with the one that is carried.</summary>
+    /// <summary>Opens with the hero's companion chosen.</summary>
     public void SetUp()
     {
         if (selected == 0)
@@ -88,7 +88,7 @@ public sealed class UIPopupMovingWeaponUpgrade : UIPopup
         result.Open();
     }
 
-    /// <summary>Whether the companion that is carried can have its next star now.</summary>
+    /// <summary>Whether the hero's companion can have its next star now.</summary>
     public static bool CanUpgradeEquipped() => Data.GetLobby().GetEquipment().GetCompanion().CanStarUp();
 
     private void ShowUpgraded(long uid)
@@ -103,6 +103,6 @@ public sealed class UIPopupMovingWeaponUpgrade : UIPopup
     private void OnClickInfo() => this.GetUIManager().FindPopup<UIPopupSubWeaponUpgradeInfo>()?.Open();
 }
 
-/// <summary>What stars do for a companion; its layout says it all.</summary>
+/// <summary>Explains what stars do for a companion. Its layout holds all texts.</summary>
 [InLobby]
 public sealed class UIPopupSubWeaponUpgradeInfo : UIPopup;

@@ -2,7 +2,6 @@ using Engine.UI;
 
 namespace Game.UI.Gear.Companions;
 
-/// <summary>Celebrates a companion's new star.</summary>
 [InLobby]
 public sealed class UIUpgradeMovingWeaponResult : UIStarResult
 {

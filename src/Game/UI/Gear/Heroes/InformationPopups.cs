@@ -1,31 +1,31 @@
 namespace Game.UI.Gear.Heroes;
 
-// Their layouts say it all; each has a class of its own because popups are found by it.
+// The layouts hold all texts of these popups. Each has a class of its own, because popups are found by their class.
 
-/// <summary>Where armour comes from.</summary>
+/// <summary>Explains where armour comes from.</summary>
 [InLobby]
 public sealed class UIPopupAcquireEquipInfo : UIPopup;
 
-/// <summary>Where heroes come from.</summary>
+/// <summary>Explains where heroes come from.</summary>
 [InLobby]
 public sealed class UIPopupAcquireHeroInfo : UIPopup;
 
-/// <summary>Where relics come from.</summary>
+/// <summary>Explains where relics come from.</summary>
 [InLobby]
 public sealed class UIPopupAcquireRelicInfo : UIPopup;
 
-/// <summary>Where runes come from.</summary>
+/// <summary>Explains where runes come from.</summary>
 [InLobby]
 public sealed class UIPopupAcquireRuneInfo : UIPopup;
 
-/// <summary>Where companions come from.</summary>
+/// <summary>Explains where companions come from.</summary>
 [InLobby]
 public sealed class UIPopupAcquireSubWeaponInfo : UIPopup;
 
-/// <summary>What stars do for a hero.</summary>
+/// <summary>Explains what stars do for a hero.</summary>
 [InLobby]
 public sealed class UIPopupHeroUpgradeInfo : UIPopup;
 
-/// <summary>The ways in which heroes fight.</summary>
+/// <summary>Explains the ways in which heroes fight.</summary>
 [InLobby]
 public sealed class UIPopupJobInfo : UIPopup;

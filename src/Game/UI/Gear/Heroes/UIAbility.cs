@@ -4,7 +4,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Gear.Heroes;
 
-/// <summary>What a hero or weapon has from a star on.</summary>
+/// <summary>An ability that a hero or weapon has from a certain star on.</summary>
 public sealed class UIAbility : UIObject
 {
     private const string None = "None";
@@ -27,7 +27,7 @@ public sealed class UIAbility : UIObject
     }
 
     /// <summary>
-    /// Closes when there is nothing at that star. Where all stars bring the same, the first tells so and the others close.
+    /// Closes if the star brings nothing. Where each star brings the same, the first line says so and the others close.
     /// </summary>
     public void SetUp(int id, int starCount, bool isLock)
     {
@@ -54,7 +54,7 @@ public sealed class UIAbility : UIObject
         info.Entity.SetActive(fever.IsValid() && fever.Video != None);
     }
 
-    /// <summary>Draws the eye to it after an upgrade.</summary>
+    /// <summary>Marks the ability with an effect after an upgrade.</summary>
     public void RestartAnimation()
     {
         upEffect.SetActive(true);

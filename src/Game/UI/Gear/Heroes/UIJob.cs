@@ -3,7 +3,7 @@ using Game.UI.Common;
 
 namespace Game.UI.Gear.Heroes;
 
-/// <summary>A hero's way of fighting, and a button that explains all of them.</summary>
+/// <summary>A hero's way of fighting, with a button that explains all of them.</summary>
 public sealed class UIJob : UIObject
 {
     public required Text txtJobName;

@@ -4,7 +4,6 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Gear.Heroes;
 
-/// <summary>A hero's card.</summary>
 public sealed class UIPanelHero : UIObject
 {
     public required UIGrade grade;

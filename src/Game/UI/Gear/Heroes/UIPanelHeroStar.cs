@@ -4,7 +4,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Gear.Heroes;
 
-/// <summary>The talents of a hero and the price of the next one.</summary>
+/// <summary>The talents of a hero, and the price of the next one.</summary>
 public sealed class UIPanelHeroStar : UIObject
 {
     public List<UIAbility> listAbility = [];
@@ -42,7 +42,7 @@ public sealed class UIPanelHeroStar : UIObject
         upgradeRedDot.SetActive(CanStarUp());
     }
 
-    /// <summary>Whether the selected hero can have its next star now.</summary>
+    /// <summary>Whether the selected hero can have the next star now.</summary>
     public static bool CanStarUp() => Data.GetLobby().GetHeroDatas().GetSelected().CanStarUp();
 
     private void OnClickInfo() => this.GetUIManager().FindPopup<UIPopupHeroUpgradeInfo>()?.Open();

@@ -3,7 +3,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Gear.Heroes;
 
-/// <summary>Who the player is: the hero's face, the rank and the strength.</summary>
+/// <summary>Shows the player's hero, rank and combat rate.</summary>
 public sealed class UIPlayer : UIObject
 {
     public required Button button;

@@ -3,7 +3,7 @@ using Game.UI.Common;
 
 namespace Game.UI.Gear.Heroes;
 
-/// <summary>Tells what a hero's fever does, and shows it.</summary>
+/// <summary>Explains what a hero's fever does, with a film of it.</summary>
 [InLobby]
 public sealed class UIPopupFeverInfo : UIPopup
 {

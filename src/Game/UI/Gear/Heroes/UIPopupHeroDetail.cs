@@ -2,7 +2,7 @@ using Game.UI.Gear.Stats;
 
 namespace Game.UI.Gear.Heroes;
 
-/// <summary>The selected hero: who it is, its strengths, and its talents, which stars bring.</summary>
+/// <summary>The selected hero, with primary stats and the talents that stars bring.</summary>
 [InLobby]
 public sealed class UIPopupHeroDetail : UIPopup
 {

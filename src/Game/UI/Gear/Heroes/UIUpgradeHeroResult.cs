@@ -2,7 +2,6 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Gear.Heroes;
 
-/// <summary>Celebrates a hero's new star.</summary>
 [InLobby]
 public sealed class UIUpgradeHeroResult : UIStarResult
 {

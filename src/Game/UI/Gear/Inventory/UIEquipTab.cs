@@ -2,7 +2,7 @@ using Game.UI.Common;
 
 namespace Game.UI.Gear.Inventory;
 
-/// <summary>A tab for one of the ladders that equipment climbs.</summary>
+/// <summary>A tab for armour or for weapons.</summary>
 public sealed class UIEquipTab : UITab
 {
     public EquipmentLevelUpCategory category;

@@ -5,7 +5,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Gear.Inventory;
 
-/// <summary>A list of things of one kind. It is filled anew whenever it opens; its cells stay.</summary>
+/// <summary>A list of things of one kind. It is filled again each time that it opens; its cells stay.</summary>
 public abstract class UIInventoryGrid : UIObject
 {
     public required UIInventoryItem inventoryItemPrefab;
@@ -16,7 +16,7 @@ public abstract class UIInventoryGrid : UIObject
 
     public abstract InventoryTabType TabType { get; }
 
-    /// <summary>Tells where such things come from.</summary>
+    /// <summary>The popup that explains where such things come from.</summary>
     protected virtual UIPopup? InfoPopup => null;
 
     protected static DataBase Data => DataBase.Current;
@@ -47,12 +47,12 @@ public abstract class UIInventoryGrid : UIObject
 
     public void CloseAllCells() => Cells.Clear();
 
-    /// <summary>The first cell of something that the player has.</summary>
+    /// <summary>The first cell that shows something the player owns.</summary>
     public UIInventoryItem? FindFirstOwnedCell() => Cells.FirstOrDefault(cell => cell.HasUid);
 
     public UIInventoryItem? FindCell(int itemId) => Cells.FirstOrDefault(cell => cell.ItemId == itemId);
 
-    /// <summary>Puts a frame around one thing; of what the player does not have, the uid is 0.</summary>
+    /// <summary>Puts a frame around one thing. For a thing that the player does not own, the uid is 0.</summary>
     public void Choose(long uid, int id)
     {
         chosen = (uid, id);
@@ -62,10 +62,10 @@ public abstract class UIInventoryGrid : UIObject
 
     public void ChooseNothing() => Choose(0, 0);
 
-    /// <summary>Tells about what was tapped.</summary>
+    /// <summary>Shows the details of the thing that was tapped.</summary>
     protected abstract void OnSelectItem(long uid, int id);
 
-    /// <summary>Things of which the player has some.</summary>
+    /// <summary>Adds a cell for each of these things, also for those that the player does not own.</summary>
     protected void AddAll(IEnumerable<int> ids)
     {
         foreach (var id in ids)
@@ -85,8 +85,8 @@ public abstract class UIInventoryGrid : UIObject
         return cell;
     }
 
-    /// <summary>A list for things of which the player may have hundreds.</summary>
-    /// <param name="getUid">of the thing with that number</param>
+    /// <summary>Makes a list for things of which the player may have hundreds.</summary>
+    /// <param name="getUid">finds the uid of the thing at a place in the list</param>
     protected LongList<UIInventoryItem> MakeLongList(Func<int, long> getUid) => new(inventoryItemPrefab, Cells, (cell, number) =>
     {
         cell.SetUp(getUid(number));
@@ -98,7 +98,7 @@ public abstract class UIInventoryGrid : UIObject
 
     protected void ScrollToChosen() => ScrollTo(Cells.FirstOrDefault(cell => cell.IsChosen));
 
-    /// <summary>Something that the player may still get.</summary>
+    /// <summary>Adds a grey cell for a thing that the player does not own.</summary>
     protected void AddMissing(int id)
     {
         var cell = AddCell();
@@ -119,7 +119,8 @@ public abstract class UIInventoryGrid : UIObject
     protected void CloseInfo() => this.GetUIManager().FindPage<UIPageLobbyEquipNew>()?.CloseInfo();
 
     /// <summary>
-    /// Says a few words and then lets the player touch only the first thing he has. Putting it on completes the lesson.
+    /// Explains how to wear such things, and then lets the player touch only the first owned one. The lesson is completed when
+    /// the hero wears it.
     /// </summary>
     protected void TeachToWear(int lesson, LayoutGroup layout, Action? onPointing = null)
     {

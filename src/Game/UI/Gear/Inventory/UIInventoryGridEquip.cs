@@ -5,7 +5,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Gear.Inventory;
 
-/// <summary>Every piece of armour that the player has, each for itself.</summary>
+/// <summary>All pieces of armour that the player has, each in a cell of its own.</summary>
 public sealed class UIInventoryGridEquip : UIInventoryGridMerging
 {
     private List<(long Uid, int Id)> shown = [];
@@ -29,7 +29,7 @@ public sealed class UIInventoryGridEquip : UIInventoryGridMerging
         base.SetUp();
         var owned = Data.GetLobby().GetInventory().GetEquipmentItems().Select(item => (item.GetUid(), item.GetId())).ToList();
         if (!owned.ToHashSet().SetEquals(shown))
-            shown = owned;   // else he has only looked at something new, and it keeps its place
+            shown = owned;   // otherwise the list keeps its order, as the player has only looked at a new piece
         emptyInventory.SetActive(shown.Count == 0);
         List.Fill(shown.Count);
     }

@@ -1,6 +1,6 @@
 namespace Game.UI.Gear.Inventory;
 
-/// <summary>The lists of the inventory, one of which is to be seen.</summary>
+/// <summary>The lists of the inventory, of which one is visible.</summary>
 public sealed class UIInventoryGridGroup : UIObject
 {
     public List<UIInventoryGrid> grids = [];
@@ -11,7 +11,7 @@ public sealed class UIInventoryGridGroup : UIObject
             grid.ChooseNothing();
     }
 
-    /// <summary>Fills the one that is to be seen anew.</summary>
+    /// <summary>Fills the visible list again.</summary>
     public void Refresh() => grids.Find(grid => grid.Entity.ActiveSelf)?.SetUp();
 
     public void SetUp(InventoryTabType type)

@@ -3,7 +3,7 @@ using Game.UI.Gear.Panels;
 
 namespace Game.UI.Gear.Inventory;
 
-/// <summary>All heroes there are; those of the player come first.</summary>
+/// <summary>All heroes, beginning with those that the player has.</summary>
 public sealed class UIInventoryGridHero : UIInventoryGrid
 {
     public override InventoryTabType TabType => InventoryTabType.Hero;

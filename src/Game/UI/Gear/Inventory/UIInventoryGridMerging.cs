@@ -3,16 +3,16 @@ using Game.UI.Gear.Merging;
 
 namespace Game.UI.Gear.Inventory;
 
-/// <summary>A list whose things grow by others like them, all at one press.</summary>
+/// <summary>A list whose things are levelled up by copies of themselves, all with one button.</summary>
 public abstract class UIInventoryGridMerging : UIInventoryGrid
 {
     public required Button btnLevelUpAll;
     public required Entity levelUpRedDot;
 
-    /// <summary>Whether anything could grow.</summary>
+    /// <summary>Whether anything in the list can be levelled up.</summary>
     protected abstract bool CanLevelUp { get; }
 
-    /// <summary>What a press says otherwise.</summary>
+    /// <summary>The text that the button shows when nothing can be levelled up.</summary>
     protected virtual string TooFew => "NotEnoughEquip";
 
     protected override void Init()
@@ -29,7 +29,7 @@ public abstract class UIInventoryGridMerging : UIInventoryGrid
 
     public void RefreshLevelUpRedDot() => levelUpRedDot.SetActive(CanLevelUp);
 
-    /// <summary>Lets everything grow, and shows what has.</summary>
+    /// <summary>Levels up everything that has enough copies, and shows the results.</summary>
     public abstract void LevelUpAll();
 
     protected void ShowGrown(List<long> uids) => this.GetUIManager().FindObject<UIEquipGradeUpAllResult>()?.SetUp(uids);

@@ -5,7 +5,7 @@ using Game.UI.Gear.Panels;
 
 namespace Game.UI.Gear.Inventory;
 
-/// <summary>All companions there are; those of the player come first.</summary>
+/// <summary>All companions, beginning with those that the player has.</summary>
 public sealed class UIInventoryGridMovingWeapon : UIInventoryGridMerging
 {
     public required GridLayout grid;
@@ -39,7 +39,7 @@ public sealed class UIInventoryGridMovingWeapon : UIInventoryGridMerging
         TeachToWear(Lesson.Companion, grid, TakeOff);
     }
 
-    // The page may close, and not only the list.
+    // Not in OnClose, because the whole page may close with the list still open.
     protected override void OnDisabled()
     {
         base.OnDisabled();
@@ -54,10 +54,10 @@ public sealed class UIInventoryGridMovingWeapon : UIInventoryGridMerging
 
     private static long Worn => Data.GetLobby().GetEquipment().GetEquipped(EquipCategory.MovingWeapon);
 
-    // So that there is something to put on.
+    // Takes the companion off the hero, so that the player can put it on in the lesson.
     private void TakeOff()
     {
-        if (Worn > 0)   // else the lesson has begun again
+        if (Worn > 0)   // when the lesson starts again, the companion is off already
             takenOff = Worn;
         Data.GetLobby().GetEquipment().SetEquipped(EquipCategory.MovingWeapon, 0);
     }

@@ -4,7 +4,7 @@ using Game.UI.Gear.Panels;
 
 namespace Game.UI.Gear.Inventory;
 
-/// <summary>All relics there are; those of the player come first.</summary>
+/// <summary>All relics, beginning with those that the player has.</summary>
 public sealed class UIInventoryGridRelic : UIInventoryGrid
 {
     public required GridLayout grid;

@@ -5,7 +5,7 @@ using Game.UI.Gear.Panels;
 
 namespace Game.UI.Gear.Inventory;
 
-/// <summary>All essences and runes there are, the best first.</summary>
+/// <summary>All essences and runes, beginning with the best.</summary>
 public sealed class UIInventoryGridRune : UIInventoryGridMerging
 {
     public override InventoryTabType TabType => InventoryTabType.Rune;

@@ -13,7 +13,10 @@ public enum InventoryTabType
     Rune = 4,
 }
 
-/// <summary>Leads to the things of one kind. The chosen tab is another drawing, which bounces when it comes.</summary>
+/// <summary>
+/// A tab of the inventory, which leads to the things of one kind. A chosen tab has another picture, which bounces when it
+/// appears.
+/// </summary>
 public sealed class UIInventoryTab : UIObject
 {
     public InventoryTabType type;
@@ -35,10 +38,10 @@ public sealed class UIInventoryTab : UIObject
         fucus.Clicked += OnClickFocus;
     }
 
-    /// <summary>Whether the camp is far enough; if not, the player is told.</summary>
+    /// <summary>Whether the camp has unlocked these things. If not, tells the player when it will.</summary>
     public bool CanSelect()
     {
-        // Runes are worn on armour, and come from the same runs as relics.
+        // Runes are unlocked with relics, as both come from the same runs.
         if (type is not (InventoryTabType.Relic or InventoryTabType.Rune) || DataBase.Current.GetOperationRank().IsUnlocked(OperationRankUnlock.Relic))
             return true;
         this.GetUIManager().ShowToast(RowText.GetUnlockLevelText(OperationRankUnlock.Relic));

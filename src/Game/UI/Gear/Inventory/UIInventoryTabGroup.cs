@@ -20,7 +20,7 @@ public sealed class UIInventoryTabGroup : UIObject
         foreach (var other in tabs)
         {
             if (other != tab)
-                other.SetFocus(false);   // the layout shows the first one chosen
+                other.SetFocus(false);   // in the layout, the first tab is the chosen one
         }
         tab?.SetFocus(true);
         CurrentTab = tab;
@@ -28,7 +28,7 @@ public sealed class UIInventoryTabGroup : UIObject
             OnTab?.Invoke(tab);
     }
 
-    /// <summary>Selects a tab for the player, also one that he could not choose yet.</summary>
+    /// <summary>Selects a tab for the player, even if the player could not choose it yet.</summary>
     public void SetUp(InventoryTabType type)
     {
         if (tabs.Find(tab => tab.Type == type) is { } found)

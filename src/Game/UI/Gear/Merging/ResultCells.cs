@@ -4,7 +4,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Gear.Merging;
 
-/// <summary>The cells in which a merge shows what it has made. They spring up one after the other.</summary>
+/// <summary>The cells that show the results of a merge. They appear one after the other.</summary>
 internal sealed class ResultCells(UIInventoryItem prefab, Transform list)
 {
     private const float PauseSec = 0.08f;
@@ -14,7 +14,7 @@ internal sealed class ResultCells(UIInventoryItem prefab, Transform list)
 
     private readonly Cells<UIInventoryItem> cells = new(prefab);
 
-    /// <summary>Fills one opened cell for each thing.</summary>
+    /// <summary>Opens and fills a cell for each thing.</summary>
     public void Show<T>(IReadOnlyCollection<T> things, Action<UIInventoryItem, T> fill)
     {
         cells.Clear();
@@ -24,7 +24,7 @@ internal sealed class ResultCells(UIInventoryItem prefab, Transform list)
         {
             var cell = cells.Add();
             fill(cell, thing);
-            cell.button.Enabled = false;   // a click goes on, wherever it falls
+            cell.button.Enabled = false;   // a click anywhere on the view closes it
             SpringUp(cell.Transform, i * pause);
         }
     }

@@ -3,7 +3,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Gear.Merging;
 
-/// <summary>A piece of armour at the forge.</summary>
+/// <summary>A piece of armour in the view for merging.</summary>
 public sealed class UIEquip : UIObject
 {
     public required UIIcon icon;
@@ -29,7 +29,7 @@ public sealed class UIEquip : UIObject
         button.Clicked += OnClick;
     }
 
-    /// <summary>Shows what pieces of that kind look like.</summary>
+    /// <summary>Shows the picture of an item.</summary>
     public void SetUp(int itemId)
     {
         var row = Data.Tables.FindItem(itemId);
@@ -42,7 +42,7 @@ public sealed class UIEquip : UIObject
         redDot?.SetActive(false);
     }
 
-    /// <summary>Shows a piece of the player; 0 leaves the picture as it is.</summary>
+    /// <summary>Shows one of the player's pieces; with 0 the picture stays as it is.</summary>
     public void SetUp(long uid)
     {
         Uid = uid;

@@ -3,14 +3,14 @@ using Engine.UI;
 
 namespace Game.UI.Gear.Merging;
 
-/// <summary>How far a piece has grown, and how far it will grow by what is chosen.</summary>
+/// <summary>The experience of a piece of armour, and how much the chosen pieces will add to it.</summary>
 public sealed class UIEquipExp : UIObject
 {
     private const string Full = "Max";
 
     public required Image now;
     public required Image up;
-    public required Image over;   // what reaches into a higher level
+    public required Image over;   // the part that reaches into a higher level
     public required Text expText;
     public required Text level;
     public required Entity levelUpEffect;

@@ -1,10 +1,10 @@
 namespace Game.UI.Gear.Merging;
 
-/// <summary>Shows everything that has grown at once.</summary>
+/// <summary>Shows all pieces of armour and companions that one press has levelled up.</summary>
 [InLobby]
 public sealed class UIEquipGradeUpAllResult : UIGradeUpAllResult
 {
-    /// <param name="result">the uids of what has grown</param>
+    /// <param name="result">the uids of the things that have been levelled up</param>
     public void SetUp(List<long> result)
     {
         Open();

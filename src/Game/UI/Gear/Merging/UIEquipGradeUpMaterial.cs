@@ -1,6 +1,6 @@
 namespace Game.UI.Gear.Merging;
 
-/// <summary>A piece that can be used up for another; a tap chooses it.</summary>
+/// <summary>A piece of armour that can be used up to level up another one. A tap chooses it.</summary>
 public sealed class UIEquipGradeUpMaterial : UIObject
 {
     public required UIEquip equip;

@@ -2,7 +2,7 @@ using Game.Sound;
 
 namespace Game.UI.Gear.Merging;
 
-/// <summary>Shows everything that one press has made better.</summary>
+/// <summary>Shows everything that one press has levelled up.</summary>
 public abstract class UIGradeUpAllResult : UIObject
 {
     public required UIInventoryItem itemPrefab;
@@ -15,7 +15,7 @@ public abstract class UIGradeUpAllResult : UIObject
         this.GetUIManager().AddObject(this);
         itemPrefab.Close();
         Cells = new ResultCells(itemPrefab, itemRoot.Transform);
-        SoundKit.AddSound(Entity, GetType().Name, "sound");   // rings whenever the view opens
+        SoundKit.AddSound(Entity, GetType().Name, "sound");   // plays each time that the view opens
         Close();
     }
 }

@@ -5,7 +5,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Gear.Merging;
 
-/// <summary>The forge: lets a single piece grow by copies of itself, which the player chooses.</summary>
+/// <summary>Levels up a single piece of armour by copies of it, which the player chooses.</summary>
 public sealed class UIPopupGradeUpEquip : UIPopup
 {
     public required UIEquip selectedEquip;
@@ -68,7 +68,7 @@ public sealed class UIPopupGradeUpEquip : UIPopup
 
     private IEnumerable<long> Chosen => Cells.Where(cell => cell.IsSelected).Select(cell => cell.Uid);
 
-    /// <summary>Copies that are not worn, the weakest first.</summary>
+    /// <summary>Finds copies that the hero does not wear, the weakest first.</summary>
     private static List<long> FindMaterials(ItemDataWrapper target)
     {
         var (id, uid, equipment) = (target.GetId(), target.GetUid(), Data.GetLobby().GetEquipment());

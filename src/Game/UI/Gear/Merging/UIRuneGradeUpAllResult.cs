@@ -1,10 +1,10 @@
 namespace Game.UI.Gear.Merging;
 
-/// <summary>Shows the runes that others were turned into.</summary>
+/// <summary>Shows the runes that were made from others.</summary>
 [InLobby]
 public sealed class UIRuneGradeUpAllResult : UIGradeUpAllResult
 {
-    /// <param name="result">how many of which rune there are more</param>
+    /// <param name="result">the ids of the new runes, with their amounts</param>
     public void SetUp(Dictionary<int, int> result)
     {
         Open();

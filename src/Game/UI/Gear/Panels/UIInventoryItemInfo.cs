@@ -2,11 +2,11 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Gear.Panels;
 
-/// <summary>The place beside a list where the chosen thing is told about, with a panel for each kind.</summary>
+/// <summary>The place beside a list that shows the details of the chosen thing, with a panel for each kind of thing.</summary>
 public sealed class UIInventoryItemInfo : UIObject
 {
     public List<UIItemPanel> panels = [];
-    public UIHeroPicture? hero;   // who may get it
+    public UIHeroPicture? hero;   // the hero who could wear the thing
 
     public event Action? Closed;
 
@@ -16,7 +16,7 @@ public sealed class UIInventoryItemInfo : UIObject
         Closed?.Invoke();
     }
 
-    /// <summary>Opens the panel for that kind and closes the others.</summary>
+    /// <summary>Opens the panel for a kind of thing and closes the others.</summary>
     public UIItemPanel? ShowPanel(ItemPanelType type)
     {
         Open();
@@ -32,7 +32,7 @@ public sealed class UIInventoryItemInfo : UIObject
         return shown;
     }
 
-    /// <summary>What is told about may have changed elsewhere.</summary>
+    /// <summary>Shows the chosen thing again, as another view may have changed it.</summary>
     public void Reload()
     {
         if (Entity.ActiveSelf)

@@ -14,15 +14,15 @@ public enum ItemPanelType
     Rune = 6,
 }
 
-/// <summary>Tells all about one thing, whether the player has it or not, and offers what he can do with it.</summary>
+/// <summary>Shows the details of one thing, whether or not the player owns it, and buttons for what can be done with it.</summary>
 public abstract class UIItemPanel : UIObject
 {
     public required UIInventoryItem item;
     public required Text txtName;
     public required Text txtDesc;
-    public Text? txtFrom;   // for whoever does not have it
+    public Text? txtFrom;   // where the thing comes from, for players who do not own it
     public Image[] glow = [];   // behind the picture, in the colour of the grade
-    public Button? btnDiff;   // shows beside it what is worn in its place
+    public Button? btnDiff;   // shows the worn thing beside this one, to compare them
 
     public abstract ItemPanelType PanelType { get; }
 
@@ -32,12 +32,12 @@ public abstract class UIItemPanel : UIObject
 
     protected UIPageLobbyEquipNew? Page => this.GetUIManager().FindPage<UIPageLobbyEquipNew>();
 
-    /// <summary>True below the list of the gear page; popups only show what there is.</summary>
+    /// <summary>True below the list of the gear page. In popups the panel only shows the thing, without buttons.</summary>
     protected bool IsOnPage => Entity.GetInParents<UIPageLobbyEquipNew>() != null;
 
     protected override void Init()
     {
-        item.button.Enabled = false;   // all about it stands beside it
+        item.button.Enabled = false;   // a tap would only show the same details
     }
 
     public void SetUpByUid(long uid)
@@ -48,7 +48,7 @@ public abstract class UIItemPanel : UIObject
         Show(Item.GetRow());
     }
 
-    /// <summary>Also for what the player does not have.</summary>
+    /// <summary>Shows a thing that the player may not own.</summary>
     public void SetUpById(int id)
     {
         Item = Data.GetLobby().GetInventory().FindItem(id);
@@ -73,7 +73,7 @@ public abstract class UIItemPanel : UIObject
 
     public void SetPlusLevel(int level) => item.SetPlusLevelText(level);
 
-    /// <summary>Hides all that can be done with it.</summary>
+    /// <summary>Updates the buttons. Here there are none.</summary>
     public virtual void Refresh() { }
 
     protected abstract void ShowItem(ItemDataWrapper shown);
@@ -85,7 +85,7 @@ public abstract class UIItemPanel : UIObject
         txtName.SetLocalizedText(row.Name);
         txtDesc.SetLocalizedText(row.Desc);
         txtFrom?.SetLocalizedText(row.AcquisitionText);
-        item.HideMarkers();   // the panel tells it in words
+        item.HideMarkers();   // the panel says the same in words
         btnDiff?.Entity.SetActive(false);
         ShowItem(Item);
     }

@@ -3,7 +3,7 @@ using Game.UI.Common;
 
 namespace Game.UI.Gear.Panels;
 
-/// <summary>A piece of armour.</summary>
+/// <summary>The details of a piece of armour.</summary>
 public sealed class UIItemPanelEquip : UIItemPanelWearable
 {
     public required Text txtMainStat;
@@ -19,7 +19,7 @@ public sealed class UIItemPanelEquip : UIItemPanelWearable
         item.HideGauge();
         var (uid, id, level) = (shown.GetUid(), shown.GetId(), shown.GetEquipmentLevel());
         var row = Data.Tables.FindEquipmentNew(id);
-        // The table's description tells the effect, so what there is to laugh about has a key of its own.
+        // The item's description tells the effect, so the humorous text has a key of its own.
         txtMainStat.Content = RowText.GetText(shown.GetRow().Desc)
             .Replace("{Value}", NumberFormat.FormatPercent(row.MainStat), StringComparison.Ordinal);
         txtDesc.SetLocalizedText($"ItemDesc_{id}");

@@ -7,7 +7,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Gear.Panels;
 
-/// <summary>A hero: strengths, talents, and what it does for all others while the player has it.</summary>
+/// <summary>The details of a hero: primary stats, talents, and what owning the hero adds for all others.</summary>
 public sealed class UIItemPanelHero : UIItemPanelWearable
 {
     public required Text txtSTR;

@@ -5,7 +5,7 @@ using Game.UI.Store.Packages;
 
 namespace Game.UI.Gear.Panels;
 
-/// <summary>A companion: what it does in the hand, and what it adds to all guns while the player has it.</summary>
+/// <summary>The details of a companion: what it does in a fight, and what owning it adds to all guns.</summary>
 public sealed class UIItemPanelMovingWeapon : UIItemPanelWearable
 {
     public required Text txtDPS;
@@ -25,7 +25,7 @@ public sealed class UIItemPanelMovingWeapon : UIItemPanelWearable
             listAbility[i].SetUp(weaponId, i + 1, isLock: i >= star);
     }
 
-    /// <summary>Draws the eye to what a new star has brought.</summary>
+    /// <summary>Marks the ability of a new star with an effect.</summary>
     public void PlayAbilityAnimation(int star) => listAbility.FindLast(ability => ability.StarCount <= star && ability.Entity.ActiveSelf)?.RestartAnimation();
 
     protected override void ShowItem(ItemDataWrapper shown)

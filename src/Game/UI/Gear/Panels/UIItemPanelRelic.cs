@@ -7,7 +7,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Gear.Panels;
 
-/// <summary>A relic. It levels up in place.</summary>
+/// <summary>The details of a relic, with a button that levels it up.</summary>
 public sealed class UIItemPanelRelic : UIItemPanelWearable
 {
     public required Text txtMainStat;
@@ -26,7 +26,7 @@ public sealed class UIItemPanelRelic : UIItemPanelWearable
         base.Init();
         btnLevelUp.OnClick += () => LevelUp(relic);
         levelUpEffect.SetActive(false);
-        SoundKit.AddSound(levelUpEffect, nameof(UIItemPanelRelic), "levelUp");   // rings with the effect
+        SoundKit.AddSound(levelUpEffect, nameof(UIItemPanelRelic), "levelUp");   // plays together with the effect
     }
 
     public void HideLevelUp() => btnLevelUp.Close();
@@ -51,7 +51,7 @@ public sealed class UIItemPanelRelic : UIItemPanelWearable
         {
             btnLevelUp.Open();
             btnLevelUp.SetUp(next.CostItemId, next.Cost, disable: false);
-            btnLevelUp.CheckCost = shown.GetAmount() >= next.Amount;   // gems for the rest of the price would not bring the copies
+            btnLevelUp.CheckCost = shown.GetAmount() >= next.Amount;   // while copies are missing, buying the rest of the price would not help
         }
         else
         {

@@ -1,6 +1,6 @@
 namespace Game.UI.Gear.Panels;
 
-/// <summary>A rune, or an essence, which has to become one first.</summary>
+/// <summary>The details of a rune, or of an essence, which must be made into a rune first.</summary>
 public sealed class UIItemPanelRune : UIItemPanelWearable
 {
     public override ItemPanelType PanelType => ItemPanelType.Rune;

@@ -1,6 +1,6 @@
 namespace Game.UI.Gear.Panels;
 
-/// <summary>A grenade: its words say it all.</summary>
+/// <summary>The details of a grenade, which are only a text.</summary>
 public sealed class UIItemPanelThrowWeapon : UIItemPanel
 {
     public override ItemPanelType PanelType => ItemPanelType.ThrowWeapon;

@@ -2,12 +2,12 @@ using Engine.UI;
 
 namespace Game.UI.Gear.Panels;
 
-/// <summary>A thing that the hero can put on, and compare with what he wears.</summary>
+/// <summary>The details of a thing that the hero can wear, with buttons to put it on and to compare it with the worn one.</summary>
 public abstract class UIItemPanelWearable : UIItemPanel
 {
     public required Button btnEquip;
 
-    /// <summary>What the buttons do with the thing that is shown.</summary>
+    /// <summary>What happens when the player presses the button to wear the thing.</summary>
     protected Action? OnEquip { get; set; }
 
     protected Action? OnDiff { get; set; }

@@ -2,7 +2,7 @@ using Game.UI.Items;
 
 namespace Game.UI.Gear.Panels;
 
-/// <summary>Tells all about one thing, wherever it is met, in the panel that the gear page has for it.</summary>
+/// <summary>Shows the details of one thing, in the same panel as the gear page.</summary>
 public abstract class UIPopupDetails : UIPopup, IItemDetails
 {
     protected abstract ItemType Kind { get; }

@@ -3,7 +3,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Gear.Slots;
 
-/// <summary>A place on the hero for a piece of armour or the companion, with the rune set into it.</summary>
+/// <summary>The hero's slot for a piece of armour or the companion, with the rune that is set into it.</summary>
 public sealed class UIEquipItemSlot : UIGearSlot
 {
     public EquipCategory slot;

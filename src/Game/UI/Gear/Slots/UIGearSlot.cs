@@ -4,7 +4,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Gear.Slots;
 
-/// <summary>A place on the hero for one thing. A tap on it tells about the thing.</summary>
+/// <summary>A slot of the hero for one thing. A tap shows the details of the thing.</summary>
 public abstract class UIGearSlot : UIObject
 {
     public required UIInventoryItem item;
@@ -19,7 +19,7 @@ public abstract class UIGearSlot : UIObject
         Tween.PunchScale(Transform, new(0.18f, 0.18f, 0), 0.4f, vibrations: 3).Unscaled();
     }
 
-    /// <summary>Shows the cell, which is then to be filled, or that there is nothing.</summary>
+    /// <summary>Shows the cell, which the caller then fills, or the empty slot.</summary>
     protected void ShowCell(bool isFilled)
     {
         emptySlot.SetActive(!isFilled);

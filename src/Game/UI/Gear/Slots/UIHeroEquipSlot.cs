@@ -1,6 +1,6 @@
 namespace Game.UI.Gear.Slots;
 
-/// <summary>What the hero wears and carries.</summary>
+/// <summary>The hero's slots for armour and the companion.</summary>
 public sealed class UIHeroEquipSlot : UIObject
 {
     public required UIEquipItemSlot helmetSlot;

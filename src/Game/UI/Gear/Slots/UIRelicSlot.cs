@@ -6,7 +6,7 @@ using Game.UI.Store;
 
 namespace Game.UI.Gear.Slots;
 
-/// <summary>A place for a relic of a hero: filled, free, or still to be opened for gems.</summary>
+/// <summary>A hero's slot for a relic: filled, free, or still to be unlocked with gems.</summary>
 public sealed class UIRelicSlot : UIGearSlot
 {
     public required Entity lockSlot;

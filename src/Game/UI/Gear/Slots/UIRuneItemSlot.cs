@@ -3,7 +3,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Gear.Slots;
 
-/// <summary>The rune set into a piece of armour, beside a picture of the piece.</summary>
+/// <summary>The slot for the rune in a piece of armour, beside a picture of the piece.</summary>
 public sealed class UIRuneItemSlot : UIGearSlot
 {
     public EquipCategory slot;

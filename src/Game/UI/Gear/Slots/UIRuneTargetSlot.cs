@@ -3,7 +3,7 @@ using Game.UI.Items;
 
 namespace Game.UI.Gear.Slots;
 
-/// <summary>A piece of armour that the chosen rune can go into.</summary>
+/// <summary>A piece of armour that the chosen rune can be set into.</summary>
 public sealed class UIRuneTargetSlot : UIObject
 {
     public EquipCategory equipCategory;

@@ -2,7 +2,7 @@ using Game.UI.Items;
 
 namespace Game.UI.Gear.Slots;
 
-/// <summary>Asks where the chosen thing goes. Meanwhile the bar of the lobby makes room.</summary>
+/// <summary>Asks into which slot the chosen thing goes. The lobby's tabs are hidden meanwhile.</summary>
 public abstract class UISlotSelectMode : UIObject
 {
     public required UIItem chosen;

@@ -14,7 +14,7 @@ public enum CombatRateCategory
     Etc = 4,
 }
 
-/// <summary>How strong the player is, in all or by one thing. A change runs through the numbers in between.</summary>
+/// <summary>The player's combat rate, as a whole or the part of one category. When it changes, the number counts up or down.</summary>
 public sealed class UICombatRateTotal : UIObject
 {
     private const float CountSec = 0.7f;
@@ -32,7 +32,7 @@ public sealed class UICombatRateTotal : UIObject
         CombatRate.OnChangeHandler += OnCombatRateChanged;
     }
 
-    // The loading view may have broken off the last count.
+    // The loading view may have interrupted the last count.
     protected override void OnEnabled()
     {
         base.OnEnabled();

@@ -5,7 +5,7 @@ using Game.UI.Common;
 
 namespace Game.UI.Gear.Stats;
 
-/// <summary>The five strengths of a hero. Each star brings points to hand out among them.</summary>
+/// <summary>The five primary stats of a hero. Each star brings points that the player can spend on them.</summary>
 public sealed class UIPanelHeroPrimary : UIObject
 {
     public required UIStatsPrimary STR;
@@ -42,7 +42,7 @@ public sealed class UIPanelHeroPrimary : UIObject
 
     public void Reload() => SetUp(hero);
 
-    /// <summary>Of the selected hero.</summary>
+    /// <summary>Whether the selected hero has points that the player can spend.</summary>
     public static bool HasFreeStatPoints() => DataBase.Current.GetLobby().GetHeroDatas().GetSelected().HasFreePrimaryPoint();
 
     private HeroDataWrapper Owner => DataBase.Current.GetLobby().GetHeroDatas().GetHero(hero);

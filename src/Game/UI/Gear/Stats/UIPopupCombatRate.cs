@@ -3,7 +3,7 @@ using Game.Stats;
 
 namespace Game.UI.Gear.Stats;
 
-/// <summary>What the player's power is made of.</summary>
+/// <summary>Shows what the player's combat rate consists of.</summary>
 [InLobby]
 public sealed class UIPopupCombatRate : UIPopup
 {

@@ -2,7 +2,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Gear.Stats;
 
-/// <summary>Explains what the strengths of the selected hero are good for.</summary>
+/// <summary>Explains what the selected hero's primary stats are good for.</summary>
 [InLobby]
 public sealed class UIPopupStatsPrimaryInfo : UIPopup
 {

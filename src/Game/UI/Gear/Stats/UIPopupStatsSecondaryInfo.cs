@@ -4,7 +4,7 @@ using Game.Stats;
 
 namespace Game.UI.Gear.Stats;
 
-/// <summary>What all the gear, stars and relics of the selected hero come to.</summary>
+/// <summary>The secondary stats of the selected hero, with everything that gear, stars and relics add.</summary>
 [InLobby]
 public sealed class UIPopupStatsSecondaryInfo : UIPopup
 {
@@ -25,7 +25,7 @@ public sealed class UIPopupStatsSecondaryInfo : UIPopup
 
     public void SetUp()
     {
-        var stats = new StatsPlayer();   // the hero in the scene keeps its own
+        var stats = new StatsPlayer();   // stats of its own, so that those of the hero in the scene stay as they are
         stats.Calculate(DataBase.Current.SelectedHero);
         var hero = stats.GetStatsHero();
         txtMaxHealth.Content = NumberFormat.FloorToInt(hero.HealthMax).ToString(CultureInfo.InvariantCulture);
@@ -35,7 +35,7 @@ public sealed class UIPopupStatsSecondaryInfo : UIPopup
         Show(txtMoveSpeedUp, "+", StatsSecondaryType.MoveSpeed);
         Show(txtReloadCooldown, "-", StatsSecondaryType.ReloadCooldown);
         Show(txtDashCooldown, "-", StatsSecondaryType.DashCooldown);
-        Show(txtCriticalChanceUp, "+", StatsSecondaryType.CriticalChance);   // of what the gun has
+        Show(txtCriticalChanceUp, "+", StatsSecondaryType.CriticalChance);   // relative to the critical chance of the gun
 
         void Show(Text text, string sign, StatsSecondaryType type)
         {

@@ -4,7 +4,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Gear.Stats;
 
-/// <summary>One of a hero's strengths, with a button that gives it a point.</summary>
+/// <summary>A primary stat of a hero, with a button that spends a point on it.</summary>
 public sealed class UIStatsPrimary : UIObject
 {
     public required Text txtName;

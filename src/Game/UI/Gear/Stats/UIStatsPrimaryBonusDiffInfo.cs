@@ -3,7 +3,7 @@ using Game.UI.Common;
 
 namespace Game.UI.Gear.Stats;
 
-/// <summary>Something that a strength is good for, now and one level higher.</summary>
+/// <summary>A bonus of a primary stat, now and one level higher.</summary>
 public sealed class UIStatsPrimaryBonusDiffInfo : UIObject
 {
     public required Text txtName;

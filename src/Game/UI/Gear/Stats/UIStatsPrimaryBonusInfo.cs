@@ -2,7 +2,7 @@ using Engine.UI;
 
 namespace Game.UI.Gear.Stats;
 
-/// <summary>What a strength gives at one of its levels.</summary>
+/// <summary>A bonus of a primary stat at one of its levels.</summary>
 public sealed class UIStatsPrimaryBonusInfo : UIObject
 {
     public required Text txtLevel;
@@ -11,7 +11,7 @@ public sealed class UIStatsPrimaryBonusInfo : UIObject
     public void SetUp(int primary, float affinityMultiplier, RowStatsSecondary row)
     {
         txtLevel.Content = NumberFormat.FormatLevel(primary);
-        // The first level is nothing yet.
+        // The first level gives no bonus yet.
         var share = NumberFormat.FormatPercent(row.GetSecondaryValue(primary - 1, affinityMultiplier));
         txtBonus.Content = row.CalcType switch
         {
