@@ -8,7 +8,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.Camp;
 
-/// <summary>Lies over the camp, with a bubble for each building.</summary>
+/// <summary>The page of the camp, with a bubble for each building.</summary>
 [InLobby]
 public sealed class UIPageLobbyBaseCamp : UIPage
 {
@@ -60,7 +60,7 @@ public sealed class UIPageLobbyBaseCamp : UIPage
         uiBubbleHero.SetUp(found);
     }
 
-    /// <summary>One row for each probe that is away or back.</summary>
+    /// <summary>Shows a row for each probe that is under way or has come back.</summary>
     public void RefreshProbes()
     {
         Probes.Clear();

@@ -2,7 +2,7 @@ using Engine.UI;
 
 namespace Game.UI.Lobby.Dungeons;
 
-/// <summary>A dungeon to choose, with a word about it on request.</summary>
+/// <summary>A dungeon to choose, with a description that opens on request.</summary>
 public sealed class UIDungeonButton : UIObject
 {
     public int dungeonId;
@@ -12,7 +12,7 @@ public sealed class UIDungeonButton : UIObject
     public required Entity lockGo;
     public required Entity playingGo;
 
-    /// <summary>Told when it is touched anywhere, so that the others fall silent.</summary>
+    /// <summary>Raised by any touch, so that the descriptions of other dungeons close.</summary>
     public event Action? OnTouched;
 
     protected override void Init()

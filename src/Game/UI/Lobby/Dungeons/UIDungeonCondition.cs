@@ -1,6 +1,6 @@
 namespace Game.UI.Lobby.Dungeons;
 
-/// <summary>Says that something waits for a dungeon, and knows for which one.</summary>
+/// <summary>A sign that something is locked until a certain dungeon is cleared.</summary>
 public sealed class UIDungeonCondition : UIObject
 {
     public int conditionDungeonId;

@@ -3,7 +3,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.Dungeons;
 
-/// <summary>Dungeons side by side. The one on which the list comes to rest is where the hero is.</summary>
+/// <summary>Dungeons side by side. When the list comes to rest, the dungeon in its middle is chosen.</summary>
 public sealed class UIDungeonList : UIObject
 {
     public required ScrollView scrollSnap;

@@ -2,7 +2,7 @@ using Game.UI.Common;
 
 namespace Game.UI.Lobby.Dungeons;
 
-/// <summary>Some dungeons, each with a word about it. Only one of them speaks at a time.</summary>
+/// <summary>A choice of dungeons with descriptions, of which only one is open at a time.</summary>
 [InLobby]
 public sealed class UIPopupSelectDungeon : UIPopup
 {

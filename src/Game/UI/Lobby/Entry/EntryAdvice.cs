@@ -3,13 +3,13 @@ using Game.UI.Common;
 
 namespace Game.UI.Lobby.Entry;
 
-/// <summary>Warns a player who is about to enter a dungeon that is too strong for him, or has nothing left to give.</summary>
+/// <summary>Warns a player who is about to enter a dungeon that is too strong, or that has no stars left to win.</summary>
 internal static class EntryAdvice
 {
     private const int TooStrong = 11;
     private const int AllStars = 12;
 
-    /// <summary>Lets him in at once when there is nothing to say, or he does not want to hear it today.</summary>
+    /// <summary>Enters at once if there is nothing to warn about, or if the player has switched the advice off for today.</summary>
     public static void Give(UIObject view, int dungeonId, Action enter)
     {
         var data = DataBase.Current;

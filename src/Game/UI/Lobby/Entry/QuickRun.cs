@@ -5,15 +5,18 @@ using Game.UI.Store.Vip;
 
 namespace Game.UI.Lobby.Entry;
 
-/// <summary>Runs through the player's top dungeon without him, for action points. Only the pass that the shop sells opens it.</summary>
+/// <summary>
+/// A run through the player's top dungeon that the game plays by itself, for action points. Only players with a certain
+/// pass can use it.
+/// </summary>
 internal static class QuickRun
 {
     private static DataBase Data => DataBase.Current;
 
-    /// <summary>Whether the camp has told of it by now.</summary>
+    /// <summary>Whether the camp has unlocked quick runs.</summary>
     public static bool IsKnown => Data.GetOperationRank().IsUnlocked(OperationRankUnlock.QuickDungeon);
 
-    /// <summary>Tells why not, or asks before it spends anything.</summary>
+    /// <summary>Asks before the run starts, or tells why it cannot.</summary>
     public static void Offer(UIObject view, int heroId, int cost, Action started)
     {
         var top = Data.GetRecord().GetRecord(RecordType.TopDungeon, 0);

@@ -5,12 +5,12 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.Entry;
 
-/// <summary>What a side run costs: its tickets or, when they are used up, one of the advertisements of the day.</summary>
+/// <summary>The price of a side run: its tickets or, when they are used up, one of today's advertisements.</summary>
 internal readonly struct SideRunFare(UIObject view, RowDungeon row)
 {
     private readonly AdService? ads = view.GetAdService();
 
-    /// <summary>Whether an advertisement pays.</summary>
+    /// <summary>Whether the run costs an advertisement now.</summary>
     public bool IsAd => !HasTickets && ads?.HasSubDungeonAd(row.DungeonSubType) == true;
 
     private bool HasTickets => DataBase.Current.GetLobby().GetInventory().GetAmount(row.CostItemId) >= row.Cost;
@@ -29,7 +29,10 @@ internal readonly struct SideRunFare(UIObject view, RowDungeon row)
             banner.Close();
     }
 
-    /// <summary>Takes it and goes on. Who cannot pay is told so; who does not watch the advertisement to its end stays.</summary>
+    /// <summary>
+    /// Takes the price and starts the run. A player who cannot pay is told so; if the advertisement is not watched to its end,
+    /// nothing happens.
+    /// </summary>
     public void Pay(Action run)
     {
         var (service, kind) = (ads, row.DungeonSubType);

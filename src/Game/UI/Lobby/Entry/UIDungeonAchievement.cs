@@ -3,7 +3,7 @@ using Game.UI.Items;
 
 namespace Game.UI.Lobby.Entry;
 
-/// <summary>The three stars of a dungeon: what they ask for and what they give.</summary>
+/// <summary>The three stars of a dungeon, with their conditions and rewards.</summary>
 public sealed class UIDungeonAchievement : UIObject
 {
     public required Text recordSec;

@@ -4,7 +4,7 @@ using Game.Stats;
 
 namespace Game.UI.Lobby.Entry;
 
-/// <summary>How the player's strength compares with what a dungeon asks for.</summary>
+/// <summary>Compares the player's combat rate with the one that a dungeon expects.</summary>
 public sealed class UIDungeonCombatRate : UIObject
 {
     public List<UIDungeonCombatRateElement> elements = [];
@@ -18,13 +18,13 @@ public sealed class UIDungeonCombatRate : UIObject
     }
 }
 
-/// <summary>One answer of five; the right one shows.</summary>
+/// <summary>One of five results of the comparison, of which the right one is shown.</summary>
 public sealed class UIDungeonCombatRateElement : UIObject
 {
     public CombatDifficult difficult;
     public required Text combatRate;
     public required Text recommendedRate;
-    public required Entity need;   // with its stroke
+    public required Entity need;   // the recommended rate and the line beside it
 
     public void SetUp(CombatDifficult rated, int rate, int recommended)
     {

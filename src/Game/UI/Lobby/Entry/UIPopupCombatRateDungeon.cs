@@ -3,14 +3,14 @@ using Game.Stats;
 
 namespace Game.UI.Lobby.Entry;
 
-/// <summary>Where the player stands on the scale of a dungeon: the higher, the easier it will be.</summary>
+/// <summary>Shows the player's place on the scale of a dungeon: the higher, the easier the dungeon.</summary>
 [InLobby]
 public sealed class UIPopupCombatRateDungeon : UIPopup
 {
-    private const float Band = 0.2f;   // each of the five takes a fifth of the scale
+    private const float Band = 0.2f;   // each of the five difficulties takes a fifth of the scale
 
     public required Element bg;    // the scale
-    public required Element pos;   // the player on it
+    public required Element pos;   // the player's mark on the scale
     public required Figure heroIcon;
     public required Text txtTotal;
     public required Text txtVeryHard;
@@ -31,14 +31,14 @@ public sealed class UIPopupCombatRateDungeon : UIPopup
         txtTotal.Content = $"{rate}";
         var need = row.RecommendCombat;
         foreach (var (limit, missing) in new[] { (txtVeryHard, row.DiffVeryHard), (txtHard, row.DiffHard), (txtEasy, row.DiffEasy), (txtVeryEasy, row.DiffVeryEasy) })
-            limit.Content = $"{Math.Max(0, need - missing)}";   // nobody has less than nothing
+            limit.Content = $"{Math.Max(0, need - missing)}";   // a combat rate is never below 0
         var hero = tables.FindHeroNew(DataBase.Current.SelectedHero);
         if (hero.IsValid())
             heroIcon.Sprite = Runtime.Current.Sprites.Find(hero.Path.ToLowerInvariant());
         PlaceMarker(row, rate);
     }
 
-    /// <summary>0 for the bottom of the scale, where it is deadly, to 1 for the top.</summary>
+    /// <summary>From 0 for the bottom of the scale, where the dungeon is deadly, to 1 for its top.</summary>
     public static float FindPlace(in RowDungeonCombat row, int rate)
     {
         ReadOnlySpan<int> limits = [row.DiffLowCap, row.DiffVeryEasy, row.DiffEasy, row.DiffHard, row.DiffVeryHard, row.DiffHighCap];
@@ -57,7 +57,7 @@ public sealed class UIPopupCombatRateDungeon : UIPopup
 
     private void PlaceMarker(in RowDungeonCombat row, int rate)
     {
-        // Both lie on the same panel, which is still growing.
+        // Both parts belong to a panel that is still growing, so only places within the panel can be compared.
         var place = bg.Transform.LocalPosition.Y + bg.Local.Y + (FindPlace(row, rate) * bg.Height);
         pos.Transform.LocalPosition = pos.Transform.LocalPosition with { Y = place };
     }

@@ -7,12 +7,12 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.Entry;
 
-/// <summary>The door to a dungeon of the campaign: shows it, and starts the run.</summary>
+/// <summary>The popup from which the player enters a dungeon of the campaign.</summary>
 public abstract class UIPopupEnter : UIPopup, IShowsPurchases
 {
     public required Text dungeonNum;
     public required Text dungeonText;
-    public required Text descText;   // the one new thing that waits there
+    public required Text descText;   // the new thing that this dungeon introduces
     public required UIThemaSelector themaSelector;
     public required Entity dungeon2X;
     public required Button btnEnter;
@@ -21,7 +21,7 @@ public abstract class UIPopupEnter : UIPopup, IShowsPurchases
     public required Entity dungeonButtons;
     public required Entity goLock;
     public required UISideMenuFundDungeon fundDungeon;
-    public required Entity startItems;   // for whoever knows by now what a dungeon is
+    public required Entity startItems;   // hidden until the player knows what a dungeon is
 
     private Action<int>? move;
 
@@ -41,7 +41,7 @@ public abstract class UIPopupEnter : UIPopup, IShowsPurchases
         SetUp(dungeonId);
     }
 
-    /// <summary>For a dungeon where the hero is not.</summary>
+    /// <summary>For a dungeon to which the hero has to fly first.</summary>
     public void OpenWithMove(int dungeonId, Action<int> onMove)
     {
         Open();
@@ -94,15 +94,15 @@ public abstract class UIPopupEnter : UIPopup, IShowsPurchases
             btnQuick.SetUpPass();
     }
 
-    /// <summary>Starts a run. It costs nothing.</summary>
+    /// <summary>Starts a run, which costs nothing.</summary>
     public void EnterDungeon(int dungeonId) => this.GetMode<LobbyMode>()?.EnterDungeon(dungeonId);
 
-    /// <summary>The last chance to talk the player out of it.</summary>
+    /// <summary>Gives advice before the run starts. Here there is none.</summary>
     protected virtual void Advise(Action enter) => enter();
 
     private static int TopDungeon => DataBase.Current.GetRecord().GetRecord(RecordType.TopDungeon, 0);
 
-    // Always through the top dungeon, which the popup then shows.
+    // A quick run always goes through the top dungeon, so the popup shows that dungeon first.
     private void RunQuickly()
     {
         var top = DataBase.Current.Tables.FindDungeon(TopDungeon);

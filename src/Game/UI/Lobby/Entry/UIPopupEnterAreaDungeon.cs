@@ -1,5 +1,5 @@
 namespace Game.UI.Lobby.Entry;
 
-/// <summary>The door to a dungeon of the second world.</summary>
+/// <summary>The popup from which the player enters a dungeon of the second world.</summary>
 [InLobby]
 public sealed class UIPopupEnterAreaDungeon : UIPopupEnter;

@@ -10,8 +10,8 @@ using Game.UI.Widgets;
 namespace Game.UI.Lobby.Entry;
 
 /// <summary>
-/// The door to any dungeon in one view: main ones are free, side runs take their tickets or an advertisement. The hero can
-/// be chosen at the door. No button leads here: the map opens a <see cref="UIPopupEnter"/> instead.
+/// One popup for entering any dungeon: main dungeons are free, side runs cost tickets or an advertisement. The player can
+/// also choose the hero here. Unused so far: the map opens a <see cref="UIPopupEnter"/> instead.
 /// </summary>
 [InLobby]
 public sealed class UIPopupEnterDungeon : UIPopup
@@ -23,7 +23,7 @@ public sealed class UIPopupEnterDungeon : UIPopup
     public required UICostButton quick;
     public required UICostButton quickSub;
     public required Image illust;
-    public required UIHeroPicture hero;   // who goes in
+    public required UIHeroPicture hero;   // the hero who enters the dungeon
     public required Entity onlyEnter;
     public required Entity hasQuickEnter;
     public required Entity onlyEnterSub;
@@ -108,7 +108,7 @@ public sealed class UIPopupEnterDungeon : UIPopup
         uiStar.Entity.SetActive(row.IsMainDungeon());
     }
 
-    /// <summary>Another hero goes in. One that the player does not own cannot.</summary>
+    /// <summary>Chooses another hero. One that the player does not own cannot enter.</summary>
     public void SelectHero(int id)
     {
         heroId = id;
@@ -180,7 +180,7 @@ public sealed class UIPopupEnterDungeon : UIPopup
             Fare.Pay(Enter);
     }
 
-    // Who has too few watches an advertisement or, when the day has no more of them, gives gems.
+    // A player with too few action points watches an advertisement or, when today's are used up, pays with gems.
     private void PayWithPoints()
     {
         var (points, ads) = (Data.GetLobby().GetActionPointData(), this.GetAdService());

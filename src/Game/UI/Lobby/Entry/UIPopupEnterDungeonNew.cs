@@ -4,7 +4,10 @@ using Game.UI.Lobby.Growth;
 
 namespace Game.UI.Lobby.Entry;
 
-/// <summary>The door to a dungeon of the first world, with its stars, how hard it will be, and what would make it easier.</summary>
+/// <summary>
+/// The popup from which the player enters a dungeon of the first world, with its stars, its difficulty, and what would make
+/// the hero stronger.
+/// </summary>
 [InLobby]
 public sealed class UIPopupEnterDungeonNew : UIPopupEnter
 {
@@ -34,7 +37,7 @@ public sealed class UIPopupEnterDungeonNew : UIPopupEnter
         growthStep.SetUp(goLock.ActiveSelf ? 0 : dungeonId);
     }
 
-    // He has trained meanwhile, in a popup above this one.
+    // The player may train in a popup above this one.
     private void OnCombatRateChanged(int before, int now)
     {
         if (IsOpen())

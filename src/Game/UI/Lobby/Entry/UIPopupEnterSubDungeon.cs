@@ -9,7 +9,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.Entry;
 
-/// <summary>The door to a side run.</summary>
+/// <summary>The popup from which the player enters a side run.</summary>
 [InLobby]
 public sealed class UIPopupEnterSubDungeon : UIPopup, IShowsPurchases
 {

@@ -3,7 +3,7 @@ using Game.Fights.Effects;
 
 namespace Game.UI.Lobby.Entry;
 
-/// <summary>The picture of a dungeon: its theme, and who waits there.</summary>
+/// <summary>The picture of a dungeon: its theme and its boss.</summary>
 public sealed class UIThemaSelector : UIObject
 {
     private const float HostHeight = 150;
@@ -15,9 +15,9 @@ public sealed class UIThemaSelector : UIObject
     public required Entity thema3;
     public required Entity thema4;
     public required Entity thema5;
-    public Figure[] bosses = [];   // one in each theme
+    public Figure[] bosses = [];   // one for each theme
     public Image[] stones = [];    // floors and walls
-    public Figure[] things = [];   // that stand or hang there
+    public Figure[] things = [];   // things that stand or hang in the picture
     public required Figure host;
 
     private string[] stoneNames = [];
@@ -38,7 +38,10 @@ public sealed class UIThemaSelector : UIObject
         thema5.SetActive(theme == DungeonSubType.Thema5);
     }
 
-    /// <summary>The boss is only a shadow behind the one whom the dungeon is about, until it is his own.</summary>
+    /// <summary>
+    /// Shows the monster to which the dungeon is devoted, with the theme's boss as a shadow behind it. In the boss's own
+    /// dungeon there is only the boss.
+    /// </summary>
     public void ShowHost(int dungeonId)
     {
         ShowPlace(RoomTheme.Of(RunPlace.Of(dungeonId)));
@@ -52,7 +55,7 @@ public sealed class UIThemaSelector : UIObject
         host.Transform.LocalScale = new(HostHeight / sprite.Size.Y, HostHeight / sprite.Size.Y, 1);
     }
 
-    // As its rooms look.
+    // Shows the floors, walls and things that the rooms of the dungeon have.
     private void ShowPlace(RoomTheme place)
     {
         foreach (var (stone, name) in stones.Zip(stoneNames))

@@ -2,7 +2,7 @@ using Engine.UI;
 
 namespace Game.UI.Lobby.Entry;
 
-/// <summary>In place of the entry buttons when the hero is somewhere else: first it has to fly there.</summary>
+/// <summary>Replaces the buttons for entering a dungeon when the hero is somewhere else and has to fly there first.</summary>
 public sealed class UIWorldMapMove : UIObject
 {
     public required Entity moveButtons;

@@ -3,7 +3,10 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.Growth;
 
-/// <summary>What makes the player stronger, in the order in which he should see to it: what he has comes before what he would have to earn.</summary>
+/// <summary>
+/// The ways to make the hero stronger, in the order in which the player should use them: things that the player already has
+/// come before those that have to be earned.
+/// </summary>
 internal enum GrowthStep
 {
     None,
@@ -27,7 +30,7 @@ internal static class GrowthSteps
 {
     private static DataBase Data => DataBase.Current;
 
-    /// <summary>The first of them that he can do right now.</summary>
+    /// <summary>The first way that is open to the player right now.</summary>
     public static GrowthStep FindNext() => Enum.GetValues<GrowthStep>().FirstOrDefault(IsDue);
 
     private static bool IsDue(GrowthStep step) => step switch

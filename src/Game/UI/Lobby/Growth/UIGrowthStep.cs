@@ -11,7 +11,7 @@ using Game.UI.Quest.Book;
 
 namespace Game.UI.Lobby.Growth;
 
-/// <summary>Tells whoever is too weak for a dungeon the one thing that would make him stronger now, and takes him there.</summary>
+/// <summary>The button that tells a player who is too weak for a dungeon the best way to get stronger now, and leads there.</summary>
 public sealed class UIGrowthStep : UIObject
 {
     private const float CheckSec = 1;
@@ -23,7 +23,7 @@ public sealed class UIGrowthStep : UIObject
     private GrowthStep step;
     private Pace check;
 
-    /// <summary>Told in which dungeon it waits.</summary>
+    /// <summary>Raised with the id of a dungeon where the player can win another star.</summary>
     public event Action<int>? StarChosen;
 
     protected override void Init()
@@ -32,14 +32,14 @@ public sealed class UIGrowthStep : UIObject
         button.Entity.SetActive(false);
     }
 
-    // He comes back from what he was told to do.
+    // Checks again now and then, as the player may have followed the advice meanwhile.
     protected override void Tick(float deltaTime)
     {
         if (dungeon > 0 && check.IsDue(CheckSec))
             Show();
     }
 
-    /// <param name="dungeonId">that he wants to enter; 0 when he cannot</param>
+    /// <param name="dungeonId">the dungeon that the player wants to enter; 0 if that is not possible</param>
     public void SetUp(int dungeonId)
     {
         dungeon = dungeonId;
@@ -60,11 +60,11 @@ public sealed class UIGrowthStep : UIObject
     private GrowthStep FindNext(in RowDungeonCombat asked, int rate)
     {
         var next = rate < asked.RecommendCombat ? GrowthSteps.FindNext() : GrowthStep.None;
-        var isWorthIt = next < GrowthStep.SideRuns || asked.GetCombatDifficult(rate) >= CombatDifficult.Hard;   // nobody is sent away to earn what he hardly needs
-        return isWorthIt && (next != GrowthStep.Stars || StarChosen != null) ? next : GrowthStep.None;   // they are won from the map
+        var isWorthIt = next < GrowthStep.SideRuns || asked.GetCombatDifficult(rate) >= CombatDifficult.Hard;   // only hard dungeons are worth a detour
+        return isWorthIt && (next != GrowthStep.Stars || StarChosen != null) ? next : GrowthStep.None;   // only the map can lead to a star
     }
 
-    // Where a popup is enough, the dungeon waits below it.
+    // Popups open above the popup of the dungeon, pages replace it.
     private void Go()
     {
         var views = this.GetUIManager();

@@ -2,19 +2,22 @@ using Game.Services.Ads;
 
 namespace Game.UI.Lobby.Missions;
 
-/// <summary>What the player can do with his tickets.</summary>
+/// <summary>Finds the side runs that the player can enter, and counts the tickets for them.</summary>
 internal static class SideRuns
 {
     private static DataBase Data => DataBase.Current;
 
-    /// <summary>Those of a kind that the camp has opened, the easiest first.</summary>
+    /// <summary>The unlocked side runs of a kind, beginning with the easiest.</summary>
     public static List<RowDungeon> FindOpen(DungeonSubType kind) =>
         [.. FindAll(kind).Where(row => Data.GetOperationRank().IsSubDungeonUnlocked(row.Id))];
 
     public static IEnumerable<RowDungeon> FindAll(DungeonSubType kind) =>
         Data.Tables.GetRows<RowDungeon>().Where(row => row.IsSubDungeon() && row.DungeonSubType == kind).OrderBy(row => row.Area);
 
-    /// <summary>The tickets in hand that open something, how many there can be, and the advertisements that can take their place today.</summary>
+    /// <summary>
+    /// Counts the tickets that the player can use now, the most that the player can hold, and the advertisements that can
+    /// replace tickets today.
+    /// </summary>
     public static (int Held, int Most, int Ads) CountTickets(AdService? service)
     {
         var (held, most, ads) = (0, 0, 0);

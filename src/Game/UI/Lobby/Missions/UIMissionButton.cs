@@ -5,7 +5,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.Missions;
 
-/// <summary>Opens the missions, and tells how many tickets wait for the player.</summary>
+/// <summary>The button that opens the missions, with the number of tickets.</summary>
 public sealed class UIMissionButton : UIObject
 {
     public required Button button;
@@ -39,7 +39,7 @@ public sealed class UIMissionButton : UIObject
 
     private static DataBase Data => DataBase.Current;
 
-    // The next who will be back, unless somebody is already.
+    // Shows the probe that comes back next, unless one is back already.
     private void ShowProbes()
     {
         var away = Data.GetWorldMap().GetProbes().Where(probe => probe.IsStarted()).ToList();

@@ -5,7 +5,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.Missions;
 
-/// <summary>The side runs of one kind; arrows lead to the harder ones. It opens where the player left it.</summary>
+/// <summary>The side runs of one kind. Arrows lead to harder ones. Opens with the side run that the player has chosen last.</summary>
 public sealed class UIPanelSubDungeonItem : UIObject
 {
     public DungeonSubType _subType;
@@ -32,7 +32,7 @@ public sealed class UIPanelSubDungeonItem : UIObject
 
     protected override void Init()
     {
-        Entity.Add(new ClockWatch(ShowFare));   // runs that are swept use tickets up while the list stays open, and a pass brings more
+        Entity.Add(new ClockWatch(ShowFare));   // quick runs use tickets up while the list is open, and a pass adds some
         enter.Clicked += Click;
         next.Clicked += () => SetUp(index + 1);
         prev.Clicked += () => SetUp(index - 1);
@@ -71,7 +71,7 @@ public sealed class UIPanelSubDungeonItem : UIObject
         goLock.SetActive(false);
     }
 
-    /// <summary>Shows what waits for a larger camp.</summary>
+    /// <summary>Shows side runs that the camp has not unlocked yet.</summary>
     public void ShowLocked()
     {
         var first = SideRuns.FindAll(_subType).FirstOrDefault();

@@ -4,7 +4,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.Missions;
 
-/// <summary>What there is to do beside the dungeons.</summary>
+/// <summary>The missions beside the dungeons: side runs and probes.</summary>
 [InLobby]
 public sealed class UIPopupSpecialMission : UIPopup
 {
@@ -42,7 +42,7 @@ public sealed class UIPopupSpecialMission : UIPopup
             tab.RefreshRedDot();
     }
 
-    /// <summary>Goes straight to a side run, as after one has ended.</summary>
+    /// <summary>Shows a kind of side run, such as the one that the player has just finished.</summary>
     public void SelectSubDungeon(DungeonSubType kind)
     {
         Select(MissionType.SubDungeon);

@@ -2,14 +2,14 @@ using Game.UI.Common;
 
 namespace Game.UI.Lobby.Missions;
 
-/// <summary>Side runs or probes.</summary>
+/// <summary>The tab for side runs or for probes.</summary>
 public sealed class UISpecialMissionTab : UITab
 {
     public required Entity redDot;
 
     public UIPopupSpecialMission.MissionType Type => (UIPopupSpecialMission.MissionType)id;
 
-    /// <summary>Tickets that open something are worth a mark.</summary>
+    /// <summary>Marks the tab while there are tickets that the player can use.</summary>
     public void RefreshRedDot() =>
         redDot.SetActive(Type == UIPopupSpecialMission.MissionType.SubDungeon && SideRuns.CountTickets(this.GetAdService()).Held > 0);
 }

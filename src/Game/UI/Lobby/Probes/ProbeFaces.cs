@@ -4,7 +4,7 @@ namespace Game.UI.Lobby.Probes;
 
 internal static class ProbeFaces
 {
-    /// <summary>Who is away, as far as there are places for their faces.</summary>
+    /// <summary>Shows the heroes of a probe, as many as there are places.</summary>
     public static void ShowHeroes(this List<UIIcon> places, List<int> heroIds)
     {
         for (var i = 0; i < places.Count; i++)

@@ -3,12 +3,14 @@ using Game.UI.Common;
 
 namespace Game.UI.Lobby.Probes;
 
-/// <summary>What players can do about heroes who are away on a probe.</summary>
+/// <summary>What the player can do with a probe that is under way or has come back.</summary>
 internal static class ProbeReturn
 {
     private static DataBase Data => DataBase.Current;
 
-    /// <summary>Gives the player what they have found, and waits until he has seen it. False before they are back.</summary>
+    /// <summary>
+    /// Gives the player what a probe has found, and waits until the player has seen it. False if the probe is not back yet.
+    /// </summary>
     public static async Task<bool> Collect(UIObject view, int probeId, CancellationToken token)
     {
         if (view.GetUIManager().FindObject<UIProbeReward>() is not { } reward || !Data.GetWorldMap().GetProbe(probeId).TryFinish())
@@ -18,11 +20,11 @@ internal static class ProbeReturn
         return true;
     }
 
-    /// <summary>Asks whether they shall come home with empty hands.</summary>
+    /// <summary>Asks whether to call the heroes back, without any reward.</summary>
     public static void AskToCancel(UIObject view, int probeId) =>
         view.GetUIManager().FindPopup<UIPopupMessageBox>()?.ShowConfirmCancel("ProbeCancel", () =>
         {
             if (Data.GetWorldMap().GetProbe(probeId) is var probe && probe.IsInProgress())
-                probe.Reset();   // who has come back meanwhile keeps the loot
+                probe.Reset();   // the probe may have come back while the question was open
         }, null).SuggestCancel();
 }

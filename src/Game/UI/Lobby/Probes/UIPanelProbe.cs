@@ -3,7 +3,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.Probes;
 
-/// <summary>All places to which heroes can be sent. Whoever is back unpacks when the panel opens.</summary>
+/// <summary>The list of all probes. Those that are back give their rewards when the list opens.</summary>
 public sealed class UIPanelProbe : UIObject
 {
     public required UIPanelProbeItem prefabProbe;
@@ -32,7 +32,7 @@ public sealed class UIPanelProbe : UIObject
         mayCollect = true;
     }
 
-    // Of those that are open, which stand first, the last one brings most.
+    // Scrolls to the last unlocked probe, which brings most. Unlocked ones come first in the list.
     private async Task ShowBest()
     {
         var list = prefabProbe.Entity.GetInParents<ScrollView>()!;
@@ -42,7 +42,7 @@ public sealed class UIPanelProbe : UIObject
             list.Show(best.Entity.Get<Element>()!);
     }
 
-    /// <summary>Once for each opening, one probe after the other.</summary>
+    /// <summary>Gives the rewards of all probes that are back, one after the other, once for each opening.</summary>
     public async Task TryProbeReward()
     {
         if (!mayCollect)

@@ -6,7 +6,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.Probes;
 
-/// <summary>A place to which heroes can be sent: still out of reach, free, or somebody is there or back.</summary>
+/// <summary>A probe in the list: locked, free, under way or back.</summary>
 public sealed class UIPanelProbeItem : UIObject
 {
     public List<UIIcon> heros = [];
@@ -20,7 +20,7 @@ public sealed class UIPanelProbeItem : UIObject
     public required Text nameText;
     public required Text probeTime;
     public required Text probeCondition;
-    public List<UIItem> rewards = [];   // later areas bring more
+    public List<UIItem> rewards = [];   // probes of later areas show more rewards
 
     private int probeId;
     private (bool IsStarted, bool IsCompleted, int Seconds) shown;
@@ -68,7 +68,7 @@ public sealed class UIPanelProbeItem : UIObject
             await OfferPass();
     }
 
-    // Once, to whoever has seen what probes are good for: with it a third hero can go.
+    // Offers a pass that allows a third hero on probes, once, when the player has seen what probes are good for.
     private async Task OfferPass()
     {
         if (Data.GetRecord().GetRecord(RecordType.ShowPackageVipProbe, 1) != 1 || this.GetInApp()?.IsReady() != true
@@ -76,7 +76,7 @@ public sealed class UIPanelProbeItem : UIObject
             return;
         Data.GetRecord().SetRecord(RecordType.ShowPackageVipProbe, 2);
         popup.OpenVipProduct(ProductIds.QuickRunPass);
-        await Wait.Until(() => !popup.IsOpen(), GetCancellationToken());   // before the next ones unpack
+        await Wait.Until(() => !popup.IsOpen(), GetCancellationToken());   // the rewards of other probes wait until the offer is closed
     }
 
     private void Show(ProbeDataWrapper probe)

@@ -8,14 +8,14 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.Probes;
 
-/// <summary>Chooses the heroes for a probe. The more go, the sooner they are back.</summary>
+/// <summary>Chooses the heroes for a probe. The more heroes go, the sooner they are back.</summary>
 [InLobby]
 public sealed class UIPopupProbe : UIPopup, IShowsPurchases
 {
     public required Text nameText;
     public required UIHero heroPrefab;
     public required Button probeButton;
-    public List<UIProbeHero> probeHeros = [];   // three
+    public List<UIProbeHero> probeHeros = [];
     public required Text emptyHero;
     public required Text probeTime;
     public List<UIItem> rewards = [];
@@ -67,7 +67,7 @@ public sealed class UIPopupProbe : UIPopup, IShowsPurchases
         ShowDuration();
     }
 
-    /// <summary>A pass may have opened another seat.</summary>
+    /// <summary>A pass may have unlocked another slot for a hero.</summary>
     public void RefreshPurchases()
     {
         if (IsOpen())

@@ -3,7 +3,9 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.Probes;
 
-/// <summary>A probe on its way: who is out there, for how long, and that they are back. A tap takes what they bring, or calls them home.</summary>
+/// <summary>
+/// A probe on the map, with its heroes and the time until they are back. A tap takes the reward, or calls the heroes back.
+/// </summary>
 public sealed class UIProbe : UIObject
 {
     public List<UIIcon> heros = [];

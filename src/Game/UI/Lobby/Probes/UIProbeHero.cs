@@ -3,7 +3,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.Probes;
 
-/// <summary>A seat for a hero who is to go on a probe. One of them needs a pass.</summary>
+/// <summary>A slot for a hero who is to go on a probe. One of the slots needs a pass.</summary>
 public sealed class UIProbeHero : UIObject
 {
     public required UIIcon icon;
@@ -11,7 +11,7 @@ public sealed class UIProbeHero : UIObject
     public required Entity goLock;
     public bool vipSlot;
 
-    /// <summary>Told who sits here, 0 for nobody.</summary>
+    /// <summary>Raised with the id of the hero in this slot, or 0 if it is empty.</summary>
     public event Action<int>? OnClick;
 
     public int HeroId { get; private set; }

@@ -2,6 +2,6 @@ using Game.UI.Items;
 
 namespace Game.UI.Lobby.Probes;
 
-/// <summary>Shows what the heroes of a probe have brought home.</summary>
+/// <summary>Shows what the heroes of a probe have brought back.</summary>
 [InLobby]
 public sealed class UIProbeReward : DropParade;

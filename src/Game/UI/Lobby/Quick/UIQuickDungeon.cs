@@ -5,13 +5,13 @@ using Game.UI.Summons;
 
 namespace Game.UI.Lobby.Quick;
 
-/// <summary>Shows how the hero runs through the top dungeon without the player, and what that brings.</summary>
+/// <summary>Shows the hero on a quick run through the top dungeon, and what that brings.</summary>
 [InLobby]
 public sealed class UIQuickDungeon : UIObject, IShowsNews
 {
     public required Text topStageText;
     public required PictureFrame scene;
-    public required Entity from;   // where things fly from
+    public required Entity from;   // the place from which rewards fly
     public List<UISummonItem> summons = [];
     public required UIQuickDungeonReward reward;
 
@@ -26,7 +26,7 @@ public sealed class UIQuickDungeon : UIObject, IShowsNews
         Close();
     }
 
-    /// <summary>Starts the run; what it costs is paid.</summary>
+    /// <summary>Starts the run. The price has been paid already.</summary>
     public void SetUp(int heroId)
     {
         if (this.GetMode<LobbyMode>() is not { QuickDungeon: { } run } lobby)
@@ -48,7 +48,7 @@ public sealed class UIQuickDungeon : UIObject, IShowsNews
     private void ShowDrop(Drop drop)
     {
         if (nextCell >= summons.Count)
-            return;   // it is listed at the end all the same
+            return;   // things without a cell are still listed at the end
         var cell = summons[nextCell++];
         cell.SetUp(drop.Id, 1, drop.Amount, isX10: false, drop.isNew);
         cell.Open();

@@ -5,7 +5,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.Quick;
 
-/// <summary>Everything that a quick run has brought.</summary>
+/// <summary>Lists everything that a quick run has brought.</summary>
 public sealed class UIQuickDungeonReward : UIObject
 {
     public required Button nextButton;

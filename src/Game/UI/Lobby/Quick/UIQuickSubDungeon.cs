@@ -2,7 +2,7 @@ using Game.UI.Items;
 
 namespace Game.UI.Lobby.Quick;
 
-/// <summary>Shows what a side run has brought that was not played.</summary>
+/// <summary>Shows the reward of a side run that was cleared without being played.</summary>
 public abstract class UIQuickSubDungeon : DropParade;
 
 [InLobby]

@@ -2,7 +2,7 @@ using Engine.UI;
 
 namespace Game.UI.Lobby.Shortcuts;
 
-/// <summary>The plus beside what the player has: leads to where there is more of it.</summary>
+/// <summary>The plus beside a currency, which leads to places where the player can get more of it.</summary>
 public sealed class UIButtonShotCut : UIObject
 {
     public required Button button;

@@ -4,7 +4,7 @@ using Game.UI.Lobby.Camp.Training;
 
 namespace Game.UI.Lobby.Shortcuts;
 
-/// <summary>Asks where the player wants to go: to train, to fight or to summon.</summary>
+/// <summary>Asks whether the player wants to train, fight or summon.</summary>
 [InLobby]
 public sealed class UIPopupShotCut : UIPopup
 {

@@ -5,7 +5,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.Side;
 
-/// <summary>Opens the book of the first days, until the player has finished it.</summary>
+/// <summary>The entry for the beginners' quests, until the player has finished them.</summary>
 public sealed class UISideMenuBeginnerQuest : UIObject, ISideMenuButton
 {
     public int group = 1;

@@ -5,8 +5,8 @@ using Game.UI.Widgets;
 namespace Game.UI.Lobby.Side;
 
 /// <summary>
-/// The entries at the side of the world map. The first few always show; a button unfolds all of them. Each popup that closes may have
-/// brought an entry or used it up, so all of them look again then.
+/// The entries at the side of the world map. The first few are always visible; a button unfolds the others. Each popup that
+/// closes may have unlocked an entry or used it up, so all entries are checked again then.
 /// </summary>
 public sealed class UISideMenuButtons : UIObject
 {
@@ -15,8 +15,8 @@ public sealed class UISideMenuButtons : UIObject
     private const float Margin = 10;
 
     public required Entity buttons;
-    public required Element column;   // cuts the list off behind its first column
-    public required Element open;     // the panel behind the whole list
+    public required Element column;   // the folded list, which shows only its first column
+    public required Element open;     // the panel behind the unfolded list
     public required Button shade;
     public required Button more;
     public required Entity redDot;
@@ -55,7 +55,7 @@ public sealed class UISideMenuButtons : UIObject
             redDot.SetActive(!open.Entity.ActiveSelf && Shown.Skip(FirstColumn).Any(IsCalling));
     }
 
-    /// <summary>Shows anew what the player can use.</summary>
+    /// <summary>Updates all entries.</summary>
     public void SetUp()
     {
         isOutdated = false;

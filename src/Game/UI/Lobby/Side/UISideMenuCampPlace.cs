@@ -5,7 +5,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.Side;
 
-/// <summary>An entry for what has its place in the camp: the menu itself never shows it.</summary>
+/// <summary>An entry for something that has its place in the camp. The side menu itself never shows it.</summary>
 public abstract class UISideMenuCampPlace : UIObject, ISideMenuButton
 {
     public required Button button;
@@ -15,7 +15,7 @@ public abstract class UISideMenuCampPlace : UIObject, ISideMenuButton
 
     protected static DataBase Data => DataBase.Current;
 
-    /// <summary>Until something can be done there.</summary>
+    /// <summary>Seconds until something can be done there.</summary>
     protected abstract int SecondsLeft { get; }
 
     protected override void Init() => button.Clicked += OnClick;

@@ -4,7 +4,7 @@ using Sdk.Support;
 
 namespace Game.UI.Lobby.Side;
 
-/// <summary>Opens the page on which players enter coupons.</summary>
+/// <summary>The entry that opens the page for coupons.</summary>
 public sealed class UISideMenuCoupon : UIObject, ISideMenuButton
 {
     public required Button button;

@@ -3,7 +3,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.Side;
 
-/// <summary>Opens what the camp has gathered meanwhile.</summary>
+/// <summary>The entry for the idle dungeon's reward.</summary>
 public sealed class UISideMenuIdleDungeon : UISideMenuEntry<UIPopupIdleDungeon>
 {
     public required Entity redDot;

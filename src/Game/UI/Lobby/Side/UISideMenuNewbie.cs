@@ -5,7 +5,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.Side;
 
-/// <summary>Opens the passes for newcomers, until the last one is over.</summary>
+/// <summary>The entry for the newcomers' passes, until the last one has ended.</summary>
 public sealed class UISideMenuNewbie : UIObject, ISideMenuButton
 {
     public required Button button;

@@ -4,7 +4,7 @@ using Game.UI.Ranking;
 
 namespace Game.UI.Lobby.Side;
 
-/// <summary>Opens the race, and tells how the player stands in it.</summary>
+/// <summary>The entry for the ranking race, with the player's place in it.</summary>
 public sealed class UISideMenuRanking : UIObject, ISideMenuButton
 {
     public required Button button;
@@ -19,7 +19,7 @@ public sealed class UISideMenuRanking : UIObject, ISideMenuButton
     {
         var race = DataBase.Current.GetLobby().GetRanking();
         if (race.GetState() == RankingState.Doing)
-            race.Advance();   // which may end it
+            race.Advance();   // this may end the race
         var state = race.GetState();
         Entity.SetActive(state != RankingState.Locked);
         rank.Entity.SetActive(state == RankingState.Doing);

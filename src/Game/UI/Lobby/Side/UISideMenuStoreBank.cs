@@ -4,7 +4,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.Side;
 
-/// <summary>Opens the bank, and tells how much is in it. A full one waits for some days, and then begins anew.</summary>
+/// <summary>The entry for the bank, with its amount. A full bank waits for some days and then starts again.</summary>
 public sealed class UISideMenuStoreBank : UISideMenuEntry<UIPopupStoreBank>
 {
     public required Entity redDot;

@@ -2,7 +2,7 @@ using Game.UI.Store.Vip;
 
 namespace Game.UI.Lobby.Side;
 
-/// <summary>Opens the passes and today's presents.</summary>
+/// <summary>The entry for passes and today's gifts.</summary>
 public sealed class UISideMenuVIP : UISideMenuEntry<UIPopupVIP>
 {
     public required Entity redDot;

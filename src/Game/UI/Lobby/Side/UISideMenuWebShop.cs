@@ -4,7 +4,7 @@ using Game.UI.Common;
 
 namespace Game.UI.Lobby.Side;
 
-/// <summary>Opens the web store.</summary>
+/// <summary>The entry for the web store.</summary>
 public sealed class UISideMenuWebShop : UIObject, ISideMenuButton
 {
     public required Button button;

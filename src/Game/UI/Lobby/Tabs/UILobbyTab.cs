@@ -4,7 +4,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.Tabs;
 
-/// <summary>A tab of the lobby's bar.</summary>
+/// <summary>A tab at the lower edge of the lobby.</summary>
 public sealed class UILobbyTab : UIObject
 {
     public LobbyTabType tabType;
@@ -37,7 +37,7 @@ public sealed class UILobbyTab : UIObject
             toggle.IsOn = true;
     }
 
-    /// <summary>For a page to which another way has led.</summary>
+    /// <summary>Shows the tab as chosen or not, for a page that was reached in another way.</summary>
     public void ShowSelection(bool isOn)
     {
         toggle?.SetSilently(isOn);

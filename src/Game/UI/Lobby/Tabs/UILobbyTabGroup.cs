@@ -3,7 +3,7 @@ using Game.UI.Common;
 
 namespace Game.UI.Lobby.Tabs;
 
-/// <summary>The bar below the lobby, which leads from page to page.</summary>
+/// <summary>The tabs at the lower edge of the lobby, which lead from page to page.</summary>
 [InLobby]
 public sealed class UILobbyTabGroup : UIObject
 {
@@ -22,7 +22,7 @@ public sealed class UILobbyTabGroup : UIObject
     {
         tabs = [storeTab, equipTab, mapTab, baseCampTab, roguelikeTab];
         this.GetUIManager().AddObject(this);
-        Runtime.Current.Interface.Unheard += TellNotOpenYet;   // what a button leads to comes with its page
+        Runtime.Current.Interface.Unheard += TellNotOpenYet;   // a button that nothing listens to belongs to a feature that does not exist yet
         Close();
     }
 

@@ -6,7 +6,7 @@ using Game.UI.Lobby.Probes;
 
 namespace Game.UI.Lobby.World;
 
-/// <summary>What floats over the world map: the reward for the next star of each dungeon, and who is away on a probe.</summary>
+/// <summary>The views that float over the world map: the next star reward of each dungeon, and the probes that are under way.</summary>
 /// <param name="starPrefab">copied for each dungeon</param>
 /// <param name="probePrefab">copied for each probe</param>
 internal sealed class MapMarkers(UIStarReward starPrefab, UIProbe probePrefab)
@@ -16,7 +16,7 @@ internal sealed class MapMarkers(UIStarReward starPrefab, UIProbe probePrefab)
 
     private static DataBase Data => DataBase.Current;
 
-    /// <summary>Shows what the stars of each dungeon bring now.</summary>
+    /// <summary>Updates the star reward of each dungeon.</summary>
     public void SetUp(AWorldMap map)
     {
         foreach (var node in map.Nodes)
@@ -29,7 +29,7 @@ internal sealed class MapMarkers(UIStarReward starPrefab, UIProbe probePrefab)
         }
     }
 
-    /// <summary>Keeps everything above its place, after the camera has moved.</summary>
+    /// <summary>Moves all views to their places on the screen, after the camera has moved.</summary>
     public void Follow(AWorldMap map)
     {
         if (map.GetGameCamera()?.GetViewCamera() is not { } camera)
@@ -43,7 +43,7 @@ internal sealed class MapMarkers(UIStarReward starPrefab, UIProbe probePrefab)
         }
     }
 
-    /// <summary>The dungeon whose reward that is, or a part of it.</summary>
+    /// <summary>The dungeon to whose star reward this control belongs; null for other controls.</summary>
     public AWorldMapNode? FindPlace(Element? part)
     {
         if (!part.Exists() || part!.Entity.GetInParents<UIStarReward>() is not { } reward)
@@ -64,7 +64,7 @@ internal sealed class MapMarkers(UIStarReward starPrefab, UIProbe probePrefab)
         return marker.Get<T>()!;
     }
 
-    // There is one as long as somebody is out there.
+    // Only probes that are under way or back have a view.
     private UIProbe? FindMarker(AWorldMapProbe probe)
     {
         probes.TryGetValue(probe, out var marker);
@@ -80,13 +80,13 @@ internal sealed class MapMarkers(UIStarReward starPrefab, UIProbe probePrefab)
         {
             marker.Open();
             marker.SetUp(probe.Id);
-            probe.ShowHand(false);   // it has asked for somebody to go
+            probe.ShowHand(false);   // the hand invites to send a probe, and one has been sent
         }
         return marker;
     }
 }
 
-/// <summary>Lets the player drag the map also where something floats over it.</summary>
+/// <summary>Lets the player drag the map even where a view covers it.</summary>
 internal sealed class MapHandle : SceneObject, IPointerDrag
 {
     public void OnPointerDrag(in PointerEvent pointer) => this.GetGameCamera()?.worldCamera.Grab(pointer.PressPosition);

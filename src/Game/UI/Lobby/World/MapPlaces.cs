@@ -8,10 +8,10 @@ using Game.Places.WorldMap.Nodes;
 
 namespace Game.UI.Lobby.World;
 
-/// <summary>Lets arrow keys and game pad go from place to place on the map, which follows them. The mouse needs none of this.</summary>
-/// <param name="prefab">copied for each place that they come near</param>
-/// <param name="markers">what they can reach above the places</param>
-/// <param name="choose">what a click on the place would do</param>
+/// <summary>Lets the player reach the places on the map with arrow keys or a game pad. The map scrolls to the focused place.</summary>
+/// <param name="prefab">an invisible control, copied for each place that the focus can reach</param>
+/// <param name="markers">the star rewards, which can have the focus too</param>
+/// <param name="choose">does what a click on the place would do</param>
 internal sealed class MapPlaces(Element prefab, MapMarkers markers, Action<AWorldMapNode> choose)
 {
     private const float ScrollSpeed = 3;
@@ -19,10 +19,10 @@ internal sealed class MapPlaces(Element prefab, MapMarkers markers, Action<AWorl
     private readonly Dictionary<AWorldMapNode, Element> handles = [];
     private AWorldMapNode? focused;
 
-    /// <summary>Whether keys or game pad have gone out onto the map.</summary>
+    /// <summary>Whether the focus is on a place of the map, and not on a button.</summary>
     public bool HasFocus => focused != null;
 
-    /// <summary>Keeps a handle over each place, after the camera has moved.</summary>
+    /// <summary>Moves the controls to their places on the screen, after the camera has moved.</summary>
     public void Follow(AWorldMap map, bool canChoose)
     {
         var isUsed = canChoose && Runtime.Current.Input.LastUsed is InputDevice.Keyboard or InputDevice.Pad;
@@ -31,11 +31,11 @@ internal sealed class MapPlaces(Element prefab, MapMarkers markers, Action<AWorl
         var (focus, before) = (Runtime.Current.Interface.Focus.Current, focused);
         focused = isUsed ? markers.FindPlace(focus) : null;
         var (width, height) = (Runtime.Current.Screen.Width, Runtime.Current.Screen.Height);
-        var beyond = before == null ? 0 : height;   // nobody comes from the menus to what he does not see
+        var beyond = before == null ? 0 : height;   // from a button, the focus can only go to places that are visible
         foreach (var node in map.Nodes)
         {
             if (node.Entity.Get<BoxCollider>() is not { } area)
-                continue;   // fog
+                continue;   // fog has no area
             var low = node.Transform.Position + new Vector3(area.Offset - (area.Size / 2), 0);
             var (from, to) = (camera.WorldToScreen(low), camera.WorldToScreen(low + new Vector3(area.Size, 0)));
             var place = (from + to) / 2;

@@ -4,13 +4,13 @@ using Engine.UI;
 
 namespace Game.UI.Lobby.World;
 
-/// <summary>Moves the parts of a page off the screen, each over the nearest side, and back.</summary>
+/// <summary>Moves the parts of a page off the screen, each over the nearest edge, and back.</summary>
 internal sealed class SlideOut
 {
     private const float Distance = 520;
 
     private readonly List<(Element Part, Vector2 Way)> parts = [];
-    private float progress;   // 1: all is out
+    private float progress;   // 1 when all parts are off the screen
 
     public SlideOut(Entity page, Entity except)
     {

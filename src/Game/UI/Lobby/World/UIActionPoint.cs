@@ -2,13 +2,13 @@ using Engine.UI;
 
 namespace Game.UI.Lobby.World;
 
-/// <summary>How many action points there are, and when the next one comes.</summary>
+/// <summary>The number of action points, and the time until the next one.</summary>
 public sealed class UIActionPoint : UIObject
 {
     public required Text amount;
     public required Text remainSec;
 
-    private (int Held, int Most) shownPoints = (-1, -1);   // passes bring room for more
+    private (int Held, int Most) shownPoints = (-1, -1);   // passes raise the highest number
     private int shownSeconds = -1;
 
     protected override void Tick(float deltaTime)

@@ -3,7 +3,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.World;
 
-/// <summary>Tells whether the next dungeon brings double loot, or when.</summary>
+/// <summary>Shows whether the next dungeon brings double loot, or when it will.</summary>
 public sealed class UIDungeonBonus : UIObject
 {
     private const int RunsWithoutWait = 2;
@@ -23,7 +23,7 @@ public sealed class UIDungeonBonus : UIObject
         Entity.Add(new ClockWatch(Show));
     }
 
-    /// <summary>Only for players whose passes bring it.</summary>
+    /// <summary>Only visible for players whose passes include double loot.</summary>
     public void SetUp() => Entity.SetActive(Data.GetStore().GetStoreVIP().HasDungeon2X());
 
     private void Show()

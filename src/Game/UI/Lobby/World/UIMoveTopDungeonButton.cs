@@ -3,12 +3,12 @@ using Game.UI.Common;
 
 namespace Game.UI.Lobby.World;
 
-/// <summary>Takes a player who stands elsewhere to the dungeon that is next.</summary>
+/// <summary>The button that takes the player to the dungeon that should be played next.</summary>
 public sealed class UIMoveTopDungeonButton : UIObject
 {
     public required Button button;
 
-    /// <summary>Told where to; the player has agreed.</summary>
+    /// <summary>Raised with the id of the dungeon, once the player has agreed.</summary>
     public event Action<int>? Chosen;
 
     protected override void Init() => button.Clicked += Ask;
@@ -18,11 +18,11 @@ public sealed class UIMoveTopDungeonButton : UIObject
         var (target, current) = (GetTarget(), Data.GetRecord().GetRecord(RecordType.CurrentDungeon, 0));
         var isShown = target > 0 && target != current;
         if (isShown && !IsFirstWorld && FindUnclearedDungeon(GetOpenArea()) == 0)
-            isShown = Data.Tables.FindDungeon(current).Area != GetOpenArea();   // all is cleared: anywhere there is fine
+            isShown = Data.Tables.FindDungeon(current).Area != GetOpenArea();   // in a cleared area any dungeon will do
         Entity.SetActive(isShown);
     }
 
-    /// <summary>Where playing on makes sense; 0 for nowhere.</summary>
+    /// <summary>The dungeon that should be played next; 0 if there is none.</summary>
     public static int GetTarget() => IsFirstWorld ? GetWorld1Target() : GetAreaTarget(GetOpenArea());
 
     private static DataBase Data => DataBase.Current;

@@ -4,11 +4,11 @@ using Game.Fights;
 
 namespace Game.UI.Lobby.World;
 
-/// <summary>Leads back to the hero, and is there only while he is out of sight.</summary>
+/// <summary>The button that moves the camera back to the hero, visible while the hero is off the screen.</summary>
 public sealed class UINowPointButton : UIObject
 {
     private const float FadeSpeed = 5;
-    private const float Covered = 0.3f;   // so much of the screen lies below panels
+    private const float Covered = 0.3f;   // the part of the screen that panels cover
     private const float Hidden = 0.01f;
 
     public required Button button;

@@ -17,14 +17,14 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.World;
 
-/// <summary>Lies over the world map: who the player is, where to go next, and what waits. It makes way while the map is dragged.</summary>
+/// <summary>The page over the world map. It moves off the screen while the player drags the map.</summary>
 [InLobby]
 public sealed class UIPageLobbyWorld : UIPage, IShowsPurchases
 {
     private const float SlideSec = 0.2f;
 
     public required UIPlayer player;
-    public required Entity way;   // name and entrance of the dungeon; a new player trains first
+    public required Entity way;   // name and entrance of the dungeon, hidden until the player has trained
     public required UICostButton dungeon;
     public required UINowPointButton nowPointButton;
     public required UIMoveTopDungeonButton moveTopDungeonButton;
@@ -36,13 +36,13 @@ public sealed class UIPageLobbyWorld : UIPage, IShowsPurchases
     public required CanvasGroup canvasGroupStarReward;
     public required UISummonButton summonWeapon;
     public required UIMissionButton missionButton;
-    public required UILockButton lockSummon;    // in their places, until they open
+    public required UILockButton lockSummon;    // take the places of the buttons until these are unlocked
     public required UILockButton lockMission;
     public required UISideMenuButtons sideMenuButtons;
     public required UIGuideQuest guideQuest;
     public required UIDungeonBonus dungeonBonus;
     public required UIUnlockDescBubble unlockDesc;
-    public required Element place;   // the pattern for keys and game pad
+    public required Element place;   // copied for each place that keys and game pad can reach
 
     private MapMarkers markers = null!;
     private MapPlaces places = null!;
@@ -50,18 +50,18 @@ public sealed class UIPageLobbyWorld : UIPage, IShowsPurchases
     private Tween fade;
     private bool outLocked;
 
-    /// <summary>The player wants to see where the hero is.</summary>
+    /// <summary>Raised when the player wants to see the hero.</summary>
     public event Action? OnClickNowNode;
 
-    /// <summary>A place of the map was chosen by keys or game pad.</summary>
+    /// <summary>Raised when the player has chosen a place on the map with keys or a game pad.</summary>
     public event Action<AWorldMapNode>? PlaceChosen;
 
-    /// <summary>The player wants to go to the other world.</summary>
+    /// <summary>Raised when the player wants to go to the other world.</summary>
     public event Action<AWorldMapPortal>? PortalChosen;
 
     public UIPlayer Player => player;
 
-    /// <summary>Whether the hero flies over the map.</summary>
+    /// <summary>Whether the hero is flying over the map.</summary>
     public bool IsHeroUnderWay => outLocked && Entity.ActiveInHierarchy;
 
     private AWorldMap? Map => this.GetMode<LobbyMode>()?.WorldMap;
@@ -103,7 +103,7 @@ public sealed class UIPageLobbyWorld : UIPage, IShowsPurchases
     protected override void OnOpen()
     {
         base.OnOpen();
-        UITutorialHand.HideAll();   // he has been where the last one pointed
+        UITutorialHand.HideAll();   // the player has already followed the last hand to another page
         this.GetUIManager().FindObject<UILobbyTabGroup>()?.Open();
         this.GetGameCamera()?.worldCamera.CanRoam = true;
     }
@@ -131,7 +131,7 @@ public sealed class UIPageLobbyWorld : UIPage, IShowsPurchases
         base.OnClose();
     }
 
-    /// <summary>Shows anew what depends on the player's things.</summary>
+    /// <summary>Updates the buttons that depend on the player's things.</summary>
     public void RefreshButtons()
     {
         summonWeapon.Entity.SetActive(DataBase.Current.GetOperationRank().IsUnlocked(OperationRankUnlock.Summon));
@@ -150,7 +150,7 @@ public sealed class UIPageLobbyWorld : UIPage, IShowsPurchases
         RefreshButtons();
     }
 
-    /// <summary>The hero has come to a dungeon.</summary>
+    /// <summary>Shows the dungeon at which the hero has arrived.</summary>
     public void RefreshDungeon()
     {
         var beyond = WorldTravel.IsSecondWorldNew ? WorldTravel.FindDestination(WorldType.World2) : 0;
@@ -161,7 +161,7 @@ public sealed class UIPageLobbyWorld : UIPage, IShowsPurchases
         moveTopDungeonButton.SetUp();
     }
 
-    /// <summary>The hero sets out: nothing may cover the way.</summary>
+    /// <summary>Hides the page while the hero flies over the map.</summary>
     public void HideForMove()
     {
         SetOut(true);

@@ -4,7 +4,7 @@ using Game.UI.Lobby.Entry;
 
 namespace Game.UI.Lobby.World;
 
-/// <summary>A dungeon where the hero is not: its stars, how hard it will be, and the flight there.</summary>
+/// <summary>A dungeon to which the hero would have to fly: its stars and its difficulty, with a button that starts the flight.</summary>
 [InLobby]
 public sealed class UIPopupWorldMove : UIPopup
 {
@@ -17,7 +17,7 @@ public sealed class UIPopupWorldMove : UIPopup
 
     private int dungeonId;
 
-    /// <summary>Told where the player wants to go.</summary>
+    /// <summary>Raised with the id of the dungeon to which the hero shall fly.</summary>
     public event Action<int>? OnMove;
 
     protected override void Init()

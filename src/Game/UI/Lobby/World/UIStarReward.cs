@@ -7,13 +7,13 @@ using Game.UI.Lobby.Onboarding;
 namespace Game.UI.Lobby.World;
 
 /// <summary>
-/// Floats over a dungeon of the map and gives the next reward for its stars. Before the first star it is only a hint of what can
-/// be won there: small, grey, and pressed by the curious.
+/// The next star reward of a dungeon, above the dungeon on the map. Before the first star it is only a small, grey hint of
+/// what can be won.
 /// </summary>
 public sealed class UIStarReward : UIObject
 {
     private const float HintScale = 0.45f;
-    private const float GiftScale = 0.78f;   // larger ones cover the stars of the dungeon above
+    private const float GiftScale = 0.78f;   // a larger one would cover the stars of the dungeon above
 
     public required Button button;
     public required UIItem item;
@@ -26,7 +26,7 @@ public sealed class UIStarReward : UIObject
 
     protected override void Init()
     {
-        item.SetButtonEnabled(false);   // a tap claims the reward
+        item.SetButtonEnabled(false);   // a tap claims the reward and does not show its details
         button.Clicked += Claim;
     }
 
@@ -67,6 +67,6 @@ public sealed class UIStarReward : UIObject
                 this.GetUIManager().FindObject<UIAcquireItem>()?.Play(item.Transform.Position, drop.Id, drop.RewardSplit);
         }
         SetUp(dungeonId);
-        this.GetUIManager().FindObject<UILobbyOnboarding>()?.UpgradeHero().Forget();   // stars bring medals
+        this.GetUIManager().FindObject<UILobbyOnboarding>()?.UpgradeHero().Forget();   // the reward's medals may be enough for it
     }
 }

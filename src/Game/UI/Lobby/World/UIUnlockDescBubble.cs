@@ -5,7 +5,7 @@ using Game.UI.Rooms;
 
 namespace Game.UI.Lobby.World;
 
-/// <summary>Says over the hero what the next dungeon entry will open.</summary>
+/// <summary>Tells, above the hero, what the next run will unlock.</summary>
 public sealed class UIUnlockDescBubble : UIBoneView
 {
     public required Text text;

@@ -2,13 +2,13 @@ using Game.Fights.Characters;
 
 namespace Game.UI.Lobby.Camp.Bubbles;
 
-/// <summary>Floats over something in the scene and tells what can be done there.</summary>
+/// <summary>A bubble above a place or person in the camp, which tells what can be done there.</summary>
 public abstract class UIBubble : UIObject
 {
     private ABone? targetBone;
     private Pace check;
 
-    /// <summary>How long the marks may lag behind what the player has.</summary>
+    /// <summary>How many seconds pass between two checks.</summary>
     protected virtual float CheckSec => 3;
 
     public void SetUp(ABone target)
@@ -19,7 +19,7 @@ public abstract class UIBubble : UIObject
 
     protected virtual void Refresh() => check.Hurry();
 
-    /// <summary>Shows what can be done.</summary>
+    /// <summary>Updates what the bubble shows.</summary>
     protected virtual void Check() { }
 
     protected override void Tick(float deltaTime)

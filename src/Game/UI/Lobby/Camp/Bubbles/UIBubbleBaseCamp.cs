@@ -3,7 +3,7 @@ using Game.UI.Lobby.Camp.Ranks;
 
 namespace Game.UI.Lobby.Camp.Bubbles;
 
-/// <summary>Over the tent of the camp: its rank, and what the next one asks for.</summary>
+/// <summary>The bubble above the camp's tent, with the camp's rank and the conditions for the next one.</summary>
 public sealed class UIBubbleBaseCamp : UIBubble
 {
     public required Text level;
@@ -21,7 +21,7 @@ public sealed class UIBubbleBaseCamp : UIBubble
         level.Content = NumberFormat.FormatLevel(Rank);
     }
 
-    // Both from the same moment: training makes the player stronger while he looks.
+    // Both parts are updated together, because training changes the combat rate while the camp is open.
     protected override void Check()
     {
         condition.SetUp(Rank);

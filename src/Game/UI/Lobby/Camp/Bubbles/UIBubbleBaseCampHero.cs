@@ -4,7 +4,7 @@ using Game.UI.Items;
 
 namespace Game.UI.Lobby.Camp.Bubbles;
 
-/// <summary>Now and then a hero in the camp has found something for the player.</summary>
+/// <summary>The bubble above a hero in the camp who has found something for the player.</summary>
 public sealed class UIBubbleBaseCampHero : UIBubble
 {
     private const int FlyingIcons = 10;
@@ -19,7 +19,7 @@ public sealed class UIBubbleBaseCampHero : UIBubble
     {
         base.Refresh();
         item.SetUp(ItemIds.Scrap, 0, reward, true);
-        item.SetButtonEnabled(false);   // a tap takes it
+        item.SetButtonEnabled(false);   // a tap on the bubble takes it
     }
 
     private void Take()

@@ -3,7 +3,7 @@ using Game.UI.Lobby.Camp.Fortune;
 
 namespace Game.UI.Lobby.Camp.Bubbles;
 
-/// <summary>Over the teapot in which the wheel of fortune stands.</summary>
+/// <summary>The bubble above the teapot in which the wheel of fortune stands.</summary>
 public sealed class UIBubbleFortune : UIBubble
 {
     public required Button button;

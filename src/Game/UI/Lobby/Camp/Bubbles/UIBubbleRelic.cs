@@ -3,7 +3,7 @@ using Game.Play;
 
 namespace Game.UI.Lobby.Camp.Bubbles;
 
-/// <summary>Over the house of the relics.</summary>
+/// <summary>The bubble above the house of relics.</summary>
 public sealed class UIBubbleRelic : UIBubble
 {
     public required Button button;
@@ -21,7 +21,7 @@ public sealed class UIBubbleRelic : UIBubble
     protected override void Check()
     {
         redDot.SetActive(CanSummonRelic());
-        levelUp.SetActive(!redDot.ActiveSelf && CanLevelUpRelic());   // they share their place
+        levelUp.SetActive(!redDot.ActiveSelf && CanLevelUpRelic());   // both marks have the same place
     }
 
     private void OpenRelics()

@@ -5,7 +5,7 @@ using Game.UI.Common;
 
 namespace Game.UI.Lobby.Camp.Bubbles;
 
-/// <summary>At the way out of the camp: on to the next run.</summary>
+/// <summary>The bubble at the way out of the camp, which leads to the next run.</summary>
 public sealed class UINextDungeonBubble : UIBubble
 {
     public required Button nextButton;

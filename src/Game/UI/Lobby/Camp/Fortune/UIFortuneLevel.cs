@@ -3,7 +3,7 @@ using Engine.UI;
 
 namespace Game.UI.Lobby.Camp.Fortune;
 
-/// <summary>How far the player has come with the wheel.</summary>
+/// <summary>The level of the wheel of fortune, and the progress to the next one.</summary>
 public sealed class UIFortuneLevel : UIObject
 {
     public required Bar slider;

@@ -5,14 +5,14 @@ using Game.UI.Store;
 
 namespace Game.UI.Lobby.Camp.Fortune;
 
-/// <summary>Turns the wheel, from its second level on for an advertisement.</summary>
+/// <summary>The button that turns the wheel of fortune. From the wheel's second level on, a turn costs an advertisement.</summary>
 public sealed class UIFortuneReady : UIObject
 {
     public required Button ok;
     public required Entity iconAds;
     public UIBannerNoAd? bannerNoAd;
 
-    /// <summary>The player has been given something.</summary>
+    /// <summary>Raised when the wheel has given the player something.</summary>
     public event Action? OnTurned;
 
     public bool NeedsAd { get; private set; }

@@ -4,7 +4,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.Camp.Fortune;
 
-/// <summary>Today's blessing.</summary>
+/// <summary>Today's buff from the wheel of fortune.</summary>
 public sealed class UIFortuneRewardBuff : UIObject
 {
     public required UIIcon icon;

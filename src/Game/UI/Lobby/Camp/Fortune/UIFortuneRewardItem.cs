@@ -2,7 +2,7 @@ using Game.UI.Items;
 
 namespace Game.UI.Lobby.Camp.Fortune;
 
-/// <summary>Today's present.</summary>
+/// <summary>Today's item from the wheel of fortune.</summary>
 public sealed class UIFortuneRewardItem : UIObject
 {
     public required UIItem reward;

@@ -5,7 +5,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.Camp.Fortune;
 
-/// <summary>The wheel that brings luck once a day: a present, or a blessing that lasts until the next turn.</summary>
+/// <summary>The wheel of fortune, which can be turned once a day. It brings an item, or a buff that lasts until the next turn.</summary>
 [InLobby]
 public sealed class UIPopupFortune : UIPopup
 {
@@ -90,7 +90,7 @@ public sealed class UIPopupFortune : UIPopup
         }
     }
 
-    // What it will bring is booked already, so that nobody loses it by leaving.
+    // The result is saved before the wheel turns, so that leaving the popup loses nothing.
     private void TurnWheel()
     {
         isTurning = true;

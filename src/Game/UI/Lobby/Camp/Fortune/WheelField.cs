@@ -1,6 +1,6 @@
 namespace Game.UI.Lobby.Camp.Fortune;
 
-/// <summary>The fields of the wheel, from the top on as the clock goes. Luck of the same kind shares one.</summary>
+/// <summary>The fields of the wheel of fortune, clockwise from the top. Similar buffs share a field.</summary>
 internal static class WheelField
 {
     private const int Present = 1;
@@ -10,7 +10,7 @@ internal static class WheelField
 
     private static DataBase Data => DataBase.Current;
 
-    /// <summary>Where the wheel stops for what the player has been given today.</summary>
+    /// <summary>The field of the item or buff that the player has got today.</summary>
     public static int FindToday()
     {
         var fortune = Data.GetLobby().GetFortune();

@@ -3,10 +3,10 @@ using Game.Stats;
 
 namespace Game.UI.Lobby.Camp.Ranks;
 
-/// <summary>What the next rank of the camp asks for, and what of it the player has. The last rank has no next one.</summary>
+/// <summary>The conditions for the next rank of the camp, and which of them are met. Hidden at the last rank.</summary>
 public sealed class UIOperationRankCondition : UIObject
 {
-    public bool isSimple;   // numbers alone
+    public bool isSimple;   // shows only numbers
     public required Text level;
     public required Text conditionDungeon;
     public required Text conditionStar;
@@ -17,7 +17,7 @@ public sealed class UIOperationRankCondition : UIObject
 
     protected override void Init()
     {
-        // They only show something; a tap is meant for what lies below.
+        // The toggles only show a state, so taps go to what lies below them.
         foreach (var check in (ReadOnlySpan<Toggle>)[checkDungeon, checkStar, checkCombat])
             check.Entity.GetOrAdd<CanvasGroup>().TakesTouches = false;
     }

@@ -5,7 +5,7 @@ using Game.UI.Common;
 
 namespace Game.UI.Lobby.Camp.Ranks;
 
-/// <summary>Tells what the new rank of the camp has brought, once the camp has been built up.</summary>
+/// <summary>Tells what the new rank of the camp has unlocked, after the camp has been built up.</summary>
 [InLobby]
 public sealed class UIOperationRankLevelUp : UIObject, IShowsNews
 {
@@ -48,7 +48,7 @@ public sealed class UIOperationRankLevelUp : UIObject, IShowsNews
         finally
         {
             blocking?.Close();
-            canvasGroup.Opacity = 1;   // whatever went wrong, he can see what he has to close
+            canvasGroup.Opacity = 1;   // even after an error the player must see what there is to close
         }
         sound.Entity.SetActive(true);
     }

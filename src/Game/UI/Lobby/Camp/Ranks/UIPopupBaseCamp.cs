@@ -2,7 +2,7 @@ using Engine.UI;
 
 namespace Game.UI.Lobby.Camp.Ranks;
 
-/// <summary>The rank of the camp, the next one and the way there.</summary>
+/// <summary>Shows the present rank of the camp, the next one and its conditions.</summary>
 [InLobby]
 public sealed class UIPopupBaseCamp : UIPopup
 {
@@ -10,7 +10,7 @@ public sealed class UIPopupBaseCamp : UIPopup
     public required UIOperationRank now;
     public required UIOperationRank next;
     public required UIOperationRankCondition condition;
-    public required Entity peak;   // in the place of both when there is no next rank
+    public required Entity peak;   // replaces the next rank and its conditions at the last rank
 
     public static bool CanRankUp() => DataBase.HasLoaded && CampTasks.CanRankUp();
 

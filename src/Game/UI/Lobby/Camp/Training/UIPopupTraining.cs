@@ -6,7 +6,7 @@ using Game.UI.Weapons;
 
 namespace Game.UI.Lobby.Camp.Training;
 
-/// <summary>Trains guns, all of a kind and band at once.</summary>
+/// <summary>Trains guns. All guns of a kind and band are trained together.</summary>
 [InLobby]
 public sealed class UIPopupTraining : UIPopup
 {
@@ -29,7 +29,7 @@ public sealed class UIPopupTraining : UIPopup
         if (!DataBase.HasLoaded)
             return;
         for (var kind = WeaponSubCategory.Etc; kind >= WeaponSubCategory.Point; kind--)
-            SetUp(kind);   // so that the pictures of all guns are drawn before it opens
+            SetUp(kind);   // fills each tab once, so that the pictures of all guns are drawn before the popup opens
     }
 
     public static bool CanTrain(WeaponSubCategory category) => DataBase.HasLoaded && CampTasks.CanTrain(category);
@@ -38,7 +38,7 @@ public sealed class UIPopupTraining : UIPopup
     {
         base.OnOpen();
         if (!CanTrain(selected))
-            tabs.Find(tab => CanTrain(tab.Category))?.Select();   // whoever was called here finds what he can do
+            tabs.Find(tab => CanTrain(tab.Category))?.Select();   // a mark may have led the player here, so the tab shows a gun that can be trained
         SetUp();
         nutPackage.SetUp();
         FocusTrainable();
@@ -54,7 +54,7 @@ public sealed class UIPopupTraining : UIPopup
         this.GetUIManager().FindObject<UILobbyOnboarding>()?.MoveToDungeon().Forget();
     }
 
-    /// <summary>To whoever has trained until nothing was left.</summary>
+    /// <summary>Offers scrap to a player who has trained until none was left.</summary>
     public async Task OfferScrap()
     {
         var settings = Runtime.Current.Settings;
@@ -81,7 +81,7 @@ public sealed class UIPopupTraining : UIPopup
         ResetBandTimers();
     }
 
-    // Whoever plays with keys or a game pad has the guns that can learn under his finger.
+    // For keyboard and game pad: puts the focus on the first guns that can be trained.
     private void FocusTrainable()
     {
         var focus = Runtime.Current.Interface.Focus;

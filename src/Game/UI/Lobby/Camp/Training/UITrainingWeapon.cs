@@ -5,7 +5,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.Camp.Training;
 
-/// <summary>A band of guns that are trained together: how far they are, and the next step.</summary>
+/// <summary>A band of guns that are trained together, with their level and the next one.</summary>
 public sealed class UITrainingWeapon : UIObject
 {
     private const float CheckSec = 3;
@@ -58,7 +58,7 @@ public sealed class UITrainingWeapon : UIObject
         nextCombat.Content = NumberFormat.FormatPlus(nextRow.Combat);
         campLimit.SetActive(!isOpen && nextRow.IsValid());
         allLearned.SetActive(!nextRow.IsValid());
-        levelUpButton.CheckCost = HasWeapon;   // without a gun a press tells what is missing
+        levelUpButton.CheckCost = HasWeapon;   // without a gun of this band, a press tells what is missing
     }
 
     public void ResetRedDotTimer() => check.Hurry();
@@ -98,7 +98,7 @@ public sealed class UITrainingWeapon : UIObject
         }
         if (this.GetMode<LobbyMode>()?.TrainWeapon(category, grade) != true)
             return;
-        DataBase.Current.GetTutorial().Complete(Lesson.Training);   // the way into the dungeons is open, also for whoever closes the game here
+        DataBase.Current.GetTutorial().Complete(Lesson.Training);   // now, as it unlocks the dungeons and the player may close the game
         if (this.GetUIManager().FindObject<UITrainingWeaponResult>() is { } result)
         {
             result.SetUp(category, grade);

@@ -7,7 +7,10 @@ using Game.Sound;
 
 namespace Game.UI.Lobby.Camp.Training;
 
-/// <summary>Shows how a gun is trained. Whoever trains several in a row sees only the last shot of each further one.</summary>
+/// <summary>
+/// Shows the hero training with a gun. If the player trains several guns in a row, only the last shot is shown from the
+/// second one on.
+/// </summary>
 [InLobby]
 public sealed class UITrainingWeaponResult : UIObject, IShowsNews
 {
@@ -17,13 +20,13 @@ public sealed class UITrainingWeaponResult : UIObject, IShowsNews
 
     private const float Seconds = 1.9f;
     private const double InARowSec = 8;
-    private const float ShotVolume = 0.5f;   // the praise counts
+    private const float ShotVolume = 0.5f;   // quieter than the praise that follows
 
-    // What is heard, by its number.
+    // The numbers by which the animation plays its sounds.
     private const int Shot = 0;
     private const int Praise = 1;
 
-    // Three shots, and the dummy shakes with each.
+    // The hero fires three shots, and each shakes the dummy.
     private static readonly Curve grow = Curves.Points(Ease.OutCubic, (0, 0.6f), (0.12f, 1.08f), (0.18f, 1), (1, 1));
     private static readonly Curve shots = time => time is > 0.2f and < 0.65f && time % 0.15f < 0.05f ? 1 : 0;
     private static readonly Curve praise = Curves.Points(Ease.OutCubic, (0, 0), (0.65f, 0), (0.73f, 1.3f), (0.8f, 1), (1, 1));
@@ -55,7 +58,7 @@ public sealed class UITrainingWeaponResult : UIObject, IShowsNews
         Close();
     }
 
-    /// <summary>The hero trains with one of his own guns of that band.</summary>
+    /// <summary>Shows one of the player's own guns of the band.</summary>
     public void SetUp(WeaponSubCategory category, ItemGrade grade)
     {
         var trained = DataBase.Current.GetLobby().GetInventory().GetFixedWeaponItemsBy(category, grade).FirstOrDefault();
@@ -76,7 +79,7 @@ public sealed class UITrainingWeaponResult : UIObject, IShowsNews
         OfferNuts();
     }
 
-    /// <param name="start">the part that is left out</param>
+    /// <param name="start">the part of the animation that is left out, from 0 to 1</param>
     private static Clip Training(float start)
     {
         var clip = new Clip((1 - start) * Seconds)
@@ -98,7 +101,7 @@ public sealed class UITrainingWeaponResult : UIObject, IShowsNews
         Curve Rest(Curve whole) => time => whole(start + (time * (1 - start)));
     }
 
-    // Whoever has trained much and has little left is offered a package, once the popup closes.
+    // A player with little scrap left is offered a package when the training popup closes.
     private static void OfferNuts()
     {
         var settings = Runtime.Current.Settings;

@@ -5,7 +5,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.Entry.StartItems;
 
-/// <summary>Sells what the next run begins with.</summary>
+/// <summary>Sells things with which the next run begins.</summary>
 [InLobby]
 public sealed class UIPopupStartItem : UIPopup
 {
@@ -31,8 +31,8 @@ public sealed class UIPopupStartItem : UIPopup
         refreshButton.Clicked += OnRefreshClicked;
     }
 
-    /// <param name="forSlot">which of the hero's places is to be filled</param>
-    /// <param name="then">is told when something lies there</param>
+    /// <param name="forSlot">the hero's slot that is to be filled</param>
+    /// <param name="then">called when the player has bought something for the slot</param>
     public void OpenFor(int forSlot, Action then)
     {
         whenBought = then;
@@ -72,7 +72,7 @@ public sealed class UIPopupStartItem : UIPopup
         cells.Add(cell);
     }
 
-    // One that he can have, or the stall would begin with a refusal.
+    // Selects something that the player can take, so that the popup does not begin with a refusal.
     private async Task SelectFirst()
     {
         await Wait.NextFrame(GetCancellationToken());
@@ -98,11 +98,11 @@ public sealed class UIPopupStartItem : UIPopup
 
     private static bool IsOnSale(int index) => Offers.GetItem(index) is var offer && offer.GetRow().IsValid() && !offer.IsSoldOut();
 
-    // Whoever bought again what lies there would pay for nothing.
+    // Buying the thing that is already in the slot would be a waste.
     private string? FindObjection(int index) =>
         Offers.GetSlot(slot).GetId() == Offers.GetItem(index).GetId() ? "SameStartItem" : HasSameKind(index) ? "SameCategoryItem" : null;
 
-    // The hero carries one weapon of each kind.
+    // The hero carries only one weapon of each kind.
     private bool HasSameKind(int index)
     {
         var type = TypeOf(Offers.GetItem(index));
@@ -112,7 +112,7 @@ public sealed class UIPopupStartItem : UIPopup
         static ItemType TypeOf(StartItemDataWrapper item) => DataBase.Current.Tables.FindItem(item.GetRow().ItemId).ItemType;
     }
 
-    // What lies in the slot has been paid for, and makes room for good.
+    // Asks first if the slot is filled, because the paid thing in it would be lost.
     private void OnBuyClicked()
     {
         if (Offers.GetSlot(slot).IsValid())

@@ -4,7 +4,7 @@ using Game.UI.Items;
 
 namespace Game.UI.Lobby.Entry.StartItems;
 
-/// <summary>Tells about the thing that the player has chosen.</summary>
+/// <summary>The details of the chosen thing.</summary>
 public sealed class UISelectStartItem : UIObject
 {
     public required UIItem item;
@@ -12,7 +12,7 @@ public sealed class UISelectStartItem : UIObject
     public required Text descText;
     public required Entity soldOut;
 
-    /// <param name="place">in the offer</param>
+    /// <param name="place">the thing's place in the offer</param>
     public void SetUp(int place)
     {
         var offer = DataBase.Current.GetLobby().GetStartItems().GetItem(place);

@@ -3,7 +3,7 @@ using Game.UI.Items;
 
 namespace Game.UI.Lobby.Entry.StartItems;
 
-/// <summary>One of the things that can be bought for the next run.</summary>
+/// <summary>Something that can be bought for the next run.</summary>
 public sealed class UIStartItem : UIObject
 {
     public required UIItem item;
@@ -13,13 +13,13 @@ public sealed class UIStartItem : UIObject
 
     private int index;
 
-    /// <summary>Told when the player has chosen it.</summary>
+    /// <summary>Raised when the player has chosen it, with its place in the offer.</summary>
     public event Action<int>? OnSelect;
 
     protected override void Init()
     {
         select.SetActive(false);
-        item.SetButtonEnabled(false);   // a tap chooses
+        item.SetButtonEnabled(false);   // a tap selects the thing and does not show its details
         soldOut.Get<Image>()?.TakesTouches = false;
         toggle.Changed += isOn =>
         {
@@ -29,7 +29,7 @@ public sealed class UIStartItem : UIObject
         };
     }
 
-    /// <param name="place">in the offer</param>
+    /// <param name="place">the thing's place in the offer</param>
     public void SetUp(int place)
     {
         index = place;
@@ -40,7 +40,7 @@ public sealed class UIStartItem : UIObject
 
     public void MarkSoldOut() => soldOut.SetActive(true);
 
-    /// <summary>As if the player had tapped it.</summary>
+    /// <summary>Selects the thing, as a tap would.</summary>
     public void Select()
     {
         toggle.SetSilently(false);

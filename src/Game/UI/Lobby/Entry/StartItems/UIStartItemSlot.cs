@@ -3,7 +3,7 @@ using Game.UI.Items;
 
 namespace Game.UI.Lobby.Entry.StartItems;
 
-/// <summary>A place for something that the hero takes along. A tap shows what there is to buy.</summary>
+/// <summary>A slot for a thing that the hero takes along. A tap shows what there is to buy.</summary>
 public sealed class UIStartItemSlot : UIObject
 {
     public int slot;
@@ -14,7 +14,7 @@ public sealed class UIStartItemSlot : UIObject
 
     protected override void Init()
     {
-        item.SetButtonEnabled(false);   // a tap opens the shop
+        item.SetButtonEnabled(false);   // a tap opens the shop and does not show the details
         selectButton.Clicked += OnSelectClicked;
     }
 
