@@ -144,7 +144,12 @@ public sealed class SupportTests : LobbyTest
 
         settings.button_help.Click();
         Assert.That(Visit(("request_subject", "<b>Help</b>"), ("request_description", new string('도', 5000))), Does.Contain(WebUtility.HtmlEncode(RowText.GetText("Page_Kept"))));
-        opened = opened.Replace("/help", "/frame");
+        foreach (var (button, text) in new[] { (settings.button_terms, "Page_TermsPlay"), (settings.button_privacy, "Page_PrivacyKept") })
+        {
+            button.Click();
+            Assert.That(Visit(), Does.Contain(WebUtility.HtmlEncode(RowText.GetText(text))).And.Not.Contain("[["));
+        }
+        opened = opened.Replace("/privacy", "/frame");
         Assert.That(() => Visit(), Throws.InstanceOf<HttpRequestException>());
 
         void Listen(LogEntry entry) => log.Add(entry.Message);

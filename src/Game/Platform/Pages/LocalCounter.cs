@@ -12,6 +12,8 @@ public sealed class LocalCounter(LocalCloud cloud, Func<string?> userId)
     public const string Coupon = "coupon";
     public const string Help = "help";
     public const string Store = "marrowtower";
+    public const string Terms = "terms";
+    public const string Privacy = "privacy";
 
     private const string Coupons = "settings/Coupons.json";
     private const string WebStore = "orvell";

@@ -23,7 +23,7 @@ public sealed class LocalPages(LocalCounter counter) : HousePages, IDisposable
 
     public override bool Has(string page) => page switch
     {
-        LocalCounter.Coupon or LocalCounter.Help => true,
+        LocalCounter.Coupon or LocalCounter.Help or LocalCounter.Terms or LocalCounter.Privacy => true,
         LocalCounter.Store => Runtime.Current.Options.IsForTesters,   // the local store takes no money
         _ => false,
     };
@@ -97,6 +97,7 @@ public sealed class LocalPages(LocalCounter counter) : HousePages, IDisposable
             var message = visit.Request.HttpMethod == "POST" ? counter.Answer(page, Read(await ReadBody(visit.Request))) : "";
             told["message"] = message.Length > 0 ? RowText.GetText(message) : "";
             told["user"] = counter.User;
+            told["folder"] = Runtime.Current.Options.DataFolder?.Shared ?? "";
             told["language"] = RowText.GetCultureName();   // by this the browser chooses fonts and checks the spelling
             visit.Response.ContentType = "text/html; charset=utf-8";
             var html = Encoding.UTF8.GetBytes(Write(page, told));

@@ -1,12 +1,11 @@
 using Engine.UI;
+using Sdk.Support;
 
 namespace Game.UI.Common;
 
 /// <summary>Opens the links of the text on its entity in the browser.</summary>
 public sealed class TextLinkHandler : Component, IPointerClick, IPressArea
 {
-    private const string MakersSite = "https://ambergate.example";
-
     public void OnPointerClick(in PointerEvent pointer)
     {
         if (Entity.Get<RichText>()?.FindLink(pointer.Position) is { } link)
@@ -16,11 +15,11 @@ public sealed class TextLinkHandler : Component, IPointerClick, IPressArea
     /// <summary>The maker's own pages have short names; anything else must be an address.</summary>
     public static void Open(string link)
     {
-        var isKorean = RowText.GetSystemLanguage() == Language.KR;
+        var region = RowText.GetSystemLanguage() == Language.KR ? HelpDeskRegion.KR : HelpDeskRegion.Global;
         Runtime.Current.Application.OpenAddress(link switch
         {
-            "terms" => MakersSite + (isKorean ? "/policies" : "/terms-of-use"),
-            "privacy" => MakersSite + (isKorean ? "/privacy" : "/privacy-policy"),
+            "terms" => LegalConfig.Instance.GetTermsUrl(region),
+            "privacy" => LegalConfig.Instance.GetPrivacyUrl(region),
             _ => link,
         });
     }
