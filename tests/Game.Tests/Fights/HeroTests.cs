@@ -57,6 +57,23 @@ public sealed class HeroTests
         Assert.That((breaks, weapon.HasRounds()), Is.EqualTo((1, false)));
     }
 
+    [Test]
+    public void The_small_gun_shoots_only_when_the_hero_holds_it()
+    {
+        using var arena = new Arena(fixedWeapon: 2109);   // slow: the hero runs on with it in his hands until its next shot is due
+        arena.PlaceReadyMonster(Dummy, new Vector3(3, 0, 0)).SetHealth(1e9f, 1e9f, 0);
+        var (hero, shots) = (arena.Hero, new List<AWeapon?>());
+        hero.GetMovingWeapon()!.OnUpdateAmmo += (_, _) => shots.Add(hero.GetCurrentWeapon());
+        for (var i = 0; i < 6; i++)
+        {
+            hero.SetMoveInput(Vector3.Zero);
+            arena.Game.Step(1.5);
+            hero.SetMoveInput(new Vector3(0, i % 2 == 0 ? 0.3f : -0.3f, 0));
+            arena.Game.Step(1.5);
+        }
+        Assert.That(shots, Is.Not.Empty.And.All.SameAs(hero.GetMovingWeapon()));
+    }
+
     [TestCase(0.85f, true)]
     [TestCase(-0.85f, true)]
     [TestCase(1.6f, false)]

@@ -127,7 +127,7 @@ internal sealed class HeroFire(APlayer hero)
             TakeStand();
             return;
         }
-        if (weapon != null && hero.IsTargetInRange(APlayer.MovingWeaponIndex))
+        if (weapon != null && current == weapon && hero.IsTargetInRange(APlayer.MovingWeaponIndex))
             FireAt(weapon, target, deltaTime);
         if (NeedsReload(hero.GetCurrentWeapon()))
             Reload(perfectReload: false);
