@@ -24,6 +24,8 @@ public sealed class RunPlacementTests : LobbyTest
 
     private DungeonMode Run => (DungeonMode)Game.Mode!;
 
+    private static ActionPointDataWrapper Energy => Data.GetLobby().GetActionPointData();
+
     private UITreasureChest Bubble => Game.Runtime.Scenes.Find<UITreasureChest>()!;
 
     private UIPageDungeonReward Result => Game.Views.FindPage<UIPageDungeonReward>()!;
@@ -42,11 +44,13 @@ public sealed class RunPlacementTests : LobbyTest
         var left = Ads.GetDungeonChestAdCount();
         Assert.That((Try(isPatient: false), chest.GetState()), Is.EqualTo((false, ATreasureChest.State.Ready)));
         PayOn(payDay, () => Try(), () => chest.GetState() == ATreasureChest.State.Opened);
-        Assert.That(left - Ads.GetDungeonChestAdCount(), Is.EqualTo(1));
+        Assert.That((left - Ads.GetDungeonChestAdCount(), Energy.GetActionPoint()), Is.EqualTo((1, 1)), "the point that came back during the film stays");
 
         bool Try(bool isPatient = true)
         {
             Bubble.Button1.openAd.button.Click();
+            if (isPatient && Energy.GetActionPoint() == 0)
+                Energy.AddActionPoint(1);
             return Viewer.Agree(Game, isPatient);
         }
     }

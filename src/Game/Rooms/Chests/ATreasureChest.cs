@@ -203,7 +203,7 @@ public class ATreasureChest : SceneObject, IRoomSetupable, IRoomClearListener, I
         chestUi = bubble;
         bubble.SetUp(uiNode, isAd);
         bubble.Button1.SetUp(key, isAd);
-        bubble.Button1.OnOpenChest = () => OpenChest(0).Forget();
+        bubble.Button1.OnOpenChest = () => OpenChest(0, isPaid: isAd).Forget();
         bubble.Button1.Open();
         if (key > 0)
             this.TeachOnce(Lesson.ChestKey, () => this.GetUIManager().FindPopup<UIPopupDungeonKeyInfo>()?.Open());
@@ -216,7 +216,7 @@ public class ATreasureChest : SceneObject, IRoomSetupable, IRoomClearListener, I
         chestUi = null;
     }
 
-    private async Task OpenChest(float waitSec)
+    private async Task OpenChest(float waitSec, bool isPaid = false)
     {
         if (state != State.Ready)
             return;
@@ -224,7 +224,7 @@ public class ATreasureChest : SceneObject, IRoomSetupable, IRoomClearListener, I
         var room = Mode?.GetRoomRoot();
         if (waitSec > 0)
             await Wait.Seconds(waitSec, GetCancellationToken());
-        if (Mode is { IsChangingRoom: false } mode && mode.GetRoomRoot() == room && TryUseKey(mode))   // the hero may have gone on meanwhile
+        if (Mode is { IsChangingRoom: false } mode && mode.GetRoomRoot() == room && (isPaid || TryUseKey(mode)))   // the hero may have gone on meanwhile
             GiveLoot(mode);
         else
             state = State.Ready;
