@@ -55,12 +55,12 @@ public sealed class RaceTests : LobbyTest
         OpenFromMenu();
         Game.Step(4);
         var profile = Game.Views.FindPopup<UIPopupOtherPlayer>()!;
-        Popup.players[2].button.Click();
+        Game.Tap(Popup.players[2].button);
         var rival = Data.Tables.FindBot(Race.GetBot(2).GetRowId());
         Assert.That((profile.txtName.Content, profile.weapon.Entity.ActiveSelf), Is.EqualTo((RowText.GetText(Data.Tables.FindItem(rival.HeroId).Name), true)));
         Assert.That(profile.relics.Select(relic => relic.Entity.ActiveSelf), Is.EqualTo(new[] { true, true, false, false, false }));
         profile.Close();
-        Popup.players[0].button.Click();
+        Game.Tap(Popup.players[0].button);
         Assert.That((profile.myPlayer.ActiveSelf, profile.helmet.Entity.ActiveSelf), Is.EqualTo((true, false)), "a new player has no helmet");
     }
 
