@@ -82,11 +82,14 @@ public sealed class PackageOfferTests : LobbyTest
     }
 
     [Test]
-    public void Whoever_has_trained_all_his_scrap_away_is_offered_more()
+    public void Whoever_has_trained_all_his_scrap_away_is_offered_more([Values] bool inCamp)
     {
         Game.LearnEverything();
-        Lobby.OpenBaseCampPage();
-        Game.RunUntil(() => Lobby.GetCurrentPage() is PageLobbyBaseCamp);
+        if (inCamp)
+        {
+            Lobby.OpenBaseCampPage();
+            Game.RunUntil(() => Lobby.GetCurrentPage() is PageLobbyBaseCamp);
+        }
         Game.Step(1);
         Runtime.Current.Settings.SetInt("NutPackage", 1);
         var training = Game.Views.FindPopup<UIPopupTraining>()!;
@@ -131,6 +134,7 @@ public sealed class PackageOfferTests : LobbyTest
         Game.Step(1);
         Assert.That(Shown, Is.Null, "first he looks at what he has got");
         Game.Views.FindPopup<UIPopupRewardPistol>()!.Close();
+        Assert.That(Data.GetStore().GetStoreIAP().FindItem(ProductIds.ArmourPackage).IsAvailable(), "also for a player who leaves the page at once");
         Game.Step(1);
         Assert.That(Shown, Is.EqualTo("equip1"));
     }

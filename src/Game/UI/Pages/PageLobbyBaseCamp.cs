@@ -41,7 +41,7 @@ public sealed class PageLobbyBaseCamp : LobbyPage<UIPageLobbyBaseCamp>, IOverWor
 
     protected override async Task OnEnter()
     {
-        Training?.Closed += OnTrained;
+        Training?.Closed += CheckRankUp;
         await base.OnEnter();
         this.GetGameCamera()?.UseBaseCampCamera();
         Mode?.BaseCamp?.Entity.SetActive(true);
@@ -54,14 +54,8 @@ public sealed class PageLobbyBaseCamp : LobbyPage<UIPageLobbyBaseCamp>, IOverWor
 
     protected override Task OnLeave()
     {
-        Training?.Closed -= OnTrained;
+        Training?.Closed -= CheckRankUp;
         Mode?.BaseCamp?.Entity.SetActive(false);
         return base.OnLeave();
-    }
-
-    private void OnTrained()
-    {
-        CheckRankUp();
-        Training?.OfferScrap().Forget();
     }
 }

@@ -44,10 +44,14 @@ public sealed class UIPopupPackage : UIPopup, IShowsPurchases
         return true;
     }
 
-    /// <summary>Offers it once nothing else is open any more. Whoever goes elsewhere meanwhile is left in peace.</summary>
-    /// <returns>whether the player has seen it</returns>
+    /// <summary>
+    /// Begins the offer and shows it once nothing else is open any more. A player who goes to another page meanwhile finds it in the
+    /// side menu.
+    /// </summary>
+    /// <returns>whether the popup was shown</returns>
     public async Task<bool> OfferNext(string pid)
     {
+        DataBase.Current.GetStore().RegiestPackage(pid);
         if (this.GetMode<LobbyMode>() is not { } lobby)
             return false;
         var (page, views) = (lobby.GetCurrentPage(), this.GetUIManager());

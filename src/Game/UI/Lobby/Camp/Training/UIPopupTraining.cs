@@ -51,17 +51,20 @@ public sealed class UIPopupTraining : UIPopup
         base.OnClose();
         DataBase.Current.GetTutorial().Complete(Lesson.Training);
         Closed?.Invoke();
+        OfferScrap().Forget();
         this.GetUIManager().FindObject<UILobbyOnboarding>()?.MoveToDungeon().Forget();
     }
 
-    /// <summary>Offers scrap to a player who has trained until none was left.</summary>
-    public async Task OfferScrap()
+    // For a player who has trained until next to no scrap was left.
+    private async Task OfferScrap()
     {
-        var settings = Runtime.Current.Settings;
+        var (settings, views) = (Runtime.Current.Settings, this.GetUIManager());
         if (settings.GetInt(StoredNotes.ScrapOffer) != 1 || DataBase.Current.GetStore().GetStoreIAP().FindItem(ProductIds.ScrapPackage).IsValid()
-            || this.GetUIManager().FindPopup<UIPopupPackage>() is not { } popup || !await popup.OfferNext(ProductIds.ScrapPackage))
+            || views.FindPopup<UIPopupPackage>() is not { } offer)
             return;
-        settings.SetInt(StoredNotes.ScrapOffer, 2);
+        await Wait.Until(() => !views.HasOpenPopup(), GetCancellationToken());   // the training may lie above the list that led to it
+        if (await offer.OfferNext(ProductIds.ScrapPackage))
+            settings.SetInt(StoredNotes.ScrapOffer, 2);
     }
 
     public void SetUp() => SetUp(selected);
