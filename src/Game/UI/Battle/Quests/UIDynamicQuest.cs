@@ -46,6 +46,7 @@ public sealed class UIDynamicQuest : UIObject
         base.OnOpen();
         if (!Timed.IsActive())
         {
+            lastFocusedQuestId = -1;   // the run may have been given up during the last one
             Close();
             return;
         }
