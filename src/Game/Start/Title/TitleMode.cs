@@ -92,10 +92,10 @@ public sealed class TitleMode : ModeActivity
         if (!IsCurrent())
             return;   // the title was left meanwhile
         Game.WatchSession().Forget();
+        if (this.GetService<RemoteConfigGameAnalytics>()?.IsReviewBuild() == true)
+            Log.Info("This build is under review");
         if (!passed)
             GotoMarket().Forget();
-        else if (this.GetService<RemoteConfigGameAnalytics>()?.IsReviewBuild() == true)
-            Log.Info("This build is under review and stays at the title");
         else if (DataBase.Current.GetDungeon().IsInProgress())
             Game.EnterDungeon();
         else
