@@ -3,7 +3,7 @@ using Game.UI.Store.Vip;
 
 namespace Game.UI.Store;
 
-/// <summary>Offers a game without advertisements, to whoever still has them.</summary>
+/// <summary>Offers a game without advertisements to players who still have them.</summary>
 public sealed class UIBannerNoAd : UIObject
 {
     public required Button button;

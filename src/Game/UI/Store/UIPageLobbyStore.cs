@@ -10,7 +10,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Store;
 
-/// <summary>The shop, one section below the other.</summary>
+/// <summary>The shop, with its sections one below the other.</summary>
 [InLobby]
 public sealed class UIPageLobbyStore : UIPage, IShowsPurchases
 {
@@ -24,7 +24,7 @@ public sealed class UIPageLobbyStore : UIPage, IShowsPurchases
     public required Button btnSummonEquipInfo;
 
     private bool isFirstVisit;
-    private float vipWidth;   // beside the other banner
+    private float vipWidth;   // its width while the other banner is beside it
 
     protected override void Init()
     {
@@ -40,7 +40,7 @@ public sealed class UIPageLobbyStore : UIPage, IShowsPurchases
         uiStoreRandom.LogAdOffer();
         uiSummonEquip.LogAdOffer();
         isFirstVisit = !DataBase.Current.GetTutorial().IsCompleted(Lesson.Store);
-        this.TeachOnce(Lesson.Store);   // tells of what stands at the top
+        this.TeachOnce(Lesson.Store);   // explains the goods at the top
         RebuildLayout();
         if (!isFirstVisit)
             ShowParcels();
@@ -56,7 +56,7 @@ public sealed class UIPageLobbyStore : UIPage, IShowsPurchases
         uiSummonEquip.SetUp();
     }
 
-    /// <summary>Shows anew what a purchase can change.</summary>
+    /// <summary>Updates everything that a purchase can change.</summary>
     public void Refresh()
     {
         ShowBanners();
@@ -68,7 +68,7 @@ public sealed class UIPageLobbyStore : UIPage, IShowsPurchases
         if (!isFirstVisit)
             return;
         isFirstVisit = false;
-        ShowParcels();   // he has found the goods of the day
+        ShowParcels();   // now that the player has seen today's offers
     }
 
     public void RefreshPurchases()
@@ -77,10 +77,10 @@ public sealed class UIPageLobbyStore : UIPage, IShowsPurchases
             Refresh();
     }
 
-    /// <summary>Places the sections now, and not at the end of the frame.</summary>
+    /// <summary>Places the sections now instead of at the end of the frame.</summary>
     public void RebuildLayout() => rtContents.Rebuild();
 
-    // That of the passes is alone after the first purchase, and then as wide as both.
+    // After the first purchase the banner for passes is alone, and takes the whole width.
     private void ShowBanners()
     {
         bannerFirstIAP.SetUp();
@@ -89,7 +89,7 @@ public sealed class UIPageLobbyStore : UIPage, IShowsPurchases
         bannerVip.Entity.Get<Element>()!.Place(new Rect(row.Width - width, 0, width, row.Height));
     }
 
-    // Whoever has parcels came for them.
+    // A player who has parcels most likely came to open them.
     private void ShowParcels()
     {
         if (UIRedDot.HasParcels())

@@ -2,18 +2,18 @@ using Game.UI.Items;
 
 namespace Game.UI.Store;
 
-/// <summary>Asks before something is bought, and shows it.</summary>
+/// <summary>Asks before a purchase for a currency, and shows the goods.</summary>
 [InLobby]
 public sealed class UIPopupBuy : UIPopupPayment
 {
     public required UIItem uiItem;
 
-    /// <param name="itemId">what is bought</param>
-    /// <param name="amount">how much of it</param>
-    /// <param name="costItemId">what it costs</param>
-    /// <param name="cost">how much of that</param>
+    /// <param name="itemId">the item that is sold</param>
+    /// <param name="amount">how many pieces are sold</param>
+    /// <param name="costItemId">the currency</param>
+    /// <param name="cost">the price in that currency</param>
     /// <param name="ok">called when the player agrees and can pay</param>
-    /// <param name="cancel">called when he does not want to</param>
+    /// <param name="cancel">called when the player declines</param>
     public UIPopupBuy SetUp(int itemId, int amount, int costItemId, int cost, Action? ok, Action? cancel)
     {
         uiItem.SetUp(itemId, 0, amount, able: true);

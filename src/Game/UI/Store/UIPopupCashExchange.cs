@@ -7,7 +7,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Store;
 
-/// <summary>Sells the player exactly what he lacks for something else.</summary>
+/// <summary>Sells for gems exactly the amount of an item that the player is missing for a price.</summary>
 [InLobby]
 public sealed class UIPopupCashExchange : UIPopup, IShowsPurchases, IHelpsOut
 {
@@ -40,9 +40,9 @@ public sealed class UIPopupCashExchange : UIPopup, IShowsPurchases, IHelpsOut
         return true;
     }
 
-    /// <param name="lackingItem">what lacks</param>
-    /// <param name="lackingAmount">how much of it</param>
-    /// <param name="bought">called when the player has it</param>
+    /// <param name="lackingItem">the item of which the player has too little</param>
+    /// <param name="lackingAmount">how much is missing</param>
+    /// <param name="bought">called when the player has bought it</param>
     public void SetUp(int lackingItem, int lackingAmount, Action? bought)
     {
         (itemId, amount, onBuy) = (lackingItem, lackingAmount, bought);

@@ -4,7 +4,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Store;
 
-/// <summary>Asks before the player pays with the money of the game. Taking it is up to whoever asked.</summary>
+/// <summary>Asks before the player pays with a currency of the game. The caller takes the price.</summary>
 public abstract class UIPopupPayment : UIPopup
 {
     public required Text text_message;

@@ -4,7 +4,7 @@ using Game.UI.Common;
 
 namespace Game.UI.Store;
 
-/// <summary>Asks as the store of a phone would. Nothing is charged, and it says so.</summary>
+/// <summary>Asks the player as a real store would, for builds that sell nothing. It says that nothing is charged.</summary>
 [InLobby, InRun]
 public sealed class UIPopupTestStore : UIPopup, IPurchaseQuestion
 {
@@ -20,7 +20,7 @@ public sealed class UIPopupTestStore : UIPopup, IPurchaseQuestion
     protected override void Init()
     {
         base.Init();
-        ViewOrder.Raise(this, ViewOrder.System);   // the game waits behind it
+        ViewOrder.Raise(this, ViewOrder.System);   // above all other views, as the game waits for the answer
         btnCancel.Clicked += Close;
         btnBuy.Clicked += () => Answer(PurchaseAnswer.Paid);
         btnLater.Clicked += () => Answer(PurchaseAnswer.Deferred);
@@ -34,7 +34,7 @@ public sealed class UIPopupTestStore : UIPopup, IPurchaseQuestion
     protected override void OnClose()
     {
         base.OnClose();
-        answer?.TrySetResult(PurchaseAnswer.Cancelled);   // the back key ends here too, and means no
+        answer?.TrySetResult(PurchaseAnswer.Cancelled);   // for the back key, which only closes the popup; after another answer this has no effect
     }
 
     public Task<PurchaseAnswer> Ask(RowStoreProduct product)
@@ -43,7 +43,7 @@ public sealed class UIPopupTestStore : UIPopup, IPurchaseQuestion
         nameText.SetLocalizedText(ProductNames.FindKey(DataBase.Current.Tables, product.Pid));
         priceText.Content = product.Price;
         Open();
-        return answer.Task.WaitAsync(GetCancellationToken());   // the scene may unload first
+        return answer.Task.WaitAsync(GetCancellationToken());   // ends with an exception if the scene is unloaded first
     }
 
     private void Answer(PurchaseAnswer chosen)

@@ -2,13 +2,13 @@ using Engine.UI;
 
 namespace Game.UI.Store;
 
-/// <summary>The badge of a bargain: how much less it costs, how much more it holds, or what it is worth beside its price.</summary>
+/// <summary>The badge of an offer: how much cheaper it is, how much more it contains, or how much it is worth.</summary>
 public sealed class UISale : UIObject
 {
-    public string sign = "";   // before the number
+    public string sign = "";   // stands before the number
     public required Text saleText;
 
-    /// <param name="sale">per mille; without any there is no badge</param>
+    /// <param name="sale">the number in per mille; 0 hides the badge</param>
     public void SetUp(int sale)
     {
         saleText.Content = sign + NumberFormat.FormatPerMillePercent(sale);

@@ -5,7 +5,10 @@ using Game.UI.Store.Money;
 
 namespace Game.UI.Store.Bank;
 
-/// <summary>A pig that eats a copy of each gem that the player earns. When it is full, he can buy what is in it.</summary>
+/// <summary>
+/// The bank: a pig that collects a copy of each gem that the player earns. When the pig is full, the player can buy the
+/// gems in it.
+/// </summary>
 [InLobby]
 public sealed class UIPopupStoreBank : UIPopup, IShowsPurchases
 {
@@ -16,7 +19,7 @@ public sealed class UIPopupStoreBank : UIPopup, IShowsPurchases
     public required Text txtNow;
     public required Text txtMax;
     public required UIIAPButton buy;
-    public required UIIAPButton buyDisable;   // tells the price before it is full
+    public required UIIAPButton buyDisable;   // shows the price before the pig is full
     public required Entity effect33Percent;
     public required Entity effect66Percent;
     public required Entity effectMax;
@@ -25,7 +28,7 @@ public sealed class UIPopupStoreBank : UIPopup, IShowsPurchases
 
     private int shownAmount;
 
-    // Its time may run out meanwhile, and it begins anew.
+    // The time of a full pig may run out while the popup is open, and then it starts empty again.
     protected override void Tick(float deltaTime)
     {
         if (DataBase.HasLoaded && DataBase.Current.GetStore().GetStoreBank().GetAmount() != shownAmount)

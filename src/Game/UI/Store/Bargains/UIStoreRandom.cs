@@ -5,11 +5,14 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Store.Bargains;
 
-/// <summary>The part of the shop with today's bargains, the first of which is free. The player can have them changed a few times a day.</summary>
+/// <summary>
+/// The section of the shop with today's offers, the first of which is free. The player can replace the offers a few times a
+/// day.
+/// </summary>
 public sealed class UIStoreRandom : UIObject
 {
     private const int OfferCount = 6;
-    private const int AdRefreshes = 2;   // the last ones of a day
+    private const int AdRefreshes = 2;   // the last replacements of a day, which cost an advertisement
 
     public required Text remainText;
     public required UIStoreRandomItem itemPrefab;
@@ -38,7 +41,7 @@ public sealed class UIStoreRandom : UIObject
         if (schedule.IsPassed() && this.GetMode<LobbyMode>()?.MayDayBegin == true)
             DataBase.Current.GetStore().Refresh();
         if (schedule.GetAt() != shownUntil)
-            SetUp();   // whoever has noticed the new day first
+            SetUp();   // another view may have noticed the new day first
         var seconds = schedule.GetRemainSeconds();
         if (seconds != shownSeconds)
             remainText.Content = NumberFormat.FormatDurationInt(shownSeconds = seconds);
@@ -70,7 +73,7 @@ public sealed class UIStoreRandom : UIObject
             ATavrin.LogRewardedAd(AdPlacement.RandomStoreItem);
     }
 
-    /// <summary>Whether other goods cost an advertisement now.</summary>
+    /// <summary>Whether the next replacement of the offers costs an advertisement.</summary>
     public static bool IsAdRefresh() => Offers.GetRefreshCount() <= AdRefreshes;
 
     private void OnClickRefresh()

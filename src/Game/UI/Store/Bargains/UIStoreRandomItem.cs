@@ -7,7 +7,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Store.Bargains;
 
-/// <summary>One of today's bargains. Each can be had once: free, for an advertisement or for money of the game.</summary>
+/// <summary>One of today's offers, which can be taken once: free, for an advertisement or for a currency.</summary>
 public sealed class UIStoreRandomItem : UIObject
 {
     public required Text nameText;
@@ -29,18 +29,18 @@ public sealed class UIStoreRandomItem : UIObject
     {
         uiCostButton.CheckCost = false;
         uiCostButton.OnClick += OnClickBuy;
-        soldOut.Get<Image>()?.TakesTouches = false;   // who wants it all the same is told so
+        soldOut.Get<Image>()?.TakesTouches = false;   // a tap on a sold offer reaches the button, which says that it is sold out
         buyAds.Clicked += OnClickAd;
     }
 
-    /// <param name="place">among today's offers</param>
+    /// <param name="place">the place among today's offers</param>
     public void SetUp(int place)
     {
         index = place;
         var (row, offer) = (Row, Offer);
         if (!row.IsValid())
         {
-            Close();   // the table does not sell it any more
+            Close();   // a newer version of the table does not have this offer
             return;
         }
         nameText.SetLocalizedText(DataBase.Current.Tables.FindItem(row.ItemId).Name);
@@ -48,7 +48,7 @@ public sealed class UIStoreRandomItem : UIObject
         RefreshCost();
         buyAds.Entity.SetActive(offer.IsAbleAds() && !offer.IsSoldOut());
         uiCostButton.Entity.SetActive(!buyAds.Entity.ActiveSelf);
-        uiSale.SetUp(buyAds.Entity.ActiveSelf ? 0 : row.Sale);   // nothing is cheaper when it costs nothing
+        uiSale.SetUp(buyAds.Entity.ActiveSelf ? 0 : row.Sale);   // an offer for an advertisement has no price that could be lower
         soldOut.SetActive(offer.IsSoldOut());
         redDot.SetActive(row.Free && !offer.IsSoldOut());
         newItem.SetActive(!offer.IsSoldOut() && IsNew(row.ItemId));
@@ -91,7 +91,7 @@ public sealed class UIStoreRandomItem : UIObject
             Buy("ad:ad");
     });
 
-    /// <param name="instead">what the player gives instead of money, or null</param>
+    /// <param name="instead">what the player gives instead of a currency, for the report; null for the usual price</param>
     private void Buy(string? instead)
     {
         var row = Row;

@@ -3,35 +3,35 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Store.Funds;
 
-/// <summary>Pays for dungeons that were cleared.</summary>
+/// <summary>The fund that rewards cleared dungeons.</summary>
 [InLobby]
 public sealed class UIPopupFundDungeon : UIPopupFund
 {
     public override FundCategory Category => FundCategory.Dungeon;
 }
 
-/// <summary>Pays for the level of the gun summon.</summary>
+/// <summary>The fund that rewards the level of the gun summon.</summary>
 [InLobby]
 public sealed class UIPopupFundSummonWeaponLevel : UIPopupFund
 {
     public override FundCategory Category => FundCategory.SummonWeaponLevel;
 }
 
-/// <summary>Pays for the rank of the camp.</summary>
+/// <summary>The fund that rewards the rank of the camp.</summary>
 [InLobby]
 public sealed class UIPopupFundBaseCampLevel : UIPopupFund
 {
     public override FundCategory Category => FundCategory.BaseCampLevel;
 }
 
-/// <summary>Pays for relics that were found.</summary>
+/// <summary>The fund that rewards the number of relics.</summary>
 [InLobby]
 public sealed class UIPopupFundRelicCollection : UIPopupFund
 {
     public override FundCategory Category => FundCategory.RelicCollection;
 }
 
-/// <summary>Pays for the floors of the tower, and begins anew with each week.</summary>
+/// <summary>The fund that rewards floors of the tower. It starts again each week.</summary>
 [InLobby]
 public sealed class UIPopupFundRoguelike : UIPopupFund
 {

@@ -2,7 +2,6 @@ using Game.UI.Store.Tracks;
 
 namespace Game.UI.Store.Funds;
 
-/// <summary>One reward of a fund.</summary>
 public sealed class UIFund : UITrackReward
 {
     public UIFundStep? fundStep;

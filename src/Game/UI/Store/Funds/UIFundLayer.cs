@@ -2,7 +2,7 @@ using Game.UI.Store.Tracks;
 
 namespace Game.UI.Store.Funds;
 
-/// <summary>One side of a fund.</summary>
+/// <summary>One of the two tracks of a fund: free, or paid.</summary>
 public sealed class UIFundLayer : UITrackLayer
 {
     public FundLayer layer;

@@ -3,7 +3,10 @@ using Game.UI.Store.Tracks;
 
 namespace Game.UI.Store.Funds;
 
-/// <summary>One of the funds. It is filled when there is something new, and else stays as it was left.</summary>
+/// <summary>
+/// A popup for one of the funds. It is only filled again when something has changed, and otherwise stays as the player has
+/// left it.
+/// </summary>
 public abstract class UIPopupFund : UIPopupTrack
 {
     private (int Progress, int OpenSteps)? shown;
@@ -23,7 +26,7 @@ public abstract class UIPopupFund : UIPopupTrack
         shown = state;
     }
 
-    /// <summary>The next opening shows it anew.</summary>
+    /// <summary>Makes the next opening fill the popup again.</summary>
     public void ResetSetUp() => shown = null;
 
     public override void RefreshPurchases()

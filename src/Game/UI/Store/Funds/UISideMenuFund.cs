@@ -5,7 +5,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Store.Funds;
 
-/// <summary>Opens a fund, once there is progress that it pays for.</summary>
+/// <summary>An entry of the side menu that opens a fund, once the player has progress that the fund rewards.</summary>
 public abstract class UISideMenuFund : UIObject, ISideMenuButton
 {
     public required Button button;

@@ -2,7 +2,7 @@ using Engine.UI;
 
 namespace Game.UI.Store.Gems;
 
-/// <summary>The plus beside something that gems buy.</summary>
+/// <summary>The plus beside something that can be bought with gems.</summary>
 public sealed class UIButtonCashStore : UIObject
 {
     public int itemId = ItemIds.Scrap;

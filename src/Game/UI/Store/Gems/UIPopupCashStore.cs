@@ -3,7 +3,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Store.Gems;
 
-/// <summary>All that gems buy of one thing.</summary>
+/// <summary>Sells one kind of thing for gems, in all amounts.</summary>
 [InLobby]
 public sealed class UIPopupCashStore : UIPopup, IShowsPurchases
 {

@@ -3,7 +3,7 @@ using Game.Play.Purchases;
 
 namespace Game.UI.Store.Gems;
 
-/// <summary>How many of the player's gems were bought, and how many earned.</summary>
+/// <summary>Shows how many of the player's gems were bought and how many were earned.</summary>
 [InLobby]
 public sealed class UIPopupPayedCash : UIPopup, IShowsPurchases
 {

@@ -2,7 +2,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Store.Gems;
 
-/// <summary>The part of the shop in which gems buy other things.</summary>
+/// <summary>The section of the shop that sells things for gems.</summary>
 public sealed class UIStoreCash : UIObject
 {
     public required UIStoreCashItem itemPrefab;

@@ -6,7 +6,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Store.Gems;
 
-/// <summary>Something that gems buy.</summary>
+/// <summary>A thing that is sold for gems.</summary>
 public sealed class UIStoreCashItem : UIObject
 {
     public required Text nameText;
@@ -24,7 +24,7 @@ public sealed class UIStoreCashItem : UIObject
         uiCostButton.OnClick += OnClickBuy;
     }
 
-    /// <param name="rowId">of the shop's table</param>
+    /// <param name="rowId">the id in the table of the shop</param>
     public void SetUp(int rowId)
     {
         id = rowId;

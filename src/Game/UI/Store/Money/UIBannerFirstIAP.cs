@@ -3,7 +3,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Store.Money;
 
-/// <summary>What comes on top of the very first purchase.</summary>
+/// <summary>Shows the gift for the player's first purchase.</summary>
 public sealed class UIBannerFirstIAP : UIObject
 {
     public required UIItem prefabItem;

@@ -5,7 +5,7 @@ using Game.UI.Items;
 
 namespace Game.UI.Store.Money;
 
-/// <summary>Shows what the player was given, over the popup that may have sold it. A touch closes it.</summary>
+/// <summary>Shows what the player has got, above the popup that may have sold it. A tap closes it.</summary>
 public abstract class UIGoods : DropParade
 {
     protected override void OnOpen()
@@ -14,10 +14,10 @@ public abstract class UIGoods : DropParade
         ViewOrder.Raise(this, ViewOrder.Bubble);
     }
 
-    protected override void OnCellMade(UIItem cell) => cell.Entity.Get<Button>()?.Clicked += () => ViewOrder.Raise(this, 0);   // the popup that tells about it opens above
+    protected override void OnCellMade(UIItem cell) => cell.Entity.Get<Button>()?.Clicked += () => ViewOrder.Raise(this, 0);   // else it would cover the details
 }
 
-/// <summary>For what was bought with real money.</summary>
+/// <summary>Shows what the player has bought with real money.</summary>
 [InLobby, InRun]
 public sealed class UIIAPReward : UIGoods
 {
@@ -27,7 +27,7 @@ public sealed class UIIAPReward : UIGoods
         this.GetPlayMode()?.Purchased += OnPurchased;
     }
 
-    // What is paid for later may come in the middle of a fight, which it must not cover.
+    // During a fight only a short message appears, as an order from earlier may be paid at any time.
     private void OnPurchased(IReadOnlyList<Drop> drops)
     {
         if (drops.Count > 0 && (this.GetMode<DungeonMode>() == null || this.GetUIManager().HasOpenPopup()))
@@ -36,11 +36,11 @@ public sealed class UIIAPReward : UIGoods
             this.GetUIManager().ShowToast(RowText.GetText("Restored"));
     }
 
-    // Of several purchases that come at once.
+    // Adds up the goods of several purchases that come at once.
     private static List<Drop> Join(List<Drop> drops) =>
         [.. drops.GroupBy(drop => drop.Id).Select(same => same.First() with { Amount = same.Sum(drop => drop.Amount) })];
 }
 
-/// <summary>For what the passes bring every day.</summary>
+/// <summary>Shows what the player's passes give each day.</summary>
 [InLobby]
 public sealed class UIVipReward : UIGoods;

@@ -3,7 +3,7 @@ using Game.UI.Common;
 
 namespace Game.UI.Store.Money;
 
-/// <summary>Buys a product for real money. What was bought comes later, and from elsewhere.</summary>
+/// <summary>A button that sells a product for real money. The goods come later, when the store has confirmed the payment.</summary>
 public sealed class UIIAPButton : UIObject
 {
     public required Button button;
@@ -11,10 +11,10 @@ public sealed class UIIAPButton : UIObject
 
     private string pid = "";
 
-    /// <summary>Told after every press, whatever came of it.</summary>
+    /// <summary>Raised after each press, whether or not anything was bought.</summary>
     public event Action? OnClick;
 
-    /// <summary>False holds the purchase back, such as until something was chosen.</summary>
+    /// <summary>Decides whether the purchase can begin, for example only after the player has made a choice.</summary>
     public Func<bool>? Able { get; set; }
 
     protected override void Init()

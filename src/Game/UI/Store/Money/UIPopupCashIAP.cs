@@ -4,7 +4,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Store.Money;
 
-/// <summary>Sells gems wherever they are short.</summary>
+/// <summary>Sells gems, wherever the player has too few.</summary>
 [InLobby]
 public sealed class UIPopupCashIAP : UIPopup, IShowsPurchases, IHelpsOut
 {

@@ -2,7 +2,7 @@ using Game.Play.Purchases;
 
 namespace Game.UI.Store.Money;
 
-/// <summary>What comes on top of the very first purchase, for whoever asks.</summary>
+/// <summary>Explains the gift for the player's first purchase.</summary>
 [InLobby]
 public sealed class UIPopupFirstIAP : UIPopup, IShowsPurchases
 {

@@ -3,7 +3,7 @@ using Game.UI.Common;
 
 namespace Game.UI.Store.Money;
 
-/// <summary>Tells what comes on top of the first purchase, until there was one.</summary>
+/// <summary>An entry of the side menu that shows the gift for the first purchase, until there has been one.</summary>
 public sealed class UISideMenuFirstIAP : UIObject, ISideMenuButton
 {
     public required Button button;

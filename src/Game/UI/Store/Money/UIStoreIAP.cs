@@ -1,6 +1,6 @@
 namespace Game.UI.Store.Money;
 
-/// <summary>All packs of gems.</summary>
+/// <summary>The section of the shop with all packs of gems.</summary>
 public sealed class UIStoreIAP : UIObject
 {
     public UIWebStoreButton? webStore;

@@ -4,7 +4,7 @@ using Game.UI.Common;
 
 namespace Game.UI.Store.Money;
 
-/// <summary>Gems for real money, and more of them the first time.</summary>
+/// <summary>A pack of gems for real money, with extra gems for its first purchase.</summary>
 public sealed class UIStoreIAPItem : UIObject
 {
     public string pid = "com.ambergate.kova.cash1";

@@ -3,7 +3,7 @@ using Game.Services.Purchases;
 
 namespace Game.UI.Store.Money;
 
-/// <summary>Leads to the web store, where there is one.</summary>
+/// <summary>The button that opens the web store, if there is one.</summary>
 public sealed class UIWebStoreButton : UIObject
 {
     public string linkUrl = "";

@@ -1,10 +1,10 @@
 namespace Game.UI.Store.Packages;
 
-/// <summary>Lets the player choose what is in a package.</summary>
+/// <summary>A view in which the player chooses what a package contains.</summary>
 public interface IChoosesContent
 {
-    /// <param name="rewardType">what there is to choose from</param>
-    /// <param name="amount">how many of it he gets</param>
-    /// <param name="then">is told the item</param>
+    /// <param name="rewardType">the kind of thing that can be chosen</param>
+    /// <param name="amount">how many pieces the player gets</param>
+    /// <param name="then">called with the id of the chosen item</param>
     void Ask(PackageRewardType rewardType, int amount, Action<int> then);
 }

@@ -2,14 +2,14 @@ using Game.Play;
 
 namespace Game.UI.Store.Packages;
 
-/// <summary>What all who offer something for money need to know.</summary>
+/// <summary>Common to all views that offer packages for money.</summary>
 internal static class PackageOffers
 {
-    /// <summary>Whether there is a store, and a package that the player can have now.</summary>
+    /// <summary>Whether the store is connected and offers the package to the player now.</summary>
     public static bool CanBuyPackage(this IPoolable view, string pid) =>
         view.GetInApp()?.IsReady() == true && DataBase.Current.GetStore().GetStoreIAP().FindItem(pid).IsAvailable();
 
-    /// <summary>Ends when the player has closed the offer, and seen what he has bought.</summary>
+    /// <summary>Ends when the player has closed the offer and seen the purchase.</summary>
     public static async Task UntilClosed(this UIPopup offer, CancellationToken token)
     {
         await Wait.Until(() => !offer.IsOpen() && !offer.GetUIManager().IsShowingNews(), token);

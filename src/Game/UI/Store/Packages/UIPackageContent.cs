@@ -4,14 +4,14 @@ using Game.UI.Items;
 
 namespace Game.UI.Store.Packages;
 
-/// <summary>One of the things in a package: what the table says, or what the player chooses.</summary>
+/// <summary>A thing in a package, which is fixed by the table or chosen by the player.</summary>
 public abstract class UIPackageContent : UIObject
 {
     public required UIItem item;
     public required Button selectItem;
     public required Text txtAmount;
-    public Entity? hint;   // there is a choice
-    public Entity? swap;   // it can be another one
+    public Entity? hint;   // shown while the player still has to choose
+    public Entity? swap;   // shown if the player can choose again
 
     private string pid = "";
     private int slot;
@@ -21,7 +21,8 @@ public abstract class UIPackageContent : UIObject
 
     private StoreSlotItemDataWrapper Choice => DataBase.Current.GetStore().GetStoreSlot().FindItem(pid, slot);
 
-    // Not somebody who has joined him meanwhile. The save keeps that one: an order that is still to be paid may be for him.
+    // A chosen hero who has joined the player since then does not count. The save keeps the choice all the same, because an order
+    // that is still to be paid may contain it.
     private bool IsChosen => Choice.IsSelected() && !DataBase.Current.GetLobby().GetInventory().HasHero(Choice.GetSelectedItemId());
 
     protected override void Init() => selectItem.Clicked += OpenSelect;

@@ -3,17 +3,17 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Store.Packages;
 
-/// <summary>All packages that begin anew at the same time, and how long that takes.</summary>
+/// <summary>All packages that can be bought again at the same time, with the time until then.</summary>
 public sealed class UIPanelRepeatPackage : UIObject
 {
     public RepeatPackageType packageType = RepeatPackageType.Daily;
     public required UIStoreRepeatPackageItem prefab;
     public required Text remainText;
-    public UIStoreRepeatPackageItemAds? ads;   // with those of the day
+    public UIStoreRepeatPackageItemAds? ads;   // the free package, which belongs to the daily ones
 
     private RunningTime timeLeft;
 
-    /// <summary>Told when the player has taken the free package.</summary>
+    /// <summary>Raised when the player has taken the free package.</summary>
     public event Action? OnFreeTaken;
 
     private Cells<UIStoreRepeatPackageItem> Cards => field ??= new(prefab);

@@ -4,7 +4,7 @@ using Game.UI.Store.Money;
 
 namespace Game.UI.Store.Packages;
 
-/// <summary>Shows those of its packages that the player can have, and closes when he has bought the last one.</summary>
+/// <summary>A popup with several packages. Shows those that the player can buy, and closes after the last one.</summary>
 public abstract class UIPopupOffers : UIPopup, IShowsPurchases
 {
     private const float CardWidth = 480;
@@ -12,7 +12,7 @@ public abstract class UIPopupOffers : UIPopup, IShowsPurchases
     private const float LeastWidth = 1080;
 
     public required UIBannerFirstIAP bannerFirstIAP;
-    public Element? window;   // as wide as its cards need
+    public Element? window;   // as wide as the cards in it
 
     private UIStorePackageItem[] packages = [];
 
@@ -33,7 +33,7 @@ public abstract class UIPopupOffers : UIPopup, IShowsPurchases
         SetUp();
     }
 
-    /// <summary>All that it sells, whether or not the player can have it now.</summary>
+    /// <summary>All products of this popup, even if the player cannot buy them now.</summary>
     public IEnumerable<string> GetProductIds() => packages.Select(package => package.Pid);
 
     public void RefreshPurchases()
@@ -45,7 +45,7 @@ public abstract class UIPopupOffers : UIPopup, IShowsPurchases
             Close();
     }
 
-    /// <summary>The player has pressed a price.</summary>
+    /// <summary>Called when the player has pressed a price.</summary>
     protected virtual void OnPackageClicked() { }
 
     private void SetUp()
@@ -57,18 +57,18 @@ public abstract class UIPopupOffers : UIPopup, IShowsPurchases
     }
 }
 
-/// <summary>Sells packages that stay until they are bought.</summary>
+/// <summary>Packages that are offered until they are bought.</summary>
 [InLobby]
 public sealed class UIPopupPackageStore : UIPopupOffers;
 
-/// <summary>Sells gear, for some days.</summary>
+/// <summary>Packages with gear, offered for some days.</summary>
 [InLobby]
 public sealed class UIPopupEquipPackage : UIPopupOffers
 {
     protected override void OnPackageClicked() => Close();
 }
 
-/// <summary>Sells what is there for some days only.</summary>
+/// <summary>Packages that are offered for some days only.</summary>
 [InLobby]
 public sealed class UIPopupTimeDeal : UIPopupOffers
 {

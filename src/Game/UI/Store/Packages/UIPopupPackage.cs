@@ -4,7 +4,7 @@ using Game.UI.Store.Money;
 
 namespace Game.UI.Store.Packages;
 
-/// <summary>Offers a single package, at a moment at which it helps.</summary>
+/// <summary>Offers a single package at the right moment.</summary>
 [InLobby]
 public sealed class UIPopupPackage : UIPopup, IShowsPurchases
 {
@@ -23,8 +23,8 @@ public sealed class UIPopupPackage : UIPopup, IShowsPurchases
             package.Ended += Close;
     }
 
-    /// <summary>Begins the offer, if it has not begun, and shows it. Nothing opens when the player cannot have it.</summary>
-    /// <returns>whether it is open</returns>
+    /// <summary>Begins the offer if necessary, and shows it if the player can buy the package.</summary>
+    /// <returns>whether the popup is open</returns>
     public bool SetUp(string pid)
     {
         if (this.GetInApp()?.IsReady() != true)

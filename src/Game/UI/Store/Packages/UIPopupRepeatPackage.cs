@@ -3,7 +3,7 @@ using Game.UI.Store.Money;
 
 namespace Game.UI.Store.Packages;
 
-/// <summary>Packages that come again every day, week and month, the free one among them.</summary>
+/// <summary>The packages that can be bought again each day, week or month, and the free package of the day.</summary>
 [InLobby]
 public sealed class UIPopupRepeatPackage : UIPopup, IShowsPurchases
 {
@@ -53,6 +53,6 @@ public sealed class UIPopupRepeatPackage : UIPopup, IShowsPurchases
     {
         foreach (var panel in panels)
             panel.Entity.SetActive(panel.packageType == (RepeatPackageType)type);
-        RefreshRedDot();   // the panel may have begun a new day
+        RefreshRedDot();   // the panel may have started a new day
     }
 }

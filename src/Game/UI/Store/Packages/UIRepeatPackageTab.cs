@@ -2,5 +2,5 @@ using Game.UI.Common;
 
 namespace Game.UI.Store.Packages;
 
-/// <summary>Shows the packages of a <see cref="RepeatPackageType"/>, which is its id.</summary>
+/// <summary>The tab for packages of one <see cref="RepeatPackageType"/>, whose number is the tab's id.</summary>
 public sealed class UIRepeatPackageTab : UITab;

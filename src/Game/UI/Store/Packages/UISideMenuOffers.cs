@@ -4,19 +4,22 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Store.Packages;
 
-/// <summary>Leads to packages as long as the player can have one of them, and tells how long that is.</summary>
+/// <summary>
+/// An entry of the side menu that leads to packages, with the time that is left for them. Only visible while the player can
+/// buy one.
+/// </summary>
 public abstract class UISideMenuOffers : UIObject, ISideMenuButton
 {
     public required Button button;
     public Entity? clock;
     public Text? remainTime;
-    public Entity? redDot;   // until it was pressed once
+    public Entity? redDot;   // until the player has pressed the entry once
 
     private RunningTime timeLeft;
 
     protected abstract IEnumerable<string> Products { get; }
 
-    /// <summary>What remembers whether the player has looked: one of <see cref="Lesson"/>.</summary>
+    /// <summary>The <see cref="Lesson"/> that stores whether the player has pressed the entry.</summary>
     protected virtual int Seen => 0;
 
     protected override void Init()
@@ -58,7 +61,7 @@ public abstract class UISideMenuOffers : UIObject, ISideMenuButton
     }
 }
 
-/// <summary>Opens a popup that holds several packages.</summary>
+/// <summary>An entry that opens a popup with several packages.</summary>
 public abstract class UISideMenuOffers<TPopup> : UISideMenuOffers
     where TPopup : UIPopupOffers
 {
@@ -92,7 +95,7 @@ public sealed class UISideMenuTimeDeal : UISideMenuOffers<UIPopupTimeDeal>
 
 public sealed class UISideMenuEquipPackage : UISideMenuOffers<UIPopupEquipPackage>;
 
-/// <summary>For whoever has run out of scrap while training.</summary>
+/// <summary>The entry for a package with scrap, for players who have used theirs up in training.</summary>
 public sealed class UISideMenuNutPackage : UISideMenuOffers
 {
     public string pid = "com.ambergate.kova.equip2";

@@ -1,6 +1,6 @@
 namespace Game.UI.Store.Packages;
 
-/// <summary>A part of the shop with packages. It is there only while one of them can be had.</summary>
+/// <summary>A section of the shop with packages, which is hidden while the player can buy none of them.</summary>
 public sealed class UIStorePackage : UIObject
 {
     private UIStorePackageItem[] packages = [];
@@ -22,7 +22,7 @@ public sealed class UIStorePackage : UIObject
     public void SetUp()
     {
         foreach (var package in packages)
-            package.SetUp();   // closes what cannot be had
+            package.SetUp();   // a package that the player cannot buy closes itself
         Entity.SetActive(packages.Any(package => package.Entity.ActiveSelf));
     }
 

@@ -6,7 +6,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Store.Packages;
 
-/// <summary>A package that is sold once or for some time. It closes itself while the player cannot have it.</summary>
+/// <summary>A package that is sold once, or for some time. Closes itself while the player cannot buy it.</summary>
 public sealed class UIStorePackageItem : UIObject
 {
     public string pid = "com.ambergate.kova.package1";
@@ -22,10 +22,10 @@ public sealed class UIStorePackageItem : UIObject
     private UIStorePackageSelectableItemReward? choice;
     private RunningTime timeLeft;
 
-    /// <summary>Told after each press on the price, unless something has to be chosen first.</summary>
+    /// <summary>Raised after each press on the price, except when the player has to choose something first.</summary>
     public event Action? OnClick;
 
-    /// <summary>Told when its time runs out while it is shown.</summary>
+    /// <summary>Raised when the time of the offer runs out while the package is shown.</summary>
     public event Action? Ended;
 
     public string Pid => pid;

@@ -3,7 +3,10 @@ using Game.UI.Items;
 
 namespace Game.UI.Store.Packages;
 
-/// <summary>Thanks for every few repeat packages. What is reached comes with the purchase; after the last gift the count begins anew.</summary>
+/// <summary>
+/// The bar of gifts for buying repeat packages. Each gift is given with the purchase that reaches it. After the last gift
+/// the bar starts again.
+/// </summary>
 public sealed class UIStorePackageReward : UIObject
 {
     public required Bar slider;

@@ -1,6 +1,6 @@
 namespace Game.UI.Store.Packages;
 
-/// <summary>The part of a package that the player chooses.</summary>
+/// <summary>The part of a package that the player can choose.</summary>
 public sealed class UIStorePackageSelectableItemReward : UIPackageContent
 {
     public void SetUp(in RowStorePackageItem package)
@@ -8,7 +8,7 @@ public sealed class UIStorePackageSelectableItemReward : UIPackageContent
         Entity.SetActive(package.RewardType != PackageRewardType.Fixed);
         if (package.RewardType == PackageRewardType.Fixed)
             return;
-        DataBase.Current.GetStore().GetStoreSlot().GetItem(package.Pid, 1);   // makes room for the choice
+        DataBase.Current.GetStore().GetStoreSlot().GetItem(package.Pid, 1);   // prepares the slot that stores the choice
         Show(package.Pid, 1, new PackageContent(package.RewardType, 0, package.SelectableItemAmount));
     }
 }

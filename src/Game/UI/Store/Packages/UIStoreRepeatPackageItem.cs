@@ -4,7 +4,9 @@ using Game.UI.Store.Money;
 
 namespace Game.UI.Store.Packages;
 
-/// <summary>A package that can be bought again each day, week or month. It waits until the player has chosen what is his to choose.</summary>
+/// <summary>
+/// A package that can be bought again each day, week or month. The purchase waits until the player has made all choices.
+/// </summary>
 public sealed class UIStoreRepeatPackageItem : UIObject
 {
     public required Text nameText;
@@ -42,7 +44,7 @@ public sealed class UIStoreRepeatPackageItem : UIObject
             rewards[i].SetUp(row, i + 1);
     }
 
-    // Asks for the first choice that is missing.
+    // If a choice is missing, opens it instead.
     private bool CanPurchase()
     {
         if (Array.Find(rewards, reward => reward.IsChoiceMissing) is not { } open)

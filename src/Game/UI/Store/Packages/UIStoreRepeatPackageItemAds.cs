@@ -5,7 +5,7 @@ using Game.UI.Store.Money;
 
 namespace Game.UI.Store.Packages;
 
-/// <summary>The package that everybody gets once a day, for nothing.</summary>
+/// <summary>The free package of the day.</summary>
 public sealed class UIStoreRepeatPackageItemAds : UIObject
 {
     public required Text nameText;
@@ -15,7 +15,7 @@ public sealed class UIStoreRepeatPackageItemAds : UIObject
 
     private UIStoreRepeatPackageItemReward[] rewards = [];
 
-    /// <summary>Told when the player has taken it.</summary>
+    /// <summary>Raised when the player has taken the package.</summary>
     public event Action? OnTaken;
 
     private static RowStoreRepeatPackageItem Row =>
@@ -42,7 +42,7 @@ public sealed class UIStoreRepeatPackageItemAds : UIObject
     {
         if (this.GetAdService() is not { } ads || !ads.HasPackageAd() || this.GetMode<LobbyMode>() is not { } lobby)
             return;
-        ads.UsePackageAd();   // first, so that nothing can give it twice
+        ads.UsePackageAd();   // used up first, so that the package cannot be given twice
         var (row, given) = (Row, new List<Drop>());
         for (var slot = 1; slot <= rewards.Length; slot++)
         {

@@ -2,7 +2,7 @@ using Game.Services.Ads;
 
 namespace Game.UI.Store.Parcels;
 
-/// <summary>The part of the shop in which parcels of armour are unpacked.</summary>
+/// <summary>The section of the shop in which the player opens parcels of armour.</summary>
 public sealed class UISummonEquip : UIObject
 {
     private UISummonEquipButton[] buttons = [];

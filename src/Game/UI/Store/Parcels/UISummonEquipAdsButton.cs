@@ -4,7 +4,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Store.Parcels;
 
-/// <summary>One parcel a day for an advertisement.</summary>
+/// <summary>The button that opens one parcel a day for an advertisement.</summary>
 public sealed class UISummonEquipAdsButton : UIObject
 {
     public required Button button;

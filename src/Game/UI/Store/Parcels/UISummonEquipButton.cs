@@ -5,7 +5,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Store.Parcels;
 
-/// <summary>Unpacks parcels of one kind, and tells how many are left until the one with an extra piece.</summary>
+/// <summary>The button that opens parcels of one kind, with the number of parcels until the next extra piece.</summary>
 public sealed class UISummonEquipButton : UIObject
 {
     public int summonId = SummonIds.Parcels;
@@ -59,7 +59,7 @@ public sealed class UISummonEquipButton : UIObject
 
     public bool IsAdReady() => adsButton.Entity.ActiveSelf && adsButton.IsReady;
 
-    /// <summary>Unpacks one.</summary>
+    /// <summary>Opens a parcel.</summary>
     public void Reward(bool isFree)
     {
         if (this.GetMode<LobbyMode>()?.Unpack(summonId, isFree) is not { } drops)
@@ -76,7 +76,7 @@ public sealed class UISummonEquipButton : UIObject
     {
         if (!isWatched || !adsButton.IsReady)
             return;
-        Data.GetSchedule().GetSchedule(ScheduleDataId.FreeSummonEquip).SetToTomorrow();   // before the button is drawn anew
+        Data.GetSchedule().GetSchedule(ScheduleDataId.FreeSummonEquip).SetToTomorrow();   // set before the button is updated
         Reward(isFree: true);
     });
 }

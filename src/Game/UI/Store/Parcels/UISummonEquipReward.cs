@@ -2,7 +2,7 @@ using Game.UI.Items;
 
 namespace Game.UI.Store.Parcels;
 
-/// <summary>Shows what was in a parcel, armour apart from the rest.</summary>
+/// <summary>Shows what was in a parcel, with armour and other things apart.</summary>
 public abstract class UISummonEquipRewardBase : DropParade
 {
     public required Entity equipRoot;
@@ -10,16 +10,16 @@ public abstract class UISummonEquipRewardBase : DropParade
     protected override Entity FindList(in Drop drop) =>
         DataBase.Current.Tables.FindEquipment(drop.Id).IsValid() ? equipRoot : itemRoot;
 
-    protected override void OnCellMade(UIItem cell) => cell.SetButtonEnabled(false);   // a click goes on to the next parcel, wherever it falls
+    protected override void OnCellMade(UIItem cell) => cell.SetButtonEnabled(false);   // a click anywhere goes on to the next parcel
 }
 
 [InLobby]
 public sealed class UISummonEquipReward : UISummonEquipRewardBase;
 
-/// <summary>For the golden ones.</summary>
+/// <summary>The same for golden parcels.</summary>
 [InLobby]
 public sealed class UISummonEquipAReward : UISummonEquipRewardBase;
 
-/// <summary>How the extra piece comes; its layout says it all.</summary>
+/// <summary>Explains when a parcel has an extra piece. Its layout holds all texts.</summary>
 [InLobby]
 public sealed class UIPopupSummonEquipInfo : UIPopup;

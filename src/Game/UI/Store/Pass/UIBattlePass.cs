@@ -2,7 +2,6 @@ using Game.UI.Store.Tracks;
 
 namespace Game.UI.Store.Pass;
 
-/// <summary>One reward of the pass.</summary>
 public sealed class UIBattlePass : UITrackReward
 {
     public UIBattlePassStep? passStep;

@@ -2,7 +2,7 @@ using Game.UI.Store.Tracks;
 
 namespace Game.UI.Store.Pass;
 
-/// <summary>One side of the pass.</summary>
+/// <summary>One of the two tracks of the season pass: free, or paid.</summary>
 public sealed class UIBattlePassLayer : UITrackLayer
 {
     public BattlePassLayer layer;

@@ -5,7 +5,6 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Store.Pass;
 
-/// <summary>The pass of the season.</summary>
 [InLobby]
 public sealed class UIPopupBattlePass : UIPopupTrack
 {

@@ -6,7 +6,9 @@ using Game.UI.Store.Money;
 
 namespace Game.UI.Store.Tracks;
 
-/// <summary>Shows a track: a free reward at each step, and a better one for who has bought the golden side.</summary>
+/// <summary>
+/// A popup with a track of rewards: each step has a free one, and a better one for players who have bought the paid track.
+/// </summary>
 public abstract class UIPopupTrack : UIPopup, IShowsPurchases
 {
     public required Entity contents;

@@ -6,16 +6,16 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Store.Tracks;
 
-/// <summary>The rewards of one product on a track, the button that sells it, or both.</summary>
+/// <summary>The rewards of one product on a track, the button that sells the product, or both.</summary>
 public abstract class UITrackLayer : UIObject
 {
     public string pid = "";
     public UIIAPButton? iapButton;
 
-    /// <summary>Something was taken.</summary>
+    /// <summary>Raised when the player has taken a reward.</summary>
     public event Action? Claimed;
 
-    /// <summary>Set by the popup.</summary>
+    /// <summary>The track that is shown. Set by the popup.</summary>
     public RewardTrack Track { get; set; } = null!;
 
     protected abstract UITrackReward? Prefab { get; }
@@ -50,7 +50,7 @@ public abstract class UITrackLayer : UIObject
     {
         foreach (var (i, step) in Steps.Index())
             (i < Cells.Count ? Cells[i] : Cells.Add()).SetUp(Track, step);
-        prefab.Entity.Parent?.Get<LayoutGroup>()?.Rebuild();   // the popup scrolls to one of them right away
+        prefab.Entity.Parent?.Get<LayoutGroup>()?.Rebuild();   // the popup scrolls to one of the cells right away
     }
 
     private void ClaimTo(int last)

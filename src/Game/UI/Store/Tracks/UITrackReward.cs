@@ -4,7 +4,7 @@ using Game.UI.Items;
 
 namespace Game.UI.Store.Tracks;
 
-/// <summary>One reward of a track. Once taken, it can be had again for an advertisement.</summary>
+/// <summary>A reward on a track. Once taken, it can be taken again for an advertisement.</summary>
 public abstract class UITrackReward : UIObject
 {
     public required UIItem uiItem;
@@ -16,21 +16,21 @@ public abstract class UITrackReward : UIObject
     public required Entity redDot;
     public required Entity iconAds;
 
-    private RewardTrack track = null!;   // both come with SetUp, before it is shown
+    private RewardTrack track = null!;   // track and row are set by SetUp, before the reward is shown
     private IRewardStep row = null!;
     private Drop reward;
 
-    /// <summary>Told the step that is taken.</summary>
+    /// <summary>Raised with the step whose reward the player takes.</summary>
     public event Action<int>? OnRewarded;
 
-    /// <summary>Told the row that is taken for an advertisement.</summary>
+    /// <summary>Raised with the step whose reward the player takes again for an advertisement.</summary>
     public event Action<int>? OnRewardedAds;
 
     public int Step => row.Step;
 
     public int Id => row.Id;
 
-    /// <summary>What is offered now costs an advertisement.</summary>
+    /// <summary>Whether the reward costs an advertisement now.</summary>
     public bool IsAd { get; private set; }
 
     public bool IsReached => track.IsReached(row);
@@ -58,10 +58,10 @@ public abstract class UITrackReward : UIObject
 
     public bool HasVisibleAdClaim() => iconAds.ActiveInHierarchy && !goLock.ActiveSelf;
 
-    /// <summary>Throws the reward into the bag.</summary>
+    /// <summary>Lets the reward fly into the bag.</summary>
     public void PlayAcquire() => this.GetUIManager().FindObject<UIAcquireItem>()?.Play(uiItem.Transform.Position, reward.Id, reward.RewardSplit);
 
-    // What cannot be had now tells about itself.
+    // A reward that cannot be taken now shows its details instead.
     private void OnClickClaim()
     {
         var canHave = IsReached && track.IsOpen(row);

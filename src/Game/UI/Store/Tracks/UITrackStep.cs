@@ -4,7 +4,7 @@ using Game.Play.Tracks;
 
 namespace Game.UI.Store.Tracks;
 
-/// <summary>The progress that a step asks for, on the way to the next one.</summary>
+/// <summary>A step on a track, with the progress that it needs.</summary>
 public abstract class UITrackStep : UIObject
 {
     public required Entity goActive;
@@ -31,7 +31,7 @@ public abstract class UITrackStep : UIObject
     }
 }
 
-/// <summary>Joins a step to the next one.</summary>
+/// <summary>The line from one step to the next.</summary>
 public abstract class UITrackLink : UIObject
 {
     public required Entity goLink;

@@ -2,7 +2,7 @@ using Engine.UI;
 
 namespace Game.UI.Store.Vip;
 
-/// <summary>Leads to the passes.</summary>
+/// <summary>The banner that leads to the passes.</summary>
 public sealed class UIBannerVip : UIObject
 {
     public required Button button;

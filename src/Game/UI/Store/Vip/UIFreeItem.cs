@@ -4,7 +4,7 @@ using Game.UI.Items;
 
 namespace Game.UI.Store.Vip;
 
-/// <summary>One of today's presents. They are taken in their order.</summary>
+/// <summary>One of today's gifts, which can only be taken in their order.</summary>
 public sealed class UIFreeItem : UIObject
 {
     public int step;
@@ -23,7 +23,7 @@ public sealed class UIFreeItem : UIObject
 
     protected override void Init() => button.Clicked += OnClickButton;
 
-    /// <param name="group">of free items</param>
+    /// <param name="group">the group in the table of free items</param>
     public void SetUp(int group)
     {
         id = group;

@@ -8,7 +8,7 @@ namespace Game.UI.Store.Vip;
 [InLobby]
 public sealed class UIPopupNewbie : UIPopup, IShowsPurchases
 {
-    private static readonly int[] order = [2, 3, 1];   // in which they are offered
+    private static readonly int[] order = [2, 3, 1];   // the order in which the passes are offered
 
     public required UIBannerFirstIAP bannerFirstIAP;
     public UIStoreVIPItemNewbie[] packages = [];
@@ -44,7 +44,7 @@ public sealed class UIPopupNewbie : UIPopup, IShowsPurchases
             SetUp();
     }
 
-    /// <summary>Whether one of them can be bought, or still brings something.</summary>
+    /// <summary>Whether the player can buy one of the passes, or still gets something from one.</summary>
     public bool HasOpenPackage() => packages.Any(package => package.State != NewbieVipState.Finished);
 
     private UIStoreVIPItemNewbie GetPackage(int id) => packages[id - 1];
@@ -57,5 +57,5 @@ public sealed class UIPopupNewbie : UIPopup, IShowsPurchases
     }
 }
 
-/// <summary>Shows one of the passes.</summary>
+/// <summary>The tab for one of the passes.</summary>
 public sealed class UINewbieVipTab : UITab;

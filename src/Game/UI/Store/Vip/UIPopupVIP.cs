@@ -4,7 +4,7 @@ using Game.UI.Store.Money;
 
 namespace Game.UI.Store.Vip;
 
-/// <summary>Today's presents, the passes, and the end of advertisements.</summary>
+/// <summary>Today's gifts, the passes, and the offer for a game without advertisements.</summary>
 [InLobby, InRun]
 public sealed class UIPopupVIP : UIPopup, IShowsPurchases
 {
@@ -47,14 +47,14 @@ public sealed class UIPopupVIP : UIPopup, IShowsPurchases
             SetUp();
     }
 
-    /// <summary>Brings one of the passes to the beginning of the list.</summary>
+    /// <summary>Scrolls the list to one of the passes.</summary>
     public void ScrollTo(Element pass)
     {
         scrollRect.Offset = scrollRect.Range;
         scrollRect.Show(pass);
     }
 
-    /// <summary>For a place where just this pass helps.</summary>
+    /// <summary>Opens the list at a certain pass, from a place where this pass helps.</summary>
     public void OpenVipProduct(string pid)
     {
         Open();

@@ -2,10 +2,9 @@ using Game.Services.Ads;
 
 namespace Game.UI.Store.Vip;
 
-/// <summary>Today's presents, side by side.</summary>
 public sealed class UIStoreFreeItem : UIObject
 {
-    /// <summary>The group of free items that begins anew every day.</summary>
+    /// <summary>The group of free items that starts again each day.</summary>
     public const int Daily = 1;
 
     private UIFreeItem[] items = [];

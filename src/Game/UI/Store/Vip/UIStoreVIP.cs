@@ -1,6 +1,6 @@
 namespace Game.UI.Store.Vip;
 
-/// <summary>A part of the shop with passes.</summary>
+/// <summary>A section of the shop with passes.</summary>
 public sealed class UIStoreVIP : UIObject
 {
     private UIStoreVIPItem[] passes = [];

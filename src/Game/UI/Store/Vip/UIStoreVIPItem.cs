@@ -4,17 +4,17 @@ using Game.UI.Store.Money;
 
 namespace Game.UI.Store.Vip;
 
-/// <summary>Sells a pass, or shows how far the player has come with it.</summary>
+/// <summary>Sells a pass or, once it is bought, shows its progress.</summary>
 public sealed class UIStoreVIPItem : UIObject
 {
     public string pid = "com.ambergate.kova.vip1";
     public required Text nameText;
-    public required Text powerText;   // what it adds to the player's strength
+    public required Text powerText;   // the combat rate that the pass adds
     public required UIIAPButton uiCostButton;
     public required UISale uiSale;
     public required UIStoreVIPProgress vipProgress;
 
-    /// <summary>Told after each press on the price.</summary>
+    /// <summary>Raised after each press on the price.</summary>
     public event Action? OnClick;
 
     public string Pid => pid;
@@ -25,7 +25,7 @@ public sealed class UIStoreVIPItem : UIObject
         uiCostButton.OnClick += () => OnClick?.Invoke();
     }
 
-    /// <summary>Closes itself when the player cannot have the pass.</summary>
+    /// <summary>Shows the pass, or closes if the player cannot buy it.</summary>
     public void SetUp()
     {
         var row = DataBase.Current.Tables.FindStoreVIPItemByPid(pid);

@@ -5,7 +5,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Store.Vip;
 
-/// <summary>Sells a pass that newcomers can have once: three days with presents and without advertisements.</summary>
+/// <summary>Sells a pass that newcomers can buy once: three days with gifts and without advertisements.</summary>
 public sealed class UIStoreVIPItemNewbie : UIObject
 {
     public string pid = "com.ambergate.kova.vipn";

@@ -3,7 +3,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Store.Vip;
 
-/// <summary>What a day of a pass for newcomers brings.</summary>
+/// <summary>What a newcomers' pass gives on one of its days.</summary>
 public sealed class UIStoreVIPItemReward : UIObject
 {
     public required UIItem prefab;
@@ -13,7 +13,7 @@ public sealed class UIStoreVIPItemReward : UIObject
 
     protected override void Init() => prefab.Close();
 
-    /// <summary>The first day is 0.</summary>
+    /// <summary>Shows one of the pass's days, the first of which is 0.</summary>
     public void SetUp(string pid, int day)
     {
         Icons.Clear();

@@ -3,7 +3,7 @@ using Game.UI.Items;
 
 namespace Game.UI.Store.Vip;
 
-/// <summary>How many days of a pass have come, and what the next one brings.</summary>
+/// <summary>How many days of a pass have passed, and what the next one gives.</summary>
 public sealed class UIStoreVIPProgress : UIObject
 {
     public required Text remainCount;

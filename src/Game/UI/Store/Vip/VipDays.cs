@@ -5,13 +5,13 @@ using Game.UI.Store.Packages;
 
 namespace Game.UI.Store.Vip;
 
-/// <summary>Gives what the passes of the player bring every day, and tells newcomers that there are some.</summary>
+/// <summary>Gives what the player's passes bring each day, and offers newcomers a pass.</summary>
 internal static class VipDays
 {
     private const int HoursBetweenOffers = 8;
     private const int PackageWasOffered = 2;
 
-    /// <summary>Ends when the player has seen it.</summary>
+    /// <summary>Ends when the player has seen everything.</summary>
     public static async Task Give(LobbyMode lobby, CancellationToken token)
     {
         if (!PassGoods.AreDue)
@@ -25,7 +25,7 @@ internal static class VipDays
         await OfferNewcomersPass(lobby, token);
     }
 
-    // After the package for newcomers, and not more often than every few hours.
+    // Only after the newcomers' package has been offered, and at most once every few hours.
     private static async Task OfferNewcomersPass(LobbyMode lobby, CancellationToken token)
     {
         var (data, next) = (DataBase.Current, DataBase.Current.GetSchedule().GetSchedule(ScheduleDataId.ShowVipNewbie));
