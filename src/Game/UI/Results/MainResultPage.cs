@@ -6,13 +6,13 @@ using Game.UI.Store;
 
 namespace Game.UI.Results;
 
-/// <summary>The end of a dungeon of the world map.</summary>
+/// <summary>The result of a run through a dungeon of the campaign.</summary>
 public abstract class MainResultPage : RetryResultPage, IShowsPurchases
 {
     private const float PodiumHeight = 300;
-    private const float Stand = 0.78f;   // of it: he sinks in a little
+    private const float Stand = 0.78f;   // the hero stands at this part of the boss's height, sunk in a little
     private const float Squeeze = 0.16f;
-    private const float Spring = 0.02f;   // for each unit that he is above it
+    private const float Spring = 0.02f;   // for each unit that the hero is above the boss
 
     private Vector3 ground;
     private float podiumScale;
@@ -39,7 +39,7 @@ public abstract class MainResultPage : RetryResultPage, IShowsPurchases
         podium.Transform.LocalScale = new Vector3(podiumScale * (1 + squeeze), podiumScale * (1 - squeeze), 1);
     }
 
-    /// <summary>The offer to do without advertisements, beside the one that is asked for.</summary>
+    /// <summary>Shows the offer for a game without advertisements, beside the button for a retry that costs one.</summary>
     public void RefreshBanner()
     {
         if (retryButton.Entity.ActiveSelf)
@@ -50,7 +50,7 @@ public abstract class MainResultPage : RetryResultPage, IShowsPurchases
 
     public void RefreshPurchases() => RefreshBanner();
 
-    /// <summary>Reports that the player is offered an advertisement, if he is.</summary>
+    /// <summary>Reports that the player is offered an advertisement, if there is one.</summary>
     public void LogRetryAdOffer()
     {
         if (retryButton.Entity.ActiveSelf)
@@ -71,12 +71,12 @@ public abstract class MainResultPage : RetryResultPage, IShowsPurchases
         AddLoot();
     }
 
-    /// <summary>Whoever has beaten a boss jumps on his head.</summary>
+    /// <summary>After a victory over a boss, the hero jumps on the boss's head.</summary>
     private void ShowPodium()
     {
         var name = DataBase.Current.Tables.FindMonsterNew(RunPlace.Current().FindBoss()).Path?.ToLowerInvariant();
         var sprites = Runtime.Current.Sprites;
-        var boss = name == null || Run.IsFailed() ? null : sprites.Find(sprites.Has(name) ? name : $"{name}-head");   // of the giant nothing else is in reach
+        var boss = name == null || Run.IsFailed() ? null : sprites.Find(sprites.Has(name) ? name : $"{name}-head");   // the giant has no single picture
         podium.Entity.SetActive(boss != null);
         hero.Transform.LocalPosition = boss == null ? ground : ground + new Vector3(0, PodiumHeight * Stand, 0);
         if (boss == null)

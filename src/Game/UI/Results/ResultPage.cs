@@ -7,7 +7,7 @@ using Game.UI.Common;
 
 namespace Game.UI.Results;
 
-/// <summary>What all pages at the end of a run share: the loot, and the way home.</summary>
+/// <summary>The common part of all pages at the end of a run: the hero, the loot, and the way home.</summary>
 public abstract class ResultPage : UIPage
 {
     private const float RaysSec = 40;
@@ -19,7 +19,7 @@ public abstract class ResultPage : UIPage
     public required Figure hero;
     public required Button nextButton;
     public required UIReward rewardPrefeb;
-    public required Entity empty;   // instead of loot
+    public required Entity empty;   // shown when there is no loot
 
     private readonly List<UIReward> cells = [];
     private ASound lootSound = null!;
@@ -37,7 +37,7 @@ public abstract class ResultPage : UIPage
         nextButton.Clicked += Leave;
     }
 
-    /// <summary>The one who was there.</summary>
+    /// <summary>Shows the hero of the run.</summary>
     private protected void ShowHero(bool cheers)
     {
         var row = DataBase.Current.Tables.FindHeroNew(Run.GetHero().GetId());
@@ -49,7 +49,7 @@ public abstract class ResultPage : UIPage
     private protected void Leave()
     {
         if (DataBase.Current.IsTutorialDungeon())
-            this.GetUIManager().FindObject<UIJoystick>()?.SetShowJoystick(false);   // from now on he knows where it is
+            this.GetUIManager().FindObject<UIJoystick>()?.SetShowJoystick(false);   // the player knows by now where the joystick is
         this.GetMode<DungeonMode>()?.Reward();
     }
 
@@ -59,8 +59,8 @@ public abstract class ResultPage : UIPage
             AddCell(isRare: true).SetUp(gun, 1);
     }
 
-    /// <summary>Everything from the run that counts at home.</summary>
-    /// <param name="except">has a cell already</param>
+    /// <summary>Adds everything that the player keeps from the run.</summary>
+    /// <param name="except">an item that has a cell already</param>
     private protected void AddLoot(int except = 0)
     {
         foreach (var item in Run.GetInventory().GetItemsInIdOrder())
@@ -81,7 +81,7 @@ public abstract class ResultPage : UIPage
             cell.Exchange(ItemIds.Scrap, Run.GetScrapForGold()).Forget();
     }
 
-    /// <summary>A run can end in two ways at once, and is then shown twice.</summary>
+    /// <summary>Removes the loot, as the page may be filled twice: a run can end in two ways at once.</summary>
     private protected void ClearCells()
     {
         foreach (var cell in cells)
@@ -98,12 +98,12 @@ public abstract class ResultPage : UIPage
         return cell;
     }
 
-    // One thing after another, so that each is seen. The best comes when the stars have landed.
+    // Things appear one after the other. The best one comes when the stars have landed.
     private async Task DropIn(UIReward cell, bool isRare)
     {
         const double BetweenSec = 0.16;
         const double RareSec = 0.9;
-        const double FanfareSec = 0.4;   // until its drum
+        const double FanfareSec = 0.4;   // until the drum in the fanfare
         const float LandSec = 0.28f;
         cell.Transform.LocalScale = new Vector3(0, 0, 1);
         await Wait.RealSeconds(isRare ? RareSec : cells.Count * BetweenSec, GetCancellationToken());
@@ -121,7 +121,7 @@ public abstract class ResultPage : UIPage
         Tween.Scale(cell.Transform, 1, LandSec).Ease(Ease.OutBack).Unscaled();
     }
 
-    /// <summary>He cannot stand still as long as his page is open.</summary>
+    /// <summary>Lets the hero jump now and then as long as the page is open.</summary>
     private async Task Cheer()
     {
         const double RestSec = 1.6;

@@ -5,14 +5,14 @@ using Game.Services.Ads;
 
 namespace Game.UI.Results;
 
-/// <summary>The end of a run that can have failed. Who has a retry left may get up again after an advertisement.</summary>
+/// <summary>The result of a run that can fail. A player with a retry left can revive the hero for an advertisement.</summary>
 public abstract class RetryResultPage : ResultPage
 {
     public required Button nextBigButton;
     public required Button retryButton;
     public Entity[] cleared = [];
     public Entity[] failed = [];
-    public required Entity question;   // only for whoever can get up again
+    public required Entity question;   // asks for a retry, and is only visible if there is one
     public required Entity fallen;
     public required Entity gaveUp;
     public required UIDefeat defeat;
@@ -24,7 +24,7 @@ public abstract class RetryResultPage : ResultPage
         retryButton.Clicked += () => this.GetAdService()?.ShowRewarded(AdPlacement.DungeonReward, OnAdWatched);
     }
 
-    /// <summary>Who gave up does not want another try.</summary>
+    /// <summary>There is no retry after the player has given up.</summary>
     private protected static bool CanRetry => !Runtime.Current.Settings.Has(StoredNotes.GaveUp) && Run.IsFailed() && Run.GetRetryCount() > 0;
 
     private protected void ShowResult()

@@ -6,14 +6,16 @@ using Game.UI.Common;
 
 namespace Game.UI.Results;
 
-/// <summary>The hero lies on the floor. Whoever has beaten him dances with its friends, and gives away how it can be beaten.</summary>
+/// <summary>
+/// Shows the defeated hero on the floor. The monster that has won dances with its friends, and tells how it can be beaten.
+/// </summary>
 public sealed class UIDefeat : UIObject
 {
     private const float DanceHeight = 34;
     private const float DanceSpeed = 5;
     private const float WinnerHeight = 330;
     private const float PopSec = 0.35f;
-    private const int ThemeSize = 100;   // the monsters of a theme share their hundreds
+    private const int ThemeSize = 100;   // monsters whose ids share the hundreds belong to the same theme
 
     public required Figure hero;
     public required Figure winner;
@@ -36,7 +38,7 @@ public sealed class UIDefeat : UIObject
     }
 
     /// <param name="fallen">the hero's picture</param>
-    /// <param name="weaponId">what has struck him down, 0 for a trap; null when nobody did</param>
+    /// <param name="weaponId">the weapon that has killed the hero; 0 for a trap, null if the player gave up</param>
     public void SetUp(Sprite? fallen, int? weaponId)
     {
         hero.Sprite = fallen;
@@ -55,7 +57,7 @@ public sealed class UIDefeat : UIObject
         Tween.Scale(words.Transform, 1, PopSec).Ease(Ease.OutBack).Delay(PopSec);
     }
 
-    // Each to its own beat.
+    // Each monster dances to a beat of its own.
     protected override void Tick(float deltaTime)
     {
         time += deltaTime;
@@ -63,7 +65,7 @@ public sealed class UIDefeat : UIObject
             dancers[i].Transform.LocalPosition = places[i] + new Vector3(0, DanceHeight * MathF.Abs(MathF.Sin((time * DanceSpeed) + i)), 0);
     }
 
-    /// <summary>The path of a monster's weapon tells how it is used.</summary>
+    /// <summary>Finds out how a monster's weapon is used, which is part of its path.</summary>
     private static string FindAttack(int weaponId)
     {
         var parts = Tables.FindWeaponNew(weaponId).Path?.Split('/') ?? [];
@@ -73,7 +75,7 @@ public sealed class UIDefeat : UIObject
     private static Sprite? FindSprite(in RowMonsterNew row)
     {
         var (sprites, name) = (Runtime.Current.Sprites, row.Path.ToLowerInvariant());
-        return sprites.Find(sprites.Has(name) ? name : $"{name}-head");   // giants come in parts
+        return sprites.Find(sprites.Has(name) ? name : $"{name}-head");   // giants have no single picture, so only the head is used
     }
 
     private void ShowDancers(in RowMonsterNew monster)

@@ -1,6 +1,6 @@
 namespace Game.UI.Results;
 
-/// <summary>The end of a dungeon of the other worlds, which have no stars.</summary>
+/// <summary>The result of a run through a dungeon of the second world, which has no stars.</summary>
 [InRun]
 public sealed class UIPageAreaDungeonReward : MainResultPage
 {

@@ -4,11 +4,11 @@ using Game.Sound;
 
 namespace Game.UI.Results;
 
-/// <summary>The end of a dungeon of the first world, with its stars.</summary>
+/// <summary>The result of a run through a dungeon of the first world, with its stars.</summary>
 [InRun]
 public sealed class UIPageDungeonReward : MainResultPage
 {
-    private const float RecordDelay = 0.8f;   // after the stars
+    private const float RecordDelay = 0.8f;   // the record comes after the stars
 
     public required UIStar uiStar;
     public required UIStarDetail uiStarDetail;
@@ -27,7 +27,7 @@ public sealed class UIPageDungeonReward : MainResultPage
         starLimitSec.Content = NumberFormat.FormatDurationInt(DataBase.Current.Tables.FindStar(dungeonId).StarSec);
         var hasStars = !Run.IsSubDungeon() && !DataBase.Current.IsTutorialDungeon();
         uiStar.Entity.SetActive(hasStars && !Run.IsFailed());
-        uiStarDetail.Entity.Parent!.SetActive(hasStars);   // the time limit stands beside it
+        uiStarDetail.Entity.Parent!.SetActive(hasStars);   // hides the time limit too, which belongs to the stars
         record.SetActive(false);
         Show(playSec);
         if (!hasStars)
@@ -38,7 +38,7 @@ public sealed class UIPageDungeonReward : MainResultPage
             uiStar.PlayNewStar();
     }
 
-    /// <summary>The dungeon was never cleared faster.</summary>
+    /// <summary>Celebrates the player's fastest run through this dungeon.</summary>
     public void ShowRecord() => Tween.Sequence().Interval(RecordDelay).Call(() =>
     {
         if (record.Exists())

@@ -2,7 +2,7 @@ using Engine.UI;
 
 namespace Game.UI.Results;
 
-/// <summary>The end of a climb in the tower. However far it went, it was worth it.</summary>
+/// <summary>The result of a climb in the tower, which always counts as a success.</summary>
 [InRun]
 public sealed class UIPageRoguelikeDungeonReward : ResultPage
 {

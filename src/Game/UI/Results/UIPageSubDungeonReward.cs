@@ -1,6 +1,6 @@
 namespace Game.UI.Results;
 
-/// <summary>The end of a side run, which always brings a medal.</summary>
+/// <summary>The result of a side run.</summary>
 [InRun]
 public sealed class UIPageSubDungeonReward : RetryResultPage
 {

@@ -4,7 +4,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Results;
 
-/// <summary>What the run has brought so far.</summary>
+/// <summary>Shows what the run has brought so far.</summary>
 [InRun]
 public sealed class UIPopupInventory : UIPopup
 {

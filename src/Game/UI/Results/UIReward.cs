@@ -6,7 +6,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Results;
 
-/// <summary>Something that was won, with how much of it. A tap tells about it.</summary>
+/// <summary>Something that was won, with its amount. A tap shows its details.</summary>
 public sealed class UIReward : UIObject
 {
     private const float ExchangeSec = 2;
@@ -19,9 +19,9 @@ public sealed class UIReward : UIObject
     public required Entity plus;
     public required Text bonus;
     public required Text nameText;
-    public bool splitBonus;   // shows what a bonus has added by itself
+    public bool splitBonus;   // shows the part that a bonus has added as a separate number
     public Entity? exchangeEffect;
-    public required Entity glow;   // behind what is rare and new
+    public required Entity glow;   // behind rare and new things
     public required Entity goNew;
 
     private int itemId;
@@ -39,7 +39,7 @@ public sealed class UIReward : UIObject
         ShowAmounts(count.ToString(CultureInfo.InvariantCulture), "", "");
     }
 
-    /// <summary>What the run has brought of an item, with the bonus of the run if that counts for it.</summary>
+    /// <summary>Shows how much of an item the run has brought, with the bonus of the run if it applies to the item.</summary>
     public void SetUp(int id, bool applyMulti)
     {
         ShowItem(id);
@@ -54,14 +54,14 @@ public sealed class UIReward : UIObject
             ShowAmounts(Format(found * multi), "", "");
     }
 
-    /// <summary>Lets it shine: the player has never had one.</summary>
+    /// <summary>Highlights a thing that the player did not own before.</summary>
     public void Praise()
     {
         glow.SetActive(true);
         goNew.SetActive(true);
     }
 
-    /// <summary>Turns into something else after a moment, as gold does at home.</summary>
+    /// <summary>Changes into another item after a moment, as gold does at the end of a run.</summary>
     public async Task Exchange(int id, int count)
     {
         await Wait.RealSeconds(ExchangeSec, GetCancellationToken());

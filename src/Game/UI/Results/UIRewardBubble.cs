@@ -3,7 +3,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Results;
 
-/// <summary>A reward that waits for its stage.</summary>
+/// <summary>The reward for a certain stage, before the player has reached it.</summary>
 public sealed class UIRewardBubble : UIObject
 {
     public required Button rewardButton;

@@ -2,7 +2,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Results;
 
-/// <summary>What the run has brought so far, as far as it can be taken home.</summary>
+/// <summary>What the run has brought so far and the player can take home.</summary>
 public sealed class UIRewardList : UIObject
 {
     public required UIReward prefab;

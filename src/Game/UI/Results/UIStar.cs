@@ -2,13 +2,13 @@ using Engine.Tweens;
 
 namespace Game.UI.Results;
 
-/// <summary>The stars that a dungeon has brought, large and bright.</summary>
+/// <summary>The stars of a dungeon, large and bright.</summary>
 public sealed class UIStar : UIObject
 {
     private const float LandSec = 0.4f;
     private const float PauseSec = 0.25f;
     private const float NewScale = 2.6f;
-    private const float ImpactSec = 0.12f;   // until it has come down
+    private const float ImpactSec = 0.12f;   // seconds until the new star lands
     private const float Jolt = 16;
 
     public required Entity star0;
@@ -19,7 +19,7 @@ public sealed class UIStar : UIObject
     private int count;
     private Tween last;
 
-    /// <summary>One of them comes into sight.</summary>
+    /// <summary>Raised when a star begins to fall.</summary>
     public event Action? StarFalls;
 
     public void SetUp(int dungeonId)
@@ -32,7 +32,7 @@ public sealed class UIStar : UIObject
             last = Land(rows[count].Children[i].Transform, 0, i * PauseSec);
     }
 
-    /// <summary>Lets the last star, which is new, fall from higher up.</summary>
+    /// <summary>Lets the last star, which is new, fall from a greater height.</summary>
     public void PlayNewStar()
     {
         if (count == 0)
@@ -48,7 +48,7 @@ public sealed class UIStar : UIObject
 
     private Tween Land(Transform star, float fromScale, float delay)
     {
-        star.LocalScale = new(0, 0, 1);   // nobody sees it before its turn
+        star.LocalScale = new(0, 0, 1);   // invisible until its turn
         return Tween.Sequence().Interval(delay).Call(() => StarFalls?.Invoke())
             .Append(Tween.Value(() => fromScale, scale => star.LocalScale = new(scale, scale, 1), 1, LandSec).Ease(Ease.OutBack));
     }

@@ -1,6 +1,6 @@
 namespace Game.UI.Results;
 
-/// <summary>What each of the three stars of a dungeon is given for, and which of them the player has.</summary>
+/// <summary>The conditions for the three stars of a dungeon, and which of them the player has.</summary>
 public sealed class UIStarDetail : UIObject
 {
     public required Entity star1;
