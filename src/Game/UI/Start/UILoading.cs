@@ -7,43 +7,43 @@ using Game.UI.Common;
 namespace Game.UI.Start;
 
 /// <summary>
-/// Covers the change of modes and pages: a circle opens from the middle, and at the end the runner dashes off and the
-/// circle closes. It moves by itself, because a mode that enters ends all tweens.
+/// Covers the change between modes and pages: a circle, in which the hero runs, grows from the middle of the screen. At the
+/// end the hero dashes off and the circle shrinks. The view moves by itself, because a new mode ends all tweens.
 /// </summary>
 public sealed class UILoading : UIObject, ILoadingView
 {
-    /// <summary>So long it takes to cover the screen.</summary>
+    /// <summary>How long the view needs to cover the screen.</summary>
     public const float CircleSec = 0.3f;
     private const float DashSec = 0.25f;
     private const float DashWay = 2600;
     private const float RunPerSec = 210;
-    private const float Stride = 76;   // of that way, from one step to the next of the same foot
+    private const float Stride = 76;   // the way that a runner covers in two steps
     private const float Hop = 16;
 
-    // One on foot and one in the air, in each area of a world.
+    // The monsters that chase the hero, one on foot and one in the air, for each area of a world.
     private static readonly (string Walker, string Flyer)[] chasers =
         [("skeleton", "ghost"), ("goblin", "bat"), ("slime", "wasp"), ("imp", "lantern-moth"), ("penguin", "ice-spirit")];
 
-    public required Entity cover;   // takes all touches from the start: whoever clicks twice must not enter and pay twice
+    public required Entity cover;   // takes all touches from the start, so that a double click cannot enter and pay twice
     public required Mask hole;
-    public required Element content;   // as large as the screen, whatever the hole shows of it
-    public required Image sky;         // what lies behind the walls where he runs
+    public required Element content;   // always as large as the screen, even if the hole shows only a part of it
+    public required Image sky;         // the area behind the walls
     public required Image top;
     public required Image cap;
     public required Image wall;
     public required Image floor;
     public required Element runner;
     public required Figure hero;
-    public Figure[] monsters = [];   // whom he chases, and who chases him on foot and in the air
+    public Figure[] monsters = [];   // the treasure pig, which the hero chases, and the two monsters that chase the hero
     public required Spinner spinner;
 
-    private float opened;    // 0 to 1
+    private float opened;    // how much of the screen is covered, from 0 to 1
     private float dashed;
     private bool isEnding;
     private float way;
     private RoomTheme? theme;
     private Vector3 runnerHome;
-    private (Figure Figure, Vector3 Home, PartPose[] Pose)[] running = [];   // the last two of a pose are the feet
+    private (Figure Figure, Vector3 Home, PartPose[] Pose)[] running = [];   // the last two parts of a pose are the feet
 
     private static Engine.Storage.Settings Stored => Runtime.Current.Settings;
 
@@ -58,7 +58,7 @@ public sealed class UILoading : UIObject, ILoadingView
 
     protected override void Tick(float deltaTime)
     {
-        // A long frame, in which something was loaded, must not swallow the movement.
+        // A long frame, in which something was loaded, would otherwise skip the movement.
         var seconds = MathF.Min(Runtime.Current.Clock.RealFrameTime, 1 / 30f);
         var before = opened;
         if (!isEnding)
@@ -80,7 +80,6 @@ public sealed class UILoading : UIObject, ILoadingView
         Show();
     }
 
-    /// <param name="text">Not shown.</param>
     public void ShowLoading(string text)
     {
         Runtime.Current.Tweens.KillAll();
@@ -112,11 +111,11 @@ public sealed class UILoading : UIObject, ILoadingView
     protected override void OnClose()
     {
         Runtime.Current.Painter.SetCover(this, false);
-        ShowArea();   // for the next time, when there is none to prepare its pictures
+        ShowArea();   // prepares the pictures now, as there is no time for it when the view opens next
         base.OnClose();
     }
 
-    // He runs where the player is: what waits behind the door is to be seen before it opens.
+    // The hero runs through the area of the current dungeon.
     private void ShowArea()
     {
         if (!DataBase.HasLoaded)
@@ -136,7 +135,7 @@ public sealed class UILoading : UIObject, ILoadingView
             monster.Sprite = Runtime.Current.Sprites.Find(folder + name);
     }
 
-    // Whoever has feet swings them, and all hop as they go, none in step with another.
+    // Lets all figures hop and swing their feet, each in its own rhythm.
     private void Run()
     {
         for (var i = 0; i < running.Length; i++)
@@ -151,7 +150,7 @@ public sealed class UILoading : UIObject, ILoadingView
 
     private static PartPose Foot(string part, float step)
     {
-        var lift = MathF.Max(0, -MathF.Sin(step));   // while it swings forward
+        var lift = MathF.Max(0, -MathF.Sin(step));   // the foot is lifted while it swings forward
         return new PartPose(part, 12 * MathF.Cos(step), 9 * lift, -18 * lift, 1, 1);
     }
 

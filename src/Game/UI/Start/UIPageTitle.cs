@@ -3,7 +3,7 @@ using Engine.UI;
 
 namespace Game.UI.Start;
 
-/// <summary>The title: shows how far the game has loaded, and a pig that runs ahead of the bar.</summary>
+/// <summary>The title: shows how much of the game has been loaded, with a pig that runs ahead of the bar.</summary>
 public sealed class UIPageTitle : UIPage
 {
     private const float CatchUpPerSec = 6;
@@ -38,7 +38,7 @@ public sealed class UIPageTitle : UIPage
         runner.Transform.LocalPosition = runnerStart + new Vector3(shown * runnerWay, hop * HopHeight, 0);
     }
 
-    /// <summary>Says what goes on. Without numbers the bar stays as it is.</summary>
+    /// <summary>Shows what is being done. Without numbers the bar stays as it is.</summary>
     public void SetProgress(string message, int done, int total)
     {
         msgText.Content = message;

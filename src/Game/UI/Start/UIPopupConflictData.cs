@@ -4,8 +4,8 @@ using Game.UI.Common;
 namespace Game.UI.Start;
 
 /// <summary>
-/// Two saves of one player, this device's and the cloud's, were both played. He holds the one to keep; the game stands
-/// still until he has.
+/// Asks which of two saves to keep, when the player has played both on this device and with the save in the cloud. The
+/// player chooses by holding a button down. The game stands still until then.
 /// </summary>
 [InLobby, InRun]
 public sealed class UIPopupConflictData : UIPopup
@@ -25,7 +25,7 @@ public sealed class UIPopupConflictData : UIPopup
     protected override void Init()
     {
         base.Init();
-        ViewOrder.Raise(this, ViewOrder.System);   // whatever opens meanwhile waits for the answer
+        ViewOrder.Raise(this, ViewOrder.System);   // above all other views, which have to wait for the answer
         uiLocalData.OnSelected += () => Choose(local: true);
         uiCloudData.OnSelected += () => Choose(local: false);
         this.GetPlayMode()?.SavesDiffer += Open;
@@ -40,14 +40,17 @@ public sealed class UIPopupConflictData : UIPopup
         hold = Runtime.Current.Clock.Hold();
     }
 
-    // Time must not stand still when the popup goes with its scene; the question comes again with the next one.
+    // Lets the time go on if the popup is removed together with its scene. The next scene asks again.
     protected override void Release()
     {
         hold?.Dispose();
         base.Release();
     }
 
-    /// <summary>Lets the player choose between any two saves; true for the local one. An action of the caller closes the popup itself.</summary>
+    /// <summary>
+    /// Lets the player choose between two saves. True for the local one. If the caller passes actions, these have to close the
+    /// popup.
+    /// </summary>
     public Task<bool> ShowConflict(SimpleUserData local, SimpleUserData cloud, Action? whenLocal, Action? whenCloud)
     {
         pending?.TrySetResult(true);
@@ -86,7 +89,7 @@ public sealed class UIPopupConflictData : UIPopup
     private void TakeCloud()
     {
         DataBase.Current.AdoptCloudSave();
-        Close();   // it would stand above the picture of loading
+        Close();   // else it would cover the loading view
         this.GetGameFramework()?.GotoTitle();
     }
 }

@@ -4,13 +4,13 @@ using Game.UI.Common;
 
 namespace Game.UI.Start;
 
-/// <summary>The first thing a new player sees: asks for his yes to the terms. The game goes on when it has closed itself.</summary>
+/// <summary>The first view for a new player, which asks for consent to the terms. The game goes on when the popup has closed.</summary>
 public sealed class UIPopupPrivacyConfirm : UIPopup
 {
     public required RichText textMessage;
     public required Button btnConfirm;
 
-    /// <summary>The one of the first scene.</summary>
+    /// <summary>The popup of the first scene.</summary>
     public static UIPopupPrivacyConfirm? Instance { get; private set; }
 
     public override bool ClosesWithBackKey => false;

@@ -4,7 +4,7 @@ using Game.UI.Common;
 
 namespace Game.UI.Start;
 
-/// <summary>The same as <see cref="UIPopupPrivacyConfirm"/> for players in Korea, who are asked for each point.</summary>
+/// <summary>Like <see cref="UIPopupPrivacyConfirm"/>, but for players in Korea, who have to be asked about each point.</summary>
 public sealed class UIPopupPrivacyConfirmKR : UIPopup
 {
     public required Toggle toggle_Terms;
@@ -15,7 +15,7 @@ public sealed class UIPopupPrivacyConfirmKR : UIPopup
     public required Button btnTerms;
     public required Button btnPrivacyPolicy;
 
-    /// <summary>The one of the first scene.</summary>
+    /// <summary>The popup of the first scene.</summary>
     public static UIPopupPrivacyConfirmKR? Instance { get; private set; }
 
     public override bool ClosesWithBackKey => false;

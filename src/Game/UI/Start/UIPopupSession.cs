@@ -2,10 +2,13 @@ using Engine.UI;
 
 namespace Game.UI.Start;
 
-/// <summary>Speaks for the account that plays on one device at a time: asks whether to take it over, or tells that it is gone.</summary>
+/// <summary>
+/// For accounts that are used on two devices: asks whether this device shall take the account over, or tells that another
+/// one has done so.
+/// </summary>
 public sealed class UIPopupSession : UIPopup
 {
-    public Text? textTitle;   // a layout may do without any of them
+    public Text? textTitle;   // a layout can leave out any of these parts
     public Text? textBody;
     public Text? textYes;
     public Text? textNo;
@@ -27,21 +30,21 @@ public sealed class UIPopupSession : UIPopup
     protected override void OnClose()
     {
         base.OnClose();
-        Answer(false);   // the back key ends here too, and means no
+        Answer(false);   // for the back key, which only closes the popup; after another answer this has no effect
     }
 
-    // Time must not stand still when the popup goes with its scene.
+    // Lets the time go on if the popup is removed together with its scene.
     protected override void Release()
     {
         hold?.Dispose();
         base.Release();
     }
 
-    /// <summary>Somebody else plays with the account: true when the player wants to take it over.</summary>
+    /// <summary>Tells that another device uses the account. True if the player wants to take it over.</summary>
     public Task<bool> ShowSessionConflict() =>
         Show(RowText.GetText("SessionTitle"), RowText.GetText("SessionOtherUser"), RowText.GetText("Session_Yes"), RowText.GetText("Session_No"), pause: true);
 
-    /// <summary>Somebody else has taken the account over.</summary>
+    /// <summary>Tells that another device has taken the account over.</summary>
     public Task<bool> ShowSessionExit() =>
         Show(RowText.GetText("SessionTitle"), RowText.GetText("SessionExit"), RowText.GetText("Ingame_Confirm"), no: null, pause: true);
 
@@ -58,7 +61,7 @@ public sealed class UIPopupSession : UIPopup
 
     private Task<bool> Show(string title, string body, string yes, string? no, bool pause)
     {
-        pending?.TrySetResult(false);   // whoever asked before gets an answer too
+        pending?.TrySetResult(false);   // an older question, which this one replaces, gets an answer too
         var answer = pending = new TaskCompletionSource<bool>();
         Set(textTitle, title);
         Set(textBody, body);

@@ -2,7 +2,7 @@ using Engine.UI;
 
 namespace Game.UI.Start;
 
-/// <summary>The film before the game. There is none yet: it ends as soon as it begins, and whoever waits for that goes on.</summary>
+/// <summary>The film before the game. There is none so far, so it ends as soon as it begins.</summary>
 public sealed class UIPrologue : UIObject
 {
     public required PictureFrame videoPlayer;
@@ -10,7 +10,7 @@ public sealed class UIPrologue : UIObject
 
     private State state = State.Ready;
 
-    /// <summary>Told once, when it ends.</summary>
+    /// <summary>Raised once, when the film ends.</summary>
     public static event Action? OnEnd;
 
     public enum State
@@ -24,7 +24,7 @@ public sealed class UIPrologue : UIObject
 
     public static bool IsPlaying() => Instance is { state: State.Playing };
 
-    /// <summary>From the moment on when the game could begin.</summary>
+    /// <summary>Shows the button that skips the film. Called once the game is ready to begin.</summary>
     public static void ShowSkip() => Instance?.skipButton.Entity.SetActive(true);
 
     protected override void Init()

@@ -4,7 +4,7 @@ using Game.UI.Common;
 
 namespace Game.UI.Start;
 
-/// <summary>A save in one glance, with a button to choose it.</summary>
+/// <summary>The most important facts about a save, with a button to choose it.</summary>
 public sealed class UISimpleUserData : UIObject
 {
     public required UIButtonLongPress button;
@@ -13,7 +13,7 @@ public sealed class UISimpleUserData : UIObject
     public required Text signupAt;
     public required Text loginAt;
 
-    /// <summary>Called when the player has held the button long enough.</summary>
+    /// <summary>Raised when the player has held the button down long enough.</summary>
     public event Action? OnSelected;
 
     protected override void Init() => button.onSelect += OnButtonSelect;

@@ -2,7 +2,7 @@ using Engine.UI;
 
 namespace Game.UI.Start;
 
-/// <summary>The version of the game and of its save.</summary>
+/// <summary>Shows the versions of the game and of its save.</summary>
 public sealed class UIVersion : UIObject
 {
     public required Text _version;
