@@ -3,16 +3,16 @@ using Game.UI.Common;
 
 namespace Game.UI.Settings;
 
-/// <summary>What Escape does wherever no control has taken it.</summary>
+/// <summary>What the Escape key does when no control has used it.</summary>
 internal static class BackKey
 {
-    /// <summary>Closes what lies on top. Where there is nothing it opens the settings, unless the player is being shown something.</summary>
+    /// <summary>Closes the topmost view. If there is none, opens the settings, unless a scene is being shown.</summary>
     public static void GoBack(this UIPopup settings)
     {
         var views = settings.GetUIManager();
         var overlay = views.FindIfThere<UIBlocking>();
         if (overlay is { IsPointing: true })
-            overlay.Close();   // who does not want to be led goes his own way
+            overlay.Close();   // a player who does not want the lesson can leave it
         else if (!views.GoBack() && !views.IsLoading && !views.IsShowingNews() && overlay is not { Entity.ActiveSelf: true } && settings.GetMode<DungeonMode>() is not { IsOver: true })
             settings.Open();
     }

@@ -4,7 +4,7 @@ using Game.Platform.Games;
 
 namespace Game.UI.Settings;
 
-/// <summary>Who the player is for the game's services, and whether he would keep his save on another machine.</summary>
+/// <summary>Shows the accounts of the player, and whether the save could be restored on another device.</summary>
 public sealed class UIAccountInfo : UIObject
 {
     private const string Unknown = "-";
@@ -28,10 +28,10 @@ public sealed class UIAccountInfo : UIObject
         Show(AuthService.UserId, textUid, buttonCopyUid);
         var providers = AuthService.GetLinkedProviderIds();
         textProviders.Content = providers.Count > 0 ? string.Join(", ", providers) : RowText.GetText("NotLinkedAccount");
-        warnAnonymous.SetActive(AuthService.IsAnonymous && AuthService.HasProviders);   // only who can do something about it is warned
+        warnAnonymous.SetActive(AuthService.IsAnonymous && AuthService.HasProviders);   // only a player who can link an account is warned
     }
 
-    // Long ones are only for copying; beginning and end tell them apart.
+    // Long ids are shortened, as they only need to be told apart. The button copies the whole id.
     private static void Show(string? id, Text text, Button copy)
     {
         text.Content = string.IsNullOrEmpty(id) ? Unknown : id.Length > 16 ? $"{id[..8]}…{id[^4..]}" : id;

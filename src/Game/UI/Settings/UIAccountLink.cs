@@ -5,7 +5,7 @@ using Game.UI.Common;
 
 namespace Game.UI.Settings;
 
-/// <summary>Secures the account with another one, or goes over to the one that is already secured so.</summary>
+/// <summary>Links the player's account to another service, or changes to the account that is linked to it already.</summary>
 public sealed class UIAccountLink : UIObject
 {
     public ManualProvider provider;

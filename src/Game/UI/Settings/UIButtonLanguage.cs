@@ -2,7 +2,7 @@ using Engine.UI;
 
 namespace Game.UI.Settings;
 
-/// <summary>Shows the language of the game and opens the choice of another.</summary>
+/// <summary>Shows the language of the game, and opens the choice of languages.</summary>
 public sealed class UIButtonLanguage : UIObject
 {
     public required Button btn;

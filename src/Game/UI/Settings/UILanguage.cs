@@ -1,6 +1,6 @@
 namespace Game.UI.Settings;
 
-/// <summary>Stands for one language, as a flag or a name.</summary>
+/// <summary>Shows a language by its flag or its name.</summary>
 public sealed class UILanguage : UIObject
 {
     public Language language;

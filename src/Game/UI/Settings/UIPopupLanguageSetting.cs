@@ -3,7 +3,7 @@ using Game.Play;
 
 namespace Game.UI.Settings;
 
-/// <summary>Offers all languages; the toggles do the work.</summary>
+/// <summary>The choice of languages. Each toggle changes the language by itself.</summary>
 [InLobby]
 public sealed class UIPopupLanguageSetting : UIPopup
 {
@@ -13,12 +13,12 @@ public sealed class UIPopupLanguageSetting : UIPopup
     {
         base.OnOpen();
         before = RowText.GetLanguage();
-        // Whoever presses a key too many keeps his language, and can still read how to change it.
+        // The focus starts on the present language, so that pressing a key too often does not change it.
         var chosen = Entity.GetAllInChildren<UIToggleLanguage>().Find(one => one.language == before);
         Runtime.Current.Interface.Focus.Set(chosen?.toggle.Entity.Get<Element>());
     }
 
-    // Labels have changed by themselves; sentences that somebody has put together are written anew.
+    // Labels change by themselves, but texts that were put together have to be written again.
     protected override void OnClose()
     {
         var hasChanged = IsOpen() && before != RowText.GetLanguage();

@@ -8,7 +8,7 @@ using Sdk.Support;
 
 namespace Game.UI.Settings;
 
-/// <summary>The settings of the lobby. Each belongs to the service that acts on it.</summary>
+/// <summary>The settings of the lobby. Each is stored by the service that uses it.</summary>
 [InLobby]
 public sealed class UIPopupSetting : UIPopup
 {
@@ -73,14 +73,14 @@ public sealed class UIPopupSetting : UIPopup
         RefreshLanguage();
     }
 
-    /// <summary>Called by whoever has changed the language.</summary>
+    /// <summary>Called after the language has changed.</summary>
     public void RefreshLanguage()
     {
         btnLanguage.SetUp();
-        accountInfo.SetUp();   // some of it is said in words
+        accountInfo.SetUp();   // parts of it are texts
     }
 
-    // It takes a moment, and mostly there is nothing to bring back.
+    // Looks for old purchases. This takes a moment and mostly finds none, so the player is told that it has begun.
     private void Restore()
     {
         var shop = this.GetInApp();
@@ -99,7 +99,7 @@ public sealed class UIPopupSetting : UIPopup
     {
         var push = this.GetPush();
         reminders.SetActive(push?.CanRemind() == true);
-        studies.SetActive(DataBase.Current.GetLobby().GetLaboratory().IsStudying());   // only whoever began before the laboratory closed
+        studies.SetActive(DataBase.Current.GetLobby().GetLaboratory().IsStudying());   // for studies from before the laboratory was closed
         var isOn = push?.IsPushEnabled() == true && push.HasPostPermission();
         toggle_push.SetSilently(isOn);
         Show(toggle_nightpush, push?.IsNightPushOn());

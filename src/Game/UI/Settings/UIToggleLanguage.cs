@@ -2,7 +2,7 @@ using Engine.UI;
 
 namespace Game.UI.Settings;
 
-/// <summary>Chooses one language.</summary>
+/// <summary>The toggle that chooses a language.</summary>
 public sealed class UIToggleLanguage : UIObject
 {
     public required Toggle toggle;
