@@ -4,8 +4,8 @@ using Game.Play;
 namespace Game.UI.Rooms;
 
 /// <summary>
-/// Lets the player press what hangs on things in the room, but not on the way through a door: whatever he did there would count for the
-/// next room.
+/// Lets the player press the buttons that float above things in the room, except on the way through a door: a press there
+/// would already count for the next room.
 /// </summary>
 public sealed class RoomTouches : SceneObject
 {

@@ -4,7 +4,7 @@ using Game.Fights.Characters;
 
 namespace Game.UI.Rooms;
 
-/// <summary>A view that floats over a place in the room while it is open, such as the button above a goal.</summary>
+/// <summary>A view that floats above a place in the room, such as the button above a goal.</summary>
 public abstract class UIBoneView : UIObject
 {
     private const float Margin = 8;
@@ -13,7 +13,7 @@ public abstract class UIBoneView : UIObject
 
     public void SetUp(ABone bone) => target = bone;
 
-    /// <summary>Several places of a room may share one view: whether it is open, and for this one.</summary>
+    /// <summary>Whether the view is open for this place. Several places of a room can share one view.</summary>
     public bool IsShownAt(ABone bone) => IsShown && target == bone;
 
     public bool IsShown => Entity.ActiveSelf;
@@ -26,7 +26,7 @@ public abstract class UIBoneView : UIObject
 
     protected override void OnAfterFrame(float frameTime) => Follow();
 
-    // Whatever is near the edge of the screen can still be read.
+    // Keeps the view on the screen, even if its place is near the edge.
     private void Follow()
     {
         if (!target.Exists())

@@ -9,7 +9,7 @@ public sealed class UIClear : UIPlaceButton
 
     private Action? onSelect;
 
-    /// <summary>For the next press only.</summary>
+    /// <summary>Called by the next press only.</summary>
     public Action? OnSelectClear
     {
         set => onSelect = value;

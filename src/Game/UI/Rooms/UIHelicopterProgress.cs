@@ -3,7 +3,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Rooms;
 
-/// <summary>How many monsters are left before the helicopter comes.</summary>
+/// <summary>Shows how many monsters are left before the helicopter comes.</summary>
 public sealed class UIHelicopterProgress : UIObject
 {
     public required Bar gaugeDamage;

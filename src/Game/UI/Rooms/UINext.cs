@@ -9,7 +9,7 @@ public sealed class UINext : UIPlaceButton
 
     private Action? onSelect;
 
-    /// <summary>For the next press only.</summary>
+    /// <summary>Called by the next press only.</summary>
     public Action? OnSelectNext
     {
         set => onSelect = value;

@@ -3,7 +3,7 @@ using Game.Fights.Characters;
 
 namespace Game.UI.Rooms;
 
-/// <summary>What somebody in a room says, with the button of his wheel.</summary>
+/// <summary>The words of a person in a room, with the button for that person's wheel.</summary>
 public sealed class UINpc : UIPlaceButton
 {
     public required Button roulette;
@@ -11,7 +11,7 @@ public sealed class UINpc : UIPlaceButton
 
     private Action? onRoulette;
 
-    /// <summary>For the next press only.</summary>
+    /// <summary>Called by the next press only.</summary>
     public Action? OnRoulette
     {
         set => onRoulette = value;

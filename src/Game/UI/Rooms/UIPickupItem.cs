@@ -5,7 +5,7 @@ using Game.UI.Items;
 
 namespace Game.UI.Rooms;
 
-/// <summary>The card over an item on the floor: take it, or sell it at once.</summary>
+/// <summary>The card above an item on the floor, with buttons to take it or to sell it.</summary>
 public sealed class UIPickupItem : UIBoneView
 {
     public required Button pickup;
@@ -27,7 +27,7 @@ public sealed class UIPickupItem : UIBoneView
 
     public void SetUp(int itemId, int ammo, int inventoryAmmo, ABone target)
     {
-        (OnPickup, OnSell) = (null, null);   // the card is lent from item to item
+        (OnPickup, OnSell) = (null, null);   // the same card is used for all items
         SetUp(target);
         var row = this.GetTableStore().FindItem(itemId);
         itemNameText.Content = RowText.GetText(row.Name);

@@ -5,7 +5,7 @@ using Game.UI.Items;
 
 namespace Game.UI.Rooms;
 
-/// <summary>The card over something for sale.</summary>
+/// <summary>The card above something for sale.</summary>
 public sealed class UIShopItem : UIBoneView
 {
     public required Button buy;
@@ -16,7 +16,7 @@ public sealed class UIShopItem : UIBoneView
 
     private Action? onBuy;
 
-    /// <summary>For the next press only.</summary>
+    /// <summary>Called by the next press only.</summary>
     public Action? OnBuy
     {
         set => onBuy = value;

@@ -3,13 +3,13 @@ using Engine.UI;
 
 namespace Game.UI.Rooms;
 
-/// <summary>How much time is left for a room.</summary>
+/// <summary>Shows how much time is left for a room.</summary>
 public sealed class UITimer : UIObject
 {
     private const float WarnsBelowSec = 10;
     private const int UsualTenths = 3000;
 
-    private static readonly Dictionary<int, string> words = [];   // written once: every fight counts down the same ones
+    private static readonly Dictionary<int, string> words = [];   // kept, because every fight counts down through the same texts
 
     public required Text timer;
     public required Bar slider;

@@ -3,14 +3,14 @@ using Game.UI.Store;
 
 namespace Game.UI.Rooms;
 
-/// <summary>The bubble over a chest that can be opened.</summary>
+/// <summary>The bubble above a chest that the hero can open.</summary>
 public sealed class UITreasureChest : UIBoneView
 {
     public required UITreasureChestButton btn1;
     public required UITreasureChestButton btn2;
     public required UIBannerNoAd uiBannerNoAd;
     public required Entity frame;
-    public required Entity adFrame;   // with room for the banner
+    public required Entity adFrame;   // a larger frame, with room for the banner
 
     public UITreasureChestButton Button1 => btn1;
 

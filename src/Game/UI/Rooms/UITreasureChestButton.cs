@@ -5,18 +5,18 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Rooms;
 
-/// <summary>Opens a chest: at once, or after an advertisement.</summary>
+/// <summary>The button that opens a chest, at once or after an advertisement.</summary>
 public sealed class UITreasureChestButton : UIObject
 {
     public required Button open;
     public required UICostButton openAd;
     public required Entity key;
     public required UIIcon iconKey;
-    public required UIInfoButton info;   // about keys
+    public required UIInfoButton info;   // explains the keys
 
     private Action? onOpenChest;
 
-    /// <summary>For the next press only.</summary>
+    /// <summary>Called by the next press only.</summary>
     public Action? OnOpenChest
     {
         set => onOpenChest = value;

@@ -2,7 +2,7 @@ using Engine.UI;
 
 namespace Game.UI.Rooms;
 
-/// <summary>The choice at the end of a floor of the tower: go on, or leave with what there is.</summary>
+/// <summary>The choice at the end of a floor of the tower: go on, or leave with the loot.</summary>
 public sealed class UITrialClear : UIPlaceButton
 {
     public required Button selectNext;
@@ -11,7 +11,7 @@ public sealed class UITrialClear : UIPlaceButton
     private Action? onSelectNext;
     private Action? onSelectLeave;
 
-    /// <summary>For the next press only, like the other one.</summary>
+    /// <summary>Called by the next press only, like the action for leaving.</summary>
     public Action? OnSelectNext
     {
         set => onSelectNext = value;
@@ -35,6 +35,6 @@ public sealed class UITrialClear : UIPlaceButton
         selectNext.Entity.SetActive(true);
     }
 
-    /// <summary>There is no floor above.</summary>
+    /// <summary>For the highest floor, from which the player can only leave.</summary>
     public void ShowLeaveOnly() => selectNext.Entity.SetActive(false);
 }

@@ -1,6 +1,6 @@
 namespace Game.UI.Rooms;
 
-/// <summary>Praises a reload at the right moment. Nothing shows it so far.</summary>
+/// <summary>The praise for a reload at the right moment. Unused so far.</summary>
 public sealed class UITutorialEmptyAmmo : UIObject
 {
     public required Entity root;

@@ -3,7 +3,7 @@ using Game.UI.Common;
 
 namespace Game.UI.Rooms;
 
-/// <summary>How to make the big gun fire: shown in the first rooms as long as it does not.</summary>
+/// <summary>Tells new players how to make the large gun fire, for as long as it does not.</summary>
 [InRun]
 public sealed class UITutorialFixedWeapon : UIObject
 {
@@ -11,7 +11,7 @@ public sealed class UITutorialFixedWeapon : UIObject
 
     private bool isTooFar;
 
-    /// <summary>Says what the player has to change: he walks, or he stands where the gun reaches nobody.</summary>
+    /// <summary>Tells the player what to change: either the hero is walking, or all monsters are out of the gun's range.</summary>
     public void Tell(bool tooFar)
     {
         if (isTooFar == tooFar)

@@ -2,7 +2,10 @@ using Game.Fights.Characters;
 
 namespace Game.UI.Rooms;
 
-/// <summary>What else there is to shoot at: shown to new players. Its panel goes as soon as they have read it, as monsters may stand below.</summary>
+/// <summary>
+/// Tells new players what else the hero can shoot at. The panel closes as soon as it has been read, because monsters may
+/// stand behind it.
+/// </summary>
 [InRun]
 public sealed class UITutorialWeapon : UIObject
 {
