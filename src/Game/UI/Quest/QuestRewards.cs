@@ -6,7 +6,7 @@ namespace Game.UI.Quest;
 
 internal static class QuestRewards
 {
-    /// <summary>Shows the first thing that a quest brings.</summary>
+    /// <summary>Shows the first item of a quest's reward.</summary>
     public static void ShowReward(this UIItem cell, int questId)
     {
         var tables = DataBase.Current.Tables;
@@ -14,14 +14,14 @@ internal static class QuestRewards
         cell.SetUp(drop.Id, 1, drop.Amount, true);
     }
 
-    /// <summary>A quest is over.</summary>
+    /// <summary>Plays the sound for a quest that is done or has failed.</summary>
     public static void Ring(this UIObject view, bool isDone) =>
         view.GetSoundManager()?.PlayCue(nameof(QuestRewards), isDone ? "done" : "failed");
 
-    /// <summary>Lets what the player has got fly into his bag.</summary>
-    /// <param name="view">who has given it</param>
-    /// <param name="drops">what it is</param>
-    /// <param name="from">where it was shown</param>
+    /// <summary>Lets rewards fly into the bag.</summary>
+    /// <param name="view">the view that gives the rewards</param>
+    /// <param name="drops">the rewards</param>
+    /// <param name="from">the place where the rewards were shown</param>
     public static void PlayReward(this UIObject view, IEnumerable<Drop> drops, Vector3 from)
     {
         view.Ring(isDone: true);
@@ -29,7 +29,7 @@ internal static class QuestRewards
             view.GetUIManager().FindObject<UIAcquireItem>()?.Play(from, drop.Id, Math.Min(drop.Amount, drop.RewardSplit));
     }
 
-    /// <summary>As <see cref="PlayReward"/>, for steps of a bar that were claimed together.</summary>
+    /// <summary>Like <see cref="PlayReward"/>, for steps of a bar that were claimed together.</summary>
     public static void PlaySteps(this UIObject view, Dictionary<int, List<Drop>>? claimed, IEnumerable<UIContentsReward> bar)
     {
         foreach (var step in bar)

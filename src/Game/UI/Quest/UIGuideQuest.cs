@@ -5,7 +5,8 @@ using Game.UI.Common;
 namespace Game.UI.Quest;
 
 /// <summary>
-/// The one quest that leads a new player on. It gives its reward by itself and goes on to the next; a tap tells more.
+/// The quest that leads a new player on. It gives its reward and goes on to the next quest by itself; a tap shows the
+/// details.
 /// </summary>
 public sealed class UIGuideQuest : UIObject
 {
@@ -65,7 +66,7 @@ public sealed class UIGuideQuest : UIObject
             Reward();
     }
 
-    /// <summary>The next one that is not claimed yet; false at the end of the chain.</summary>
+    /// <summary>Finds the next quest that is not claimed yet. False at the end of the chain.</summary>
     private bool FindQuest()
     {
         quest = Data.GetQuest().GetCurrentGuideQuest();
@@ -83,7 +84,7 @@ public sealed class UIGuideQuest : UIObject
         this.GetUIManager().FindObject<UIGuideQuestReward>()?.SetUp(row.Id);
         this.Ring(isDone: true);
         this.GetPlayMode()?.ClaimGuideQuest(quest);
-        (rewardSec, group.Opacity) = (RewardSec, 1);   // one that counts days was hidden until now
+        (rewardSec, group.Opacity) = (RewardSec, 1);   // a quest that counts days is hidden until it is done
         rewardEffect.SetActive(true);
     }
 

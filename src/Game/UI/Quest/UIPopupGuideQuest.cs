@@ -4,7 +4,7 @@ using Game.UI.Items;
 
 namespace Game.UI.Quest;
 
-/// <summary>How to do what the guide asks for.</summary>
+/// <summary>Explains with a film or a picture how to do the guide's quest.</summary>
 [InLobby, InRun]
 public sealed class UIPopupGuideQuest : UIPopup
 {
@@ -41,7 +41,7 @@ public sealed class UIPopupGuideQuest : UIPopup
     private void LoadContents(in RowGuideQuest row)
     {
         texture.Entity.SetActive(row.Video == None && row.Texture != None);
-        loading.SetActive(false);   // pictures are sprites and never have to be waited for
+        loading.SetActive(false);   // pictures are part of the game and need no loading
         film.Clear();
         if (row.Video != None)
             film.LoadVideo(row.Video).Forget();

@@ -7,7 +7,7 @@ using Game.UI.Items;
 
 namespace Game.UI.Quest.Attendance;
 
-/// <summary>A day of the sheet: what it gives, and a stamp when the player was there.</summary>
+/// <summary>A day on the sheet of daily gifts: its gift, and a stamp if the player has been there.</summary>
 public sealed class UIDailyAttendance : UIObject
 {
     private const float StampScale = 2.6f;
@@ -28,7 +28,7 @@ public sealed class UIDailyAttendance : UIObject
         completed.SetActive(isStamped);
     }
 
-    /// <summary>The stamp comes down, and the gift flies into the bag.</summary>
+    /// <summary>Stamps the day and lets the gift fly into the bag.</summary>
     public void Stamp()
     {
         var gift = AttendanceGifts.Find(Day);

@@ -2,7 +2,7 @@ using Game.UI.Common;
 
 namespace Game.UI.Quest.Beginner;
 
-/// <summary>A day of the book for beginners.</summary>
+/// <summary>The tab for one day of the beginners' quests.</summary>
 public sealed class UIBeginnerQuestDayTab : UITab
 {
     public required Entity redDot;
@@ -13,7 +13,7 @@ public sealed class UIBeginnerQuestDayTab : UITab
 
     public void SetUp(int shownGroup) => group = shownGroup;
 
-    /// <summary>Marks the day when one of its quests waits for the player, and tells so.</summary>
+    /// <summary>Marks the day if the reward of one of its quests can be claimed. Answers whether it can.</summary>
     public bool RefreshRedDot()
     {
         var waits = WaitingRewards.HasOfDay(group, Day);

@@ -4,7 +4,7 @@ using Game.UI.Items;
 
 namespace Game.UI.Quest.Beginner;
 
-/// <summary>The bar of the book for beginners: each claimed quest moves it on, and each of its steps has a gift.</summary>
+/// <summary>The progress bar of the beginners' quests: each claimed quest moves it on, and each of its steps has a gift.</summary>
 public sealed class UIBeginnerQuestReward : UIObject
 {
     public required Bar slider;

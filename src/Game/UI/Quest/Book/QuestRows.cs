@@ -3,12 +3,12 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Quest.Book;
 
-/// <summary>The rows of a list of quests. They are made once and used again, whatever the list shows.</summary>
+/// <summary>The rows of a list of quests. They are made once and used for each list.</summary>
 internal sealed class QuestRows(UIQuest prefab, Action<UIQuest> onReward)
 {
     private readonly Cells<UIQuest> rows = new(prefab, row => row.OnReward += onReward);
 
-    /// <summary>What waits for the player comes first, what he has claimed last.</summary>
+    /// <summary>Sorts quests: those with a reward to claim come first, claimed ones last.</summary>
     public static int OrderOf(int questId)
     {
         var quest = DataBase.Current.GetQuest().GetQuest(questId);
@@ -23,7 +23,7 @@ internal sealed class QuestRows(UIQuest prefab, Action<UIQuest> onReward)
             rows.Add(list).SetUp(questId);
     }
 
-    /// <summary>Whoever plays with keys or a game pad finds the next reward under his finger.</summary>
+    /// <summary>For keyboard and game pad: puts the focus on the next reward.</summary>
     public void FocusReward()
     {
         var focus = Runtime.Current.Interface.Focus;

@@ -2,7 +2,7 @@ using Game.UI.Common;
 
 namespace Game.UI.Quest.Book;
 
-/// <summary>The quests, as the button of the lobby opens them.</summary>
+/// <summary>The popup with the list of quests, which the lobby's button opens.</summary>
 [InLobby]
 public sealed class UIPopupQuest : UIPopup
 {

@@ -5,7 +5,7 @@ using Game.UI.Items;
 
 namespace Game.UI.Quest.Book;
 
-/// <summary>A quest in a list: how far it has come, and its reward when it is done.</summary>
+/// <summary>A quest in a list, with its progress, and with its reward once it is done.</summary>
 public sealed class UIQuest : UIObject
 {
     public required Text nameText;
@@ -17,7 +17,7 @@ public sealed class UIQuest : UIObject
     public required Entity clear;
     public required Entity rewarded;
 
-    /// <summary>Told when the player has claimed the reward.</summary>
+    /// <summary>Raised when the player claims the reward.</summary>
     public event Action<UIQuest>? OnReward;
 
     public int QuestId { get; private set; }

@@ -9,7 +9,7 @@ public sealed class UIQuestTab : UITab
 
     public QuestType Type => (QuestType)id;
 
-    /// <summary>Marks the tab when something in its list waits for the player, and tells so.</summary>
+    /// <summary>Marks the tab if a reward in its list can be claimed. Answers whether it can.</summary>
     public bool RefreshRedDot()
     {
         var waits = WaitingRewards.Has(Type);

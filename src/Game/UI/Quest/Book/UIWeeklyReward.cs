@@ -5,7 +5,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Quest.Book;
 
-/// <summary>The bar that every quest of the day or the week moves on, with a gift at each of its steps.</summary>
+/// <summary>The progress bar of the day or the week. Each claimed quest moves it on, and each of its steps has a gift.</summary>
 public sealed class UIWeeklyReward : UIObject
 {
     public required Bar slider;
@@ -15,7 +15,7 @@ public sealed class UIWeeklyReward : UIObject
 
     private RunningTime timeLeft;
 
-    /// <summary>Told when the player has taken what a step brings.</summary>
+    /// <summary>Raised when the player has claimed the gift of a step.</summary>
     public event Action? OnClaimed;
 
     private static DataBase Data => DataBase.Current;
