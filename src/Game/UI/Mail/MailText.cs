@@ -4,10 +4,10 @@ using Zantor.Files;
 
 namespace Game.UI.Mail;
 
-/// <summary>What a letter says, in the language of the player.</summary>
+/// <summary>Turns the contents of letters into texts in the player's language.</summary>
 public static class MailText
 {
-    /// <summary>A letter is written once for everybody, or holds a text for each language.</summary>
+    /// <summary>Finds the player's language in a letter that has several, or returns the only text.</summary>
     public static string LocalizeMailText(string? text)
     {
         var trimmed = (text ?? "").Trim();
@@ -20,11 +20,11 @@ public static class MailText
         }
         catch (JsonException)
         {
-            return text!;   // a plain text that happens to stand in braces
+            return text!;   // a plain text that only looks like a list of languages
         }
     }
 
-    /// <summary>The items in words.</summary>
+    /// <summary>Lists the items of a letter by name.</summary>
     public static string FormatItems(MailEntry mail) => string.Join(", ", mail.Items.Select(item => $"{FindName(item.Id)} x{item.Amount}"));
 
     public static string FormatExpire(MailEntry mail)
@@ -48,7 +48,7 @@ public static class MailText
     }
 }
 
-/// <summary>A text of a letter, by the names of <see cref="Language"/>; some may be missing.</summary>
+/// <summary>The texts of a letter by <see cref="Language"/>. Some languages may be missing.</summary>
 public sealed class LocalizedMailText() : Dictionary<string, JsonElement>(StringComparer.OrdinalIgnoreCase)
 {
     public string Find(Language language)
@@ -60,7 +60,7 @@ public sealed class LocalizedMailText() : Dictionary<string, JsonElement>(String
         }
         catch (InvalidOperationException)
         {
-            return text.GetRawText().Trim('"');   // somebody has cut it in the middle of a sign
+            return text.GetRawText().Trim('"');   // the text was cut off in the middle of a character code
         }
     }
 }

@@ -6,13 +6,13 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Mail;
 
-/// <summary>One letter in the mailbox, with what it brings.</summary>
+/// <summary>One letter in the mailbox, with the items that it contains.</summary>
 public sealed class UIMailEntry : UIObject
 {
     private const int MostLargeIcons = 3;
     private const int MostIcons = 12;   // two rows
     private const float SmallIcon = 46;
-    private const int MostSigns = 1000;   // more than have room: it takes seconds to find out where a million of them would stand
+    private const int MostSigns = 1000;   // more characters than fit; laying out a million of them would take seconds
 
     public Text? textTitle;
     public Text? textBody;
@@ -54,7 +54,7 @@ public sealed class UIMailEntry : UIObject
         SetClaiming(false);
     }
 
-    /// <summary>Nobody can press it again before there is an answer.</summary>
+    /// <summary>Blocks the button until the claim has been answered.</summary>
     public void SetClaiming(bool claiming)
     {
         buttonClaim?.IsInteractable = !claiming;
@@ -85,7 +85,7 @@ public sealed class UIMailEntry : UIObject
         FitIcons();
     }
 
-    // Many stand in two rows, so that they leave the words alone.
+    // Many icons are shown smaller and in two rows, so that they leave room for the text.
     private void FitIcons()
     {
         var usual = iconTemplate!.Entity.Get<Element>()!.Width;

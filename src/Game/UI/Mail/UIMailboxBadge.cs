@@ -3,10 +3,10 @@ using Game.Play.Mail;
 
 namespace Game.UI.Mail;
 
-/// <summary>How many letters wait. It stands on whatever opens the mailbox.</summary>
+/// <summary>The number of letters that wait, on any button that opens the mailbox.</summary>
 public sealed class UIMailboxBadge : Component
 {
-    public Entity? badgeRoot;   // else only the number comes and goes
+    public Entity? badgeRoot;   // without it, only the number is hidden
     public Text? textCount;
     public int maxDisplay = 99;
 
@@ -17,7 +17,7 @@ public sealed class UIMailboxBadge : Component
     protected override void OnEnabled()
     {
         if (!DataBase.HasLoaded)
-            return;   // nobody plays, so nobody has mail
+            return;   // without a player there is no mail
         isListening = true;
         MailboxService.AddCountListener(Refresh);
         Runtime.Current.Application.FocusChanged += OnFocusChanged;
@@ -43,7 +43,7 @@ public sealed class UIMailboxBadge : Component
         {
             while (isOutdated && this.Exists())
             {
-                isOutdated = false;   // what changes while the letters are counted counts too
+                isOutdated = false;   // set before counting, so that changes during the count lead to another one
                 var count = await MailboxService.CountAsync();
                 if (this.Exists())
                     SetCount(count);
@@ -64,7 +64,7 @@ public sealed class UIMailboxBadge : Component
 
     private void Refresh() => RefreshAsync().Forget();
 
-    // He may come from a page that has sent him a letter.
+    // The player may come back from a web page that has sent a letter.
     private void OnFocusChanged(bool hasFocus)
     {
         if (hasFocus)

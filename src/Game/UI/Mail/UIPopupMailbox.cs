@@ -9,7 +9,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Mail;
 
-/// <summary>The letters that wait for the player. Whatever they bring is his at the press of a button.</summary>
+/// <summary>The letters that wait for the player. Their items can be claimed one by one or all together.</summary>
 [InLobby]
 public sealed class UIPopupMailbox : UIPopup
 {
@@ -34,7 +34,7 @@ public sealed class UIPopupMailbox : UIPopup
     {
         base.Init();
         entryTemplate.Close();
-        buttonClaimAll?.Entity.SetActive(false);   // until there are letters
+        buttonClaimAll?.Entity.SetActive(false);   // hidden until letters are found
         buttonClose?.Clicked += Close;
         buttonRefresh?.Clicked += () => RefreshAsync().Forget();
         buttonClaimAll?.Clicked += () => ClaimAllAsync().Forget();
@@ -59,7 +59,7 @@ public sealed class UIPopupMailbox : UIPopup
                 return;
             if (MailboxService.IsOutOfReach)
             {
-                SetStatus(RowText.GetText("MailboxNotLoad"));   // the letters that he has seen stay
+                SetStatus(RowText.GetText("MailboxNotLoad"));   // the letters that were loaded before stay visible
                 return;
             }
             ShowMails(list);
@@ -111,16 +111,16 @@ public sealed class UIPopupMailbox : UIPopup
         SetStatus(result);
         await RefreshAsync();
         if (claimed < total)
-            SetStatus(result);   // or nobody would know why some are left
+            SetStatus(result);   // tells the player why some letters are left
     }
 
     private void OnTaken()
     {
         this.GetSoundManager()?.PlayCue(nameof(UIPopupMailbox), "take");
-        this.GetPlayMode()?.RefreshPurchases();   // the page below may show what has come
+        this.GetPlayMode()?.RefreshPurchases();   // the page below may show the new items
     }
 
-    // Nothing else can be touched while letters are opened; but whatever goes wrong, the player gets the screen back.
+    // Covers the screen while letters are opened, and uncovers it even after an error.
     private async Task Cover(Func<Task> claim)
     {
         var cover = this.GetUIManager().FindObject<UIBlocking>();

@@ -3,7 +3,7 @@ using Game.UI.Common;
 
 namespace Game.UI.Mail;
 
-/// <summary>The envelope of the lobby.</summary>
+/// <summary>The button in the lobby that opens the mailbox.</summary>
 public sealed class UISideMenuMail : UIObject, ISideMenuButton
 {
     public required Button button;
