@@ -5,7 +5,7 @@ using Game.UI.Weapons.Companions;
 
 namespace Game.UI.Ranking;
 
-/// <summary>Something that a rival wears. A tap tells about it, as it is with him.</summary>
+/// <summary>Something that a rival wears. A tap shows its details, with the rival's level.</summary>
 public sealed class UIOtherPlayerSlot : UIObject
 {
     public SlotType slotType;
@@ -26,10 +26,10 @@ public sealed class UIOtherPlayerSlot : UIObject
     protected override void Init()
     {
         button.Clicked += OnClicked;
-        item.SetButtonEnabled(false);   // it would tell about the player's own
+        item.SetButtonEnabled(false);   // its own tap would show the player's level
     }
 
-    /// <summary>Hides itself when there is nothing in it.</summary>
+    /// <summary>Closes if the slot is empty.</summary>
     public void SetUp(int id, int itsLevel, int itsStar)
     {
         (itemId, level, star) = (id, itsLevel, itsStar);

@@ -4,7 +4,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Ranking;
 
-/// <summary>Who somebody in the race is, and what he wears.</summary>
+/// <summary>The profile of a rival in the race, with the hero and its gear.</summary>
 [InLobby]
 public sealed class UIPopupOtherPlayer : UIPopup
 {

@@ -4,11 +4,11 @@ using Game.Play;
 
 namespace Game.UI.Ranking;
 
-/// <summary>The race for power, against six rivals who train while the player is away.</summary>
+/// <summary>The race for the highest combat rate, against six rivals who get stronger while the player is away.</summary>
 [InLobby]
 public sealed class UIPopupRanking : UIPopup
 {
-    public required UIRankingReward reward;   // for everybody behind the third
+    public required UIRankingReward reward;   // for everybody below third place
     public required UIRankingReward rewardRank1;
     public required UIRankingReward rewardRank2;
     public required UIRankingReward rewardRank3;
@@ -36,7 +36,7 @@ public sealed class UIPopupRanking : UIPopup
 
     protected override void OnClose()
     {
-        CancelTasks();   // the next opening goes on from what is in the save
+        CancelTasks();   // the next opening continues from the save
         base.OnClose();
     }
 
@@ -47,10 +47,10 @@ public sealed class UIPopupRanking : UIPopup
         finished.SetActive(false);
         showing = UpdateState(GetCancellationToken());
         showing.Forget();
-        Race.ClearChangeRank();   // he sees it now
+        Race.ClearChangeRank();   // the player sees the new places now, so the mark for them can go
     }
 
-    // The rivals go on while he looks.
+    // The rivals keep getting stronger while the popup is open.
     protected override void Tick(float deltaTime)
     {
         if (look.IsDue(LookSec) && showing.IsCompleted && !finished.ActiveSelf)
@@ -97,7 +97,7 @@ public sealed class UIPopupRanking : UIPopup
         await UpdatePlayer(token);
         await Show(uiEndRanking, token);
         if (this.GetMode<LobbyMode>() is not { } lobby)
-            return;   // the race waits for him
+            return;   // the prize can be claimed when the player is back in the lobby
         finished.SetActive(true);
         var prize = PrizeOf(Race.GetBot(0).GetRank());
         if (lobby.ClaimRace().Count > 0)

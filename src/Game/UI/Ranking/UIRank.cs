@@ -3,7 +3,7 @@ using Engine.UI;
 
 namespace Game.UI.Ranking;
 
-/// <summary>A medal for the first three, and a number for everybody else.</summary>
+/// <summary>A medal for the first three places, and a number for all others.</summary>
 public sealed class UIRank : UIObject
 {
     public required Entity gold;

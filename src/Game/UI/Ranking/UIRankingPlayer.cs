@@ -5,7 +5,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Ranking;
 
-/// <summary>One of those who race, on the way from the start to the goal.</summary>
+/// <summary>The player or a rival on the way from the start of the race to its goal.</summary>
 public sealed class UIRankingPlayer : UIObject
 {
     private const float MoveSec = 0.5f;
@@ -24,7 +24,7 @@ public sealed class UIRankingPlayer : UIObject
 
     protected override void Init() => button.Clicked += OnClick;
 
-    /// <summary>Shows him where he was last seen.</summary>
+    /// <summary>Shows the racer at the place where the player has last seen it.</summary>
     public void SetUp(int entrant)
     {
         index = entrant;
@@ -42,7 +42,7 @@ public sealed class UIRankingPlayer : UIObject
         slider.FillAmount = GetPlace(bot.GetPrevRating());
     }
 
-    /// <summary>Lets him run to where he is now.</summary>
+    /// <summary>Lets the racer run to its present place.</summary>
     public Task Ani(CancellationToken token)
     {
         var bot = Race.GetBot(index);

@@ -2,14 +2,14 @@ using Game.UI.Items;
 
 namespace Game.UI.Ranking;
 
-/// <summary>What a place in the race brings.</summary>
+/// <summary>The prize for a place in the race.</summary>
 public sealed class UIRankingReward : UIObject
 {
     private const int Icons = 10;
 
     public required UIItem reward;
     public required Entity finished;
-    public required Entity current;   // frames what the player would get now
+    public required Entity current;   // marks the prize that the player would get now
 
     private int itemId;
 
@@ -21,7 +21,7 @@ public sealed class UIRankingReward : UIObject
         current.SetActive(false);
     }
 
-    /// <summary>Throws it into the bag.</summary>
+    /// <summary>Lets the prize fly into the bag.</summary>
     public void PlayAcquire()
     {
         finished.SetActive(true);

@@ -4,7 +4,7 @@ using Engine.UI;
 
 namespace Game.UI.Ranking;
 
-/// <summary>A banner across the race, with those who run in it. A touch cuts it short.</summary>
+/// <summary>The banner at the start of the race, with all racers. A touch closes it early.</summary>
 public class UIStartRanking : UIObject
 {
     private const float UnfoldSec = 0.25f;
@@ -17,7 +17,7 @@ public class UIStartRanking : UIObject
 
     private Tween show;
 
-    /// <summary>Told when it has been seen.</summary>
+    /// <summary>Raised when the banner has been shown.</summary>
     public event Action? onComplete;
 
     protected override void OnOpen()
