@@ -10,7 +10,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Relics;
 
-/// <summary>All relics there are, and the wheel that brings them: for keys, once in so many hours for nothing, and once for an advertisement.</summary>
+/// <summary>All relics, and the wheel that brings new ones: for keys, for free every few hours, and once for an advertisement.</summary>
 [InLobby]
 public sealed class UIPageLobbyRelic : UIPage
 {
@@ -25,7 +25,7 @@ public sealed class UIPageLobbyRelic : UIPage
     public required UIBannerNoAd bannerNoAd;
     public required UISideMenuFundRelicCollection fondRelic;
 
-    private bool isOutdated;   // a relic has come or grown, or what lets one grow
+    private bool isOutdated;   // set when relics or the things to level them up have changed
 
     private static DataBase Data => DataBase.Current;
 
@@ -41,7 +41,7 @@ public sealed class UIPageLobbyRelic : UIPage
         ViewOrder.Raise(this, ViewOrder.Backdrop);
         relicPrefab.Close();
         foreach (var list in (ReadOnlySpan<GridLayout>)[hasRoot, notHasRoot])
-            list.GrowsFrom = list.Entity.Get<Element>()!.Size with { Y = 0 };   // one below the other, however many there are
+            list.GrowsFrom = list.Entity.Get<Element>()!.Size with { Y = 0 };   // each list is as high as its rows need, and pushes the next one down
         Entity.Add(new SaveWatch(RefreshSummonButtons));
         Entity.Add(new ItemWatch(itemId => isOutdated |= Data.Tables.FindItem(itemId).ItemType is ItemType.Relic or ItemType.Currency));
         summonRelic.OnClick += OnSummonClicked;
@@ -50,7 +50,7 @@ public sealed class UIPageLobbyRelic : UIPage
         {
             summonFreeRelic.button.ShowAsMain(isDue);
             summonRelic.button.ShowAsMain(!isDue);
-            ShowBanner();   // the free one may come while he looks
+            ShowBanner();   // the time for a free summon may come while the page is open
         };
     }
 
@@ -68,7 +68,7 @@ public sealed class UIPageLobbyRelic : UIPage
 
     protected override void Fill() => SetUp();
 
-    /// <summary>The fund may have brought keys.</summary>
+    /// <summary>Updates the page after the fund may have given keys.</summary>
     public void RefreshFund()
     {
         fondRelic.SetUp();
@@ -85,7 +85,7 @@ public sealed class UIPageLobbyRelic : UIPage
             var isFound = Data.GetLobby().GetInventory().FindItem(row.Id).IsOwned();
             Cells.Add(isFound ? hasRoot.Entity : notHasRoot.Entity).SetUp(row.Id);
         }
-        hasRoot.Entity.SetActive(hasRoot.Entity.Children.Any(cell => cell.ActiveSelf));   // or it keeps a gap above the others
+        hasRoot.Entity.SetActive(hasRoot.Entity.Children.Any(cell => cell.ActiveSelf));   // an empty list would leave a gap above the other one
         notHasText.SetActive(notHasRoot.Entity.Children.Any(cell => cell.ActiveSelf));
     }
 
@@ -95,17 +95,17 @@ public sealed class UIPageLobbyRelic : UIPage
         RefreshFreeSummon();
     }
 
-    /// <summary>Shows a new player what costs nothing.</summary>
+    /// <summary>Shows a new player the free summon.</summary>
     public async Task FocusFreeRelic()
     {
         await Wait.NextFrame(GetCancellationToken());
         this.GetUIManager().FindObject<UIBlocking>()?.PointAt(summonFreeRelic.Entity);
     }
 
-    /// <summary>Called by the layout.</summary>
+    /// <summary>The layout calls this method.</summary>
     public void BackToBaseCamp() => Mode?.OpenBaseCampPage();
 
-    // What can grow comes first, new ones before the others.
+    // Relics that can be levelled up come first, and new ones before old ones.
     private static int GetSortKey(int relicId)
     {
         var item = Data.GetLobby().GetInventory().FindItem(relicId);
@@ -156,7 +156,7 @@ public sealed class UIPageLobbyRelic : UIPage
     {
         if (isWatched && this.GetAdService() is { } ads && ads.HasRelicAd())
         {
-            ads.UseRelicAd();   // first, so that one advertisement brings one relic
+            ads.UseRelicAd();   // used up first, so that one advertisement brings only one relic
             Mode?.Summon(SummonIds.Relics, 1, isCash: false, isFree: true);
         }
         RefreshFreeSummon();

@@ -6,13 +6,13 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Relics;
 
-/// <summary>The card of a relic, grey until the player has found it.</summary>
+/// <summary>The card of a relic, grey until the player owns it.</summary>
 public sealed class UIRelic : UICollectionCard
 {
     private const float MissingOpacity = 0.85f;
 
-    public UIGrade? gradeMissing;   // grey
-    public required Bar gauge;   // copies held, of those that the next level takes
+    public UIGrade? gradeMissing;   // the grade's frame in grey
+    public required Bar gauge;   // the copies that the player has, of those that the next level needs
 
     public void SetUp(int itemId)
     {

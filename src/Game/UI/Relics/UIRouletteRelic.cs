@@ -8,14 +8,14 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Relics;
 
-/// <summary>The wheel that stops at the relic which a summon has brought. The relic is the player's already.</summary>
+/// <summary>The wheel that stops at the relic from a summon. The player owns the relic before the wheel turns.</summary>
 [InLobby]
 public sealed class UIRouletteRelic : UIObject, IShowsNews
 {
     private const float FastSpeed = 3;
     private const float ShowSec = 2;
 
-    public int randomCount = 3;   // so many turns more or less
+    public int randomCount = 3;   // the number of turns varies by this much
     public required Transform disc;
     public UIIcon[] items = [];
     public required Entity result;
@@ -28,7 +28,7 @@ public sealed class UIRouletteRelic : UIObject, IShowsNews
 
     private WheelTurn turn = null!;
     private ItemGrade grade;
-    private float showSec;   // until it closes by itself
+    private float showSec;   // seconds until the wheel closes by itself
 
     private static DataBase Data => DataBase.Current;
 
@@ -56,7 +56,7 @@ public sealed class UIRouletteRelic : UIObject, IShowsNews
         }
     }
 
-    /// <summary>Whoever closes it before it stands has his relic all the same.</summary>
+    /// <summary>The player keeps the relic even if the wheel is closed early.</summary>
     protected override void OnClose()
     {
         var wasOpen = Entity.ActiveSelf;
@@ -94,14 +94,14 @@ public sealed class UIRouletteRelic : UIObject, IShowsNews
         pickDescText.SetLocalizedText($"RelicDesc_{relicId}");
     }
 
-    /// <summary>Puts the relic on one field and others on the rest. Answers where it lies.</summary>
+    /// <summary>Puts the relic on a random field and others on the remaining fields. Returns the relic's field.</summary>
     private int FillWheel(int relicId)
     {
         var level = Data.GetLobby().GetSummon(SummonIds.Relics).GetLevel().Level;
         var dropId = SummonQueries.PickSummon(Data.Tables, SummonIds.Relics, level).DropId;
         var others = ItemDropQueries.GetRouletteRows(Data.Tables, dropId, relicId, items.Length).Select(row => row.ItemId).Where(id => id > 0 && id != relicId).ToList();
         var landing = this.GetRandom().Range(0, items.Length - 1);
-        // Counted from the relic on, so that nothing lies twice while there is enough else.
+        // Starts at the relic's field, so that no relic appears twice while there are enough others.
         for (var i = 0; i < items.Length; i++)
             items[(landing + i) % items.Length].SetUp(Data.Tables.FindItem(i == 0 || others.Count == 0 ? relicId : others[(i - 1) % others.Count]).Icon);
         return landing;
