@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Game.UI.Items;
 
-/// <summary>What comes alone is looked at more closely.</summary>
+/// <summary>Shows a few things larger than many.</summary>
 internal static class CloseLook
 {
     private const int Few = 3;

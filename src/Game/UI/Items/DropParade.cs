@@ -6,7 +6,10 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Items;
 
-/// <summary>Shows things that the player got, one after the other, each with the sound that the cues have for the view, if any.</summary>
+/// <summary>
+/// Shows the things that the player has got, one after the other. If the sound cues have a sound for the view, it plays
+/// with each thing.
+/// </summary>
 public abstract class DropParade : UIObject, IShowsNews
 {
     private const float FirstSec = 0.1f;
@@ -22,7 +25,7 @@ public abstract class DropParade : UIObject, IShowsNews
 
     public bool IsBusy => Entity.ActiveInHierarchy;
 
-    /// <summary>All that came with the last <see cref="SetUp"/>.</summary>
+    /// <summary>Everything that the last <see cref="SetUp"/> has brought.</summary>
     protected IReadOnlyList<Drop> Shown { get; private set; } = [];
 
     private Cells<UIItem> Cells => field ??= new(itemPrefab, OnCellMade);
@@ -46,7 +49,7 @@ public abstract class DropParade : UIObject, IShowsNews
         Open();
         Cells.Clear();
         Enlarge(drops);
-        var steps = Tween.Sequence().Unscaled();   // a fight may wait behind it
+        var steps = Tween.Sequence().Unscaled();   // in real time, as the fight may stand still behind this view
         for (var i = 0; i < drops.Count; i++)
         {
             var drop = drops[i];
@@ -55,7 +58,7 @@ public abstract class DropParade : UIObject, IShowsNews
         reveal = steps;
     }
 
-    /// <summary>The list in which it is shown.</summary>
+    /// <summary>The list in which the thing is shown.</summary>
     protected virtual Entity FindList(in Drop drop) => itemRoot;
 
     protected virtual void OnCellMade(UIItem cell) { }

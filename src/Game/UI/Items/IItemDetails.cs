@@ -1,15 +1,15 @@
 namespace Game.UI.Items;
 
-/// <summary>A popup that tells all about things of some kinds. A tap on such a thing finds it by itself.</summary>
+/// <summary>A popup that shows the details of things of some kinds. It is found by itself when the player taps such a thing.</summary>
 public interface IItemDetails
 {
     bool Tells(ItemType type);
 
-    /// <summary>Opens with that thing in it, owned or not.</summary>
+    /// <summary>Opens the popup with a thing, whether or not the player owns it.</summary>
     void OpenFor(int itemId);
 }
 
-/// <summary>A view that wants to know when something inside it has been looked at, to take away its mark for new things.</summary>
+/// <summary>A view that is told when the player has looked at something in it, to take away the mark for new things.</summary>
 public interface IItemClicked
 {
     void ItemClicked();

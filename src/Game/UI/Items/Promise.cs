@@ -1,9 +1,9 @@
 namespace Game.UI.Items;
 
-/// <summary>What the player is told before he sets out.</summary>
+/// <summary>Shows which rewards the player can expect.</summary>
 internal static class Promise
 {
-    /// <summary>Shows what these drops bring, as far as there are cells for it.</summary>
+    /// <summary>Shows what these drops can bring, as far as there are cells for it.</summary>
     public static void ShowDrops(this List<UIItem> cells, params IEnumerable<int> dropIds)
     {
         var tables = DataBase.Current.Tables;

@@ -7,7 +7,10 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Items;
 
-/// <summary>Throws a reward into the bag: its icons burst out of the place where it was shown and fly home, each in its own time.</summary>
+/// <summary>
+/// Lets a reward fly into the bag: its icons burst out of the place where the reward was shown, and each takes its own
+/// time.
+/// </summary>
 [InLobby]
 public sealed class UIAcquireItem : UIObject
 {
@@ -20,7 +23,7 @@ public sealed class UIAcquireItem : UIObject
     private const float FirstScale = 0.1f;
     private const float BagPopSec = 0.25f;
     private const float EffectSec = 0.3f;
-    private const float BagSec = 0.8f;   // after the last icon has arrived
+    private const float BagSec = 0.8f;   // how long the bag stays after the last icon has arrived
 
     public required Entity bag;
     public required UIIcon iconPrefab;
@@ -37,7 +40,7 @@ public sealed class UIAcquireItem : UIObject
         bag.SetActive(false);
         effect.SetActive(false);
         iconPrefab.Close();
-        ViewOrder.Raise(this, ViewOrder.Bubble);   // popups give things too
+        ViewOrder.Raise(this, ViewOrder.Bubble);   // above popups, as they give rewards too
         pickupSound = SoundKit.AddSound(Entity, nameof(UIAcquireItem), "pickupSound");
         pickupSound.enablePlaySound = false;
         this.GetUIManager().AddObject(this);
@@ -51,7 +54,7 @@ public sealed class UIAcquireItem : UIObject
     }
 
     /// <param name="position">where the reward was shown</param>
-    /// <param name="itemId">what it is</param>
+    /// <param name="itemId">the item that flies</param>
     /// <param name="count">how many icons fly</param>
     public void Play(Vector3 position, int itemId, int count)
     {

@@ -3,7 +3,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Items;
 
-/// <summary>The card of something that can be collected. Its mark for what is new goes with the first tap.</summary>
+/// <summary>The card of something that can be collected. The mark for new things disappears with the first tap.</summary>
 public abstract class UICollectionCard : UIObject
 {
     public required Button button;

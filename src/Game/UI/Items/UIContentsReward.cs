@@ -3,10 +3,10 @@ using Engine.UI;
 
 namespace Game.UI.Items;
 
-/// <summary>A step of a bar of rewards: not reached yet, waiting to be claimed, or claimed.</summary>
+/// <summary>A step on a bar of rewards: not reached yet, ready to be claimed, or claimed.</summary>
 public sealed class UIContentsReward : UIObject
 {
-    public int id;   // the points that it takes
+    public int id;   // the points that the step needs
     public required UIItem item;
     public required Button button;
     public required Entity locked;
@@ -14,7 +14,7 @@ public sealed class UIContentsReward : UIObject
     public required Entity redDot;
     public required Text textValue;
 
-    /// <summary>Told when the player wants what waits for him.</summary>
+    /// <summary>Raised when the player claims the reward.</summary>
     public event Action<UIContentsReward>? OnSelect;
 
     public int Id => id;
@@ -50,7 +50,7 @@ public sealed class UIContentsReward : UIObject
         redDot.SetActive(false);
     }
 
-    /// <summary>Claims what waits; all else tells about itself.</summary>
+    /// <summary>Claims the reward if it is ready, and otherwise shows its details.</summary>
     public void OnClick()
     {
         if (locked.ActiveSelf || rewarded.ActiveSelf)

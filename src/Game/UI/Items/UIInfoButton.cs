@@ -2,7 +2,7 @@ using Engine.UI;
 
 namespace Game.UI.Items;
 
-/// <summary>Explains what stands beside it.</summary>
+/// <summary>A button that explains the things beside it.</summary>
 public sealed class UIInfoButton : UIObject
 {
     public enum InfoType

@@ -4,14 +4,14 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Items;
 
-/// <summary>One thing of the item table, as rewards, prices and lists show it. A tap tells about it.</summary>
+/// <summary>An item in a reward, a price or a list. A tap shows its details.</summary>
 public sealed class UIItem : UIObject
 {
     public required UIIcon icon;
     public required Text levelText;
     public required Text amountText;
     public required UIGrade grade;
-    public Text? nameText;   // where there is room for it
+    public Text? nameText;   // for layouts with room for the name
 
     private Button? button;
 
@@ -24,10 +24,10 @@ public sealed class UIItem : UIObject
             button.Clicked += OnClick;
     }
 
-    /// <param name="id">of the item table</param>
-    /// <param name="level">shown on weapons and equipment</param>
-    /// <param name="amount">shown from two on</param>
-    /// <param name="able">false greys the picture</param>
+    /// <param name="id">the id in the item table</param>
+    /// <param name="level">only shown on weapons and equipment</param>
+    /// <param name="amount">shown if there are at least two</param>
+    /// <param name="able">if false, the picture is grey</param>
     public void SetUp(int id, int level, int amount, bool able)
     {
         ItemId = id;

@@ -4,7 +4,7 @@ using Game.UI.Common;
 
 namespace Game.UI.Items;
 
-/// <summary>A few words about a thing, beside it, until the player presses anything.</summary>
+/// <summary>A few words beside an item, until the player presses anything.</summary>
 public sealed class UIItemBubble : UIObject
 {
     private const float Margin = 12;
@@ -14,10 +14,10 @@ public sealed class UIItemBubble : UIObject
     public required Element body;
     public required Entity tail;
 
-    private bool isNew;   // the tap that has opened it may have come in one frame
-    private Vector3 above;   // where the words stand, from the thing
+    private bool isNew;   // in the frame in which the bubble opens, the tap that has opened it must not close it again
+    private Vector3 above;   // the distance from the item to the words
 
-    /// <summary>Adds one that lies above all that can hold things.</summary>
+    /// <summary>Adds a bubble that lies above all views with items.</summary>
     public static void AddTo(Scene scene) => scene.AddLater(static () =>
     {
         var sheet = new Entity("Bubbles");
@@ -52,7 +52,7 @@ public sealed class UIItemBubble : UIObject
         descText.SetLocalizedText($"ItemDesc_{itemId}");
     }
 
-    /// <summary>Stands above a thing, or below one that is high up, and never leaves the screen.</summary>
+    /// <summary>Moves the bubble above an item, or below it if there is no room, and keeps it on the screen.</summary>
     public void PointAt(Vector3 place)
     {
         Transform.Position = place;

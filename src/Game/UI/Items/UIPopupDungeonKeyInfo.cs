@@ -1,5 +1,5 @@
 namespace Game.UI.Items;
 
-/// <summary>Tells what opens what: chests, and doors of a run.</summary>
+/// <summary>Explains which key opens which chests and doors of a run.</summary>
 [InLobby, InRun]
 public sealed class UIPopupDungeonKeyInfo : UIPopup;

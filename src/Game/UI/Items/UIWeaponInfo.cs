@@ -5,7 +5,9 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Items;
 
-/// <summary>A weapon at a glance: what it is, how it shoots, and whether it beats the one in hand.</summary>
+/// <summary>
+/// The most important facts about a weapon: its kind, its way of firing, and whether it is better than the hero's weapon.
+/// </summary>
 public sealed class UIWeaponInfo : UIObject
 {
     private const string Infinite = "∞";
@@ -23,7 +25,7 @@ public sealed class UIWeaponInfo : UIObject
 
     private int itemId;
 
-    /// <summary>Told which weapon was tapped.</summary>
+    /// <summary>Raised with the id of the weapon that was tapped.</summary>
     public event Action<int>? OnClick;
 
     private static DataBase Data => DataBase.Current;
@@ -52,7 +54,7 @@ public sealed class UIWeaponInfo : UIObject
         newItem.SetActive(isGun && !owned.IsOwned());
     }
 
-    /// <summary>Below 0 there is no end of them.</summary>
+    /// <summary>Shows the ammunition; negative numbers mean that it never runs out.</summary>
     public void SetAmmo(int current, int most) =>
         ammoText.Content = current < 0 && most < 0 ? Infinite : $"{Format(current)}/{Format(most)}";
 
