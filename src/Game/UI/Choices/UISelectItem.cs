@@ -3,7 +3,7 @@ using Game.UI.Items;
 
 namespace Game.UI.Choices;
 
-/// <summary>One of the things to choose from.</summary>
+/// <summary>One of the things that the player can choose.</summary>
 public sealed class UISelectItem : UIObject
 {
     public required UIItem item;
@@ -12,13 +12,13 @@ public sealed class UISelectItem : UIObject
 
     private int itemId;
 
-    /// <summary>Told when the player has chosen it.</summary>
+    /// <summary>Raised when the player has chosen it, with its id.</summary>
     public event Action<int>? OnSelect;
 
     protected override void Init()
     {
         select.SetActive(false);
-        item.SetButtonEnabled(false);   // a tap chooses
+        item.SetButtonEnabled(false);   // a tap selects the thing and does not show its details
         toggle.Changed += isOn =>
         {
             select.SetActive(isOn);
@@ -33,7 +33,7 @@ public sealed class UISelectItem : UIObject
         item.SetUp(id, 0, amount, true);
     }
 
-    /// <summary>As if the player had tapped it.</summary>
+    /// <summary>Selects the thing, as a tap would.</summary>
     public void Select()
     {
         toggle.SetSilently(false);

@@ -2,7 +2,7 @@ using Game.UI.Gear.Panels;
 
 namespace Game.UI.Choices;
 
-/// <summary>Tells all about the chosen thing, in the panel for its kind.</summary>
+/// <summary>Shows the details of the chosen thing, in the panel for its kind.</summary>
 public sealed class UISelectRewardDetail : UIObject
 {
     public UIItemPanel[] panels = [];
