@@ -2,7 +2,7 @@ using Game.Sound;
 
 namespace Game.UI.Summons;
 
-/// <summary>The better the thing, the grander the fanfare.</summary>
+/// <summary>The fanfare for a drawn thing: the better the thing, the grander the sound.</summary>
 internal static class SummonSounds
 {
     public static void Play(ItemGrade grade)

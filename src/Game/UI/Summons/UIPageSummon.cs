@@ -5,7 +5,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Summons;
 
-/// <summary>Lies over the hall of a summon: the buttons that pay, and the things that were caught.</summary>
+/// <summary>The page over the hall of a summon, with the buttons that pay and the things that the hero has caught.</summary>
 public abstract class UIPageSummon : UIPage, IShowsNews
 {
     protected const int TenTimes = 10;
@@ -21,7 +21,7 @@ public abstract class UIPageSummon : UIPage, IShowsNews
 
     private int summonIndex;
 
-    /// <summary>From the payment until the player can pay again.</summary>
+    /// <summary>True from the payment until the player can pay again.</summary>
     public bool IsBusy => Entity.ActiveSelf && !closeButton.Entity.ActiveSelf;
 
     protected static DataBase Data => DataBase.Current;
@@ -30,7 +30,7 @@ public abstract class UIPageSummon : UIPage, IShowsNews
 
     protected ISummonPage? SummonPage => Mode?.GetCurrentPage() as ISummonPage;
 
-    /// <summary>How many summons the last one was worth.</summary>
+    /// <summary>By how much the last summon multiplied its drops.</summary>
     protected int Multiply { get; set; }
 
     protected override void Init()
@@ -55,7 +55,7 @@ public abstract class UIPageSummon : UIPage, IShowsNews
 
     public abstract void RefreshSummonButtons();
 
-    /// <summary>The hall begins to show a summon.</summary>
+    /// <summary>Called when the hall begins to show a summon.</summary>
     public virtual void OnSummonStart()
     {
         summonLevel.HideLevelUpEffect();
@@ -66,9 +66,9 @@ public abstract class UIPageSummon : UIPage, IShowsNews
         summonIndex = 0;
     }
 
-    /// <summary>Somebody was caught with something.</summary>
-    /// <param name="item">what it is</param>
-    /// <param name="from">where it was caught, on the screen</param>
+    /// <summary>Called when the hero has caught a carrier.</summary>
+    /// <param name="item">what the carrier had</param>
+    /// <param name="from">the place on the screen from which the item flies</param>
     public void Summon(Drop item, Vector3 from)
     {
         if (summonIndex < 0 || summonIndex >= summons.Count)
@@ -79,7 +79,7 @@ public abstract class UIPageSummon : UIPage, IShowsNews
         cell.FlyFrom(from);
     }
 
-    /// <summary>Nobody is left in the hall.</summary>
+    /// <summary>Called when all carriers have left the hall.</summary>
     public abstract void OnSummonFinish();
 
     protected abstract void SetUpItem(UISummonItem cell, in Drop item);
@@ -90,7 +90,7 @@ public abstract class UIPageSummon : UIPage, IShowsNews
             button.SetActive(areShown);
     }
 
-    /// <summary>What the next summon of the page costs.</summary>
+    /// <summary>The level of a summon, with the price of the next draw.</summary>
     protected static RowSummonLevel FindLevel(int summonId) => Data.GetLobby().GetSummon(summonId).GetLevel();
 
     private void CloseItems()

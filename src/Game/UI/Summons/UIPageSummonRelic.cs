@@ -2,7 +2,7 @@ using Game.Play;
 
 namespace Game.UI.Summons;
 
-/// <summary>Lies over the hall in which relics are caught.</summary>
+/// <summary>The page over the hall of the relic summon.</summary>
 public sealed class UIPageSummonRelic : UIPageSummon
 {
     protected override void Init()

@@ -6,7 +6,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Summons;
 
-/// <summary>Lies over the hall of the gun summon, where there is an elite summon too, and now and then a free one.</summary>
+/// <summary>The page over the hall of the gun summon, which also has an elite summon and sometimes a free one.</summary>
 [InLobby]
 public sealed class UIPageSummonWeapon : UIPageSummon
 {
@@ -24,7 +24,10 @@ public sealed class UIPageSummonWeapon : UIPageSummon
     private readonly List<int> summonedIds = [];
     private bool isRevealing;
 
-    /// <summary>The last summon was so lucky that another one follows for free, whatever happens to the game meanwhile.</summary>
+    /// <summary>
+    /// Whether the last summon was lucky, so that a free one follows. This is saved, so the free summon follows even after a
+    /// restart.
+    /// </summary>
     public bool HasOneMore
     {
         get => Owed > 0;
@@ -59,7 +62,7 @@ public sealed class UIPageSummonWeapon : UIPageSummon
         RefreshFund();
     }
 
-    /// <summary>The fund may have brought tickets.</summary>
+    /// <summary>Updates the page after the fund may have given tickets.</summary>
     public void RefreshFund()
     {
         fundSummonWeaponLevel.SetUp();
@@ -72,7 +75,7 @@ public sealed class UIPageSummonWeapon : UIPageSummon
         Runtime.Current.Clock.TimeScale = 1;
     }
 
-    /// <summary>Whoever lacks tickets sees what it costs in gems, if that would do.</summary>
+    /// <summary>If the player has too few tickets but enough gems, the buttons show the price in gems.</summary>
     public override void RefreshSummonButtons()
     {
         if (SummonPage is not { } page)
@@ -108,7 +111,7 @@ public sealed class UIPageSummonWeapon : UIPageSummon
         isRevealing = false;
         var isLucky = mode.Summon(page.SummonId, times, isCash, isFree);
         if (!isRevealing)
-            return;   // it was refused, and everything stays as it was
+            return;   // the summon was refused, and nothing changes
         HasOneMore = isLucky;
         skipButton.Entity.SetActive(true);
         ShowMarks(x10: times > 1);
@@ -125,7 +128,7 @@ public sealed class UIPageSummonWeapon : UIPageSummon
         Multiply = 1;
         Mode?.Summon(SummonIds.Elite, 1, isCash: false, isFree: false);
         HasOneMore = false;
-        skipButton.Entity.SetActive(false);   // such a moment is not hurried
+        skipButton.Entity.SetActive(false);   // the elite summon is worth watching in full
         ShowMarks(elite: true);
     }
 
@@ -145,7 +148,7 @@ public sealed class UIPageSummonWeapon : UIPageSummon
         summonLevel.PlayLevelUp(OnLevelUpDone);
     }
 
-    /// <summary>The free summon that a lucky one earns.</summary>
+    /// <summary>Starts the free summon that a lucky one has earned.</summary>
     public async Task OneMore(float wait)
     {
         if (!HasOneMore)
@@ -193,7 +196,7 @@ public sealed class UIPageSummonWeapon : UIPageSummon
         skipButton.Entity.SetActive(false);
     }
 
-    // One word at a time about how it stands.
+    // Shows at most one of the words about the state of the summon.
     private void ShowMarks(bool ready = false, bool finish = false, bool oneMore = false, bool x10 = false, bool elite = false)
     {
         this.ready.SetActive(ready);

@@ -3,7 +3,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Summons;
 
-/// <summary>What the gun summon can bring and how likely it is, level by level.</summary>
+/// <summary>Shows what the gun summon can bring at each of its levels, and the chances.</summary>
 [InLobby]
 public sealed class UIPopupSummonChance : UIPopup
 {

@@ -3,7 +3,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Summons;
 
-/// <summary>Leads to a summon, and shows what the next one costs.</summary>
+/// <summary>The button that leads to a summon, with the price of the next draw.</summary>
 public sealed class UISummonButton : UIObject
 {
     private const int TenTimes = 10;

@@ -4,7 +4,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Summons;
 
-/// <summary>One line of the chances of a summon.</summary>
+/// <summary>A line in the list of a summon's chances.</summary>
 public sealed class UISummonChance : UIObject
 {
     public required Text txtName;
@@ -18,7 +18,7 @@ public sealed class UISummonChance : UIObject
         txtPercent.Content = NumberFormat.FormatPercent(percent);
     }
 
-    /// <summary>One of the things that the line stands for.</summary>
+    /// <summary>Shows one of the things that the line stands for.</summary>
     public void ShowExample(int itemId)
     {
         var row = this.GetTableStore().FindItem(itemId);

@@ -4,7 +4,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Summons;
 
-/// <summary>A relic for nothing, once in so many hours; until then one more for an advertisement.</summary>
+/// <summary>The button for a relic summon that is free every few hours. Until then one more can be had for an advertisement.</summary>
 public sealed class UISummonFreeButton : UIObject
 {
     public required Button button;
@@ -17,10 +17,10 @@ public sealed class UISummonFreeButton : UIObject
 
     public event Action<bool>? OnClick;
 
-    /// <summary>The free one has come, or has been taken.</summary>
+    /// <summary>Raised with true when the free summon can be used, and with false when it has been used.</summary>
     public event Action<bool>? OnDue;
 
-    /// <summary>Whether it is there for an advertisement now.</summary>
+    /// <summary>Whether the summon costs an advertisement now.</summary>
     public bool IsAd { get; private set; }
 
     protected override void Init()

@@ -8,38 +8,37 @@ using Game.UI.Store.Money;
 namespace Game.UI.Summons;
 
 /// <summary>
-/// Introduces heroes who join the player, one after another, wherever they come from: who they are, and what they can do.
-/// Those whom he knows are turned into medals.
+/// Introduces new heroes one after the other, wherever they come from: who they are and what they can do. Heroes whom the
+/// player already has are turned into medals.
 /// </summary>
 [InLobby]
 public sealed class UISummonHeroResult : UIObject, IShowsNews
 {
     public required UIItem form;
     public required UIItem to;
-    public required UIItem gold;         // comes with the silver
+    public required UIItem gold;         // gold medals, which come with the silver ones
     public required Text fromNameText;
-    public required Entity conversion;   // only for heroes whom the player knows
-    public required Entity strengths;    // and this for the others
+    public required Entity conversion;   // only for heroes whom the player already has
+    public required Entity strengths;    // only for new heroes
     public required UIJob job;
     public required Text txtDesc;
     public List<UIAbility> listAbility = [];
     public required Text txtTotalDamageUp;
     public required Text txtTotalHealthUp;
 
-    private const float PauseSec = 1;   // until what he comes from has been seen: a stamp, a list of goods
+    private const float PauseSec = 1;   // time to see where the hero comes from, such as the day's stamp or a list of goods
 
     private readonly Queue<Data> queue = [];
     private bool isComing;
 
-    /// <param name="FormId">the hero</param>
-    /// <param name="FormAmount">how many of it came</param>
-    /// <param name="ToId">what the known ones were turned into</param>
-    /// <param name="ToAmount">how much of that, 0 when all were new</param>
+    /// <param name="FormAmount">how many of this hero came</param>
+    /// <param name="ToId">the medal that replaces a hero whom the player already has</param>
+    /// <param name="ToAmount">the number of medals; 0 if all were new</param>
     public readonly record struct Data(int FormId, int FormAmount, int ToId, int ToAmount);
 
     public bool HasResults => queue.Count > 0;
 
-    /// <summary>Whether somebody is being introduced, or will be in a moment.</summary>
+    /// <summary>Whether a hero is being introduced, or will be in a moment.</summary>
     public bool IsBusy => isComing || HasResults || Entity.ActiveSelf;
 
     protected override void Init()
@@ -56,7 +55,7 @@ public sealed class UISummonHeroResult : UIObject, IShowsNews
 
     public void AddResult(int formId, int formAmount, int toId, int toAmount) => queue.Enqueue(new Data(formId, formAmount, toId, toAmount));
 
-    /// <summary>Done when the player has seen them all.</summary>
+    /// <summary>Introduces all waiting heroes, and ends when the player has seen them.</summary>
     public async Task Show()
     {
         while (queue.TryDequeue(out var data))

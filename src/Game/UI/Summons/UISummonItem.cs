@@ -5,7 +5,7 @@ using Game.UI.Items;
 
 namespace Game.UI.Summons;
 
-/// <summary>A thing that a summon brought. It flies in from whoever carried it.</summary>
+/// <summary>A thing that a summon has brought. It flies in from its carrier.</summary>
 public sealed class UISummonItem : UIObject, IItemClicked
 {
     private const float Rise = 256;
@@ -15,11 +15,11 @@ public sealed class UISummonItem : UIObject, IItemClicked
     private const float GlowSec = 0.4f;
 
     public required UIItem uiItem;
-    public required Entity glow;     // behind what is rare
+    public required Entity glow;     // behind rare things
     public required Image rays;
     public required Image light;
     public Entity? absorbEffect;
-    public required Entity marks;   // not before it has landed
+    public required Entity marks;   // hidden until the thing has landed
     public required Entity x10;
     public required Entity goNew;
     public required Entity goLevelUp;
@@ -54,10 +54,10 @@ public sealed class UISummonItem : UIObject, IItemClicked
         glow.SetActive(isRare);
         rays.Color = light.Color = Materials.Current.FindGrade(grade)?.color ?? Color.White;
         goNew.SetActive(isNew && IsWorthNews());
-        goLevelUp.SetActive(!goNew.ActiveSelf && CanLevelUp());   // of fine guns the first copy would do
+        goLevelUp.SetActive(!goNew.ActiveSelf && CanLevelUp());   // a new gun has the other mark, though its first copy may be enough for a level
     }
 
-    /// <summary>The mark goes away once the player has spent what it asks for.</summary>
+    /// <summary>Removes the mark if the player has spent what the next level costs.</summary>
     public void RefreshLevelUp()
     {
         if (goLevelUp.ActiveSelf)

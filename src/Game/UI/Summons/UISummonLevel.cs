@@ -3,7 +3,10 @@ using Game.Play;
 
 namespace Game.UI.Summons;
 
-/// <summary>The level of a summon: the more was summoned, the better the chances. After a summon it catches up before the player's eyes.</summary>
+/// <summary>
+/// The level of a summon: each draw adds experience, and a higher level has better chances. After a summon the bar moves on
+/// while the player watches.
+/// </summary>
 public sealed class UISummonLevel : UIObject
 {
     private const float CatchUpSec = 1;
@@ -30,7 +33,7 @@ public sealed class UISummonLevel : UIObject
 
     public void HideLevelUpEffect() => levelUpEffect.SetActive(false);
 
-    /// <summary>Runs from what it shows to what the player has by now.</summary>
+    /// <summary>Moves the bar from the level that it shows to the one that the player has reached.</summary>
     public void PlayLevelUp(Action? onComplete) => OnLevelUp(onComplete).Forget();
 
     public async Task OnLevelUp(Action? onComplete)

@@ -2,5 +2,5 @@ using Game.UI.Items;
 
 namespace Game.UI.Summons;
 
-/// <summary>For whoever has something grand to hand over.</summary>
+/// <summary>Shows rewards of the highest grade. Unused so far.</summary>
 public sealed class UISummonSSWeaponReward : DropParade;
