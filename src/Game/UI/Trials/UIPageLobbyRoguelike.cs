@@ -11,7 +11,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Trials;
 
-/// <summary>The tower from outside: how far the player has come this season, and the way in.</summary>
+/// <summary>The page of the tower, with the player's best floor of this season and the entrance.</summary>
 [InLobby]
 public sealed class UIPageLobbyRoguelike : UIPage
 {
@@ -26,8 +26,8 @@ public sealed class UIPageLobbyRoguelike : UIPage
     public required Text remainTime;
     public required Text txtTopRecord;
     public required Text remainTimeKey;
-    public Element[] floorRects = [];   // the way in, then one for each floor
-    public Entity[] dark = [];          // lies over a floor until the hero has been there
+    public Element[] floorRects = [];   // the entrance, and then each floor
+    public Entity[] dark = [];          // covers each floor until the hero has reached it
     public required Element rectCursor;
     public required Element rectPlayer;
     public required Figure hero;
@@ -36,7 +36,7 @@ public sealed class UIPageLobbyRoguelike : UIPage
     public required Button btnEnter;
     public required Button btnInfo;
 
-    private DateTime shownSeason;   // which record is whose
+    private DateTime shownSeason;   // tells whether a new season has begun
     private Tween cursorSequence;
 
     private static DataBase Data => DataBase.Current;
@@ -82,7 +82,7 @@ public sealed class UIPageLobbyRoguelike : UIPage
 
     public void RefreshFund() => fundRoguelike.SetUp();
 
-    /// <summary>The hero runs up to the best floor, and the lights go on.</summary>
+    /// <summary>Lets the hero run up to the best floor, and lights each floor on the way.</summary>
     public void PlayFloorCursor(int topRecord)
     {
         cursorSequence.Kill();
@@ -125,7 +125,7 @@ public sealed class UIPageLobbyRoguelike : UIPage
     private void ShowTimes()
     {
         if (Season.GetAt() != shownSeason)
-            SetUp();   // another one has begun meanwhile
+            SetUp();   // a new season has begun while the page was open
         var seconds = Season.IsUnset() ? 0 : Season.GetRemainSeconds();
         remainTime.Entity.SetActive(seconds >= 1);
         remainTime.Content = NumberFormat.FormatDurationInt(seconds);

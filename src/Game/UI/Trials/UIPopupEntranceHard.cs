@@ -5,7 +5,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Trials;
 
-/// <summary>Tells what the hard way brings, and leads there.</summary>
+/// <summary>Tells what a stage brings when it is played in the hard way, and leads there.</summary>
 [InRun]
 public sealed class UIPopupEntranceHard : UIPopup
 {
@@ -17,7 +17,7 @@ public sealed class UIPopupEntranceHard : UIPopup
     public required Button enterButtonKey;
     public required Button enterButtonFree;
 
-    /// <summary>For one press only, by whoever listens after it has opened.</summary>
+    /// <summary>Raised by one press. Opening the popup removes all listeners, so listen after that.</summary>
     public event Action? OnSelect;
 
     private static InventoryDataWrapper Inventory => DataBase.Current.GetDungeon().GetInventory();

@@ -6,7 +6,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Trials;
 
-/// <summary>Offers a trial and the next floor of the tower with it.</summary>
+/// <summary>Offers a trial for the next floor of the tower.</summary>
 [InRun]
 public sealed class UIPopupEntranceTrial : UIPopup
 {
@@ -16,7 +16,7 @@ public sealed class UIPopupEntranceTrial : UIPopup
     public required UIIcon rewardIcon;
     public required Text rewardItemAmount;
     public required UITrialSelector selector;
-    public UITrialIcon[] trials = [];   // those taken so far
+    public UITrialIcon[] trials = [];   // the trials that the player has accepted on this climb
     public required Button btnEnter;
     public required Button btnInfo;
 

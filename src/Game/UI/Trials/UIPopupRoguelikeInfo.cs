@@ -2,7 +2,7 @@ using Engine.UI;
 
 namespace Game.UI.Trials;
 
-/// <summary>How the tower works, page by page. It opens where the player left it.</summary>
+/// <summary>Explains the tower on several pages. Opens with the page that the player has read last.</summary>
 [InLobby]
 public sealed class UIPopupRoguelikeInfo : UIPopup
 {

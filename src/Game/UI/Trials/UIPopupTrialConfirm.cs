@@ -2,7 +2,7 @@ using Game.UI.Common;
 
 namespace Game.UI.Trials;
 
-/// <summary>Asks before a trial whose locked chests the player cannot open.</summary>
+/// <summary>Asks before a trial with locked chests, if the player has no key for them.</summary>
 [InRun]
 public sealed class UIPopupTrialConfirm : UIPopupDailyConfirm
 {

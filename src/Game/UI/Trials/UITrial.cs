@@ -2,7 +2,7 @@ using Engine.UI;
 
 namespace Game.UI.Trials;
 
-/// <summary>How far a trial has come in this climb.</summary>
+/// <summary>The level of a trial on this climb.</summary>
 public sealed class UITrial : UIObject
 {
     private const int MostCounted = 3;

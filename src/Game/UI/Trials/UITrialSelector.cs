@@ -1,6 +1,6 @@
 namespace Game.UI.Trials;
 
-/// <summary>One trial of the tower with what it does: the picture of its kind is shown.</summary>
+/// <summary>Shows a trial of the tower and its effects, with a picture for each kind of trial.</summary>
 public sealed class UITrialSelector : UIObject
 {
     public required Entity STR;
