@@ -3,7 +3,7 @@ using Game.UI.Common;
 
 namespace Game.UI.Weapons;
 
-/// <summary>All large guns there are, kind by kind; those of a band share their level.</summary>
+/// <summary>All large guns by kind. The guns of a band share their level.</summary>
 [InLobby]
 public sealed class UIPopupArmory : UIWeaponShelves
 {

@@ -1,11 +1,11 @@
 namespace Game.UI.Weapons;
 
-/// <summary>Frames the wheel of a gun's grade: a better one the more the player has earned.</summary>
+/// <summary>Shows a wheel on which a gun can reach a higher grade. The more the player has earned, the better the wheel.</summary>
 public sealed class UIPopupGradeUpWeapon : UIPopup
 {
     private const float OneMoreSec = 3;
 
-    public List<Condition> conditions = [];   // the best first
+    public List<Condition> conditions = [];   // the best wheel first
     public required Entity oneMore;
 
     public event Action? OnComplete;
@@ -18,7 +18,7 @@ public sealed class UIPopupGradeUpWeapon : UIPopup
 
     /// <param name="weaponId">the gun</param>
     /// <param name="result">the field on which the wheel stops</param>
-    /// <param name="condition">what the player has earned; it chooses the wheel</param>
+    /// <param name="condition">the value that the player has reached, which decides on the wheel</param>
     public void SetUp(int weaponId, int result, int condition)
     {
         foreach (var other in conditions)
@@ -31,7 +31,7 @@ public sealed class UIPopupGradeUpWeapon : UIPopup
 
     public void OneMore() => ShowOneMore().Forget();
 
-    /// <summary>The wheel stands.</summary>
+    /// <summary>Called by the animation when the wheel has stopped.</summary>
     public void AniEventCompleted()
     {
         Close();
@@ -45,7 +45,7 @@ public sealed class UIPopupGradeUpWeapon : UIPopup
         oneMore.SetActive(false);
     }
 
-    /// <summary>A wheel, and from which value on it is turned.</summary>
+    /// <summary>A wheel, and the value from which on it is used.</summary>
     public sealed class Condition : UIObject
     {
         public int greaterThenEqual;

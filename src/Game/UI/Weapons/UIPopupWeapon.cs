@@ -2,7 +2,7 @@ using Game.UI.Gear.Panels;
 
 namespace Game.UI.Weapons;
 
-/// <summary>Tells all about one weapon, the player's or any other.</summary>
+/// <summary>Shows the details of a weapon, whether or not the player owns it.</summary>
 public abstract class UIPopupWeapon : UIPopupDetails
 {
     public override void OpenFor(int itemId)
@@ -16,7 +16,7 @@ public abstract class UIPopupWeapon : UIPopupDetails
     }
 }
 
-/// <summary>A large gun.</summary>
+/// <summary>Shows the details of a large gun.</summary>
 [InLobby, InRun]
 public sealed class UIPopupFixedWeapon : UIPopupWeapon
 {
@@ -27,7 +27,7 @@ public sealed class UIPopupFixedWeapon : UIPopupWeapon
     protected override UIItemPanel Panel => itemPanel;
 }
 
-/// <summary>A grenade.</summary>
+/// <summary>Shows the details of a grenade.</summary>
 [InLobby, InRun]
 public sealed class UIPopupThrowWeapon : UIPopupWeapon
 {
@@ -40,6 +40,6 @@ public sealed class UIPopupThrowWeapon : UIPopupWeapon
 
 internal static class GunDetails
 {
-    /// <summary>For the cards of a collection.</summary>
+    /// <summary>Shows the details of a gun on a collection's card.</summary>
     public static void ShowGun(this UIObject view, int itemId) => view.GetUIManager().FindPopup<UIPopupFixedWeapon>()?.OpenFor(itemId);
 }

@@ -2,7 +2,7 @@ using Engine.UI;
 
 namespace Game.UI.Weapons;
 
-/// <summary>The best guns of each kind, to be looked up in the middle of a run; the player's own come first.</summary>
+/// <summary>The best guns of each kind, to look them up during a run. The player's own guns come first.</summary>
 [InRun]
 public sealed class UIPopupWeaponInventory : UIWeaponShelves
 {

@@ -3,10 +3,10 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Weapons;
 
-/// <summary>The wheel on which a gun may rise by a grade. Whoever shows it says where it stops.</summary>
+/// <summary>The wheel on which a gun can reach a higher grade. The caller decides where it stops.</summary>
 public sealed class UIRouletteGradeUpWeapon : UIObject
 {
-    public int randomCount = 3;   // so many turns more or less
+    public int randomCount = 3;   // the number of turns varies by this much
     public required Transform disc;
     public UIIcon[] fields = [];
     public required UIItem item;

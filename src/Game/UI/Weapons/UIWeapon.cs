@@ -5,16 +5,16 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Weapons;
 
-/// <summary>The card of a gun in a collection, grey while the player does not have it.</summary>
+/// <summary>The card of a gun in a collection, in grey until the player owns the gun.</summary>
 public sealed class UIWeapon : UICollectionCard
 {
-    public required Element gauge;   // this, the progress and the level are for cards that show them
+    public required Element gauge;   // gauge, progress and level are only visible on cards that show them
     public required UIGrade gradeDisable;
     public required Entity shine;
     public required UIWeaponSubCategory subCategory;
 
     /// <param name="itemId">the gun</param>
-    /// <param name="mustHas">shows it as the player's own, whatever he has</param>
+    /// <param name="mustHas">shows the gun as owned, even if the player does not have it</param>
     public void SetUp(int itemId, bool mustHas)
     {
         ItemId = itemId;

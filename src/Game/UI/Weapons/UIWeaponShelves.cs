@@ -2,11 +2,11 @@ using Engine.UI;
 
 namespace Game.UI.Weapons;
 
-/// <summary>The large guns of one kind, the best on two shelves; tabs lead to the other kinds.</summary>
+/// <summary>The large guns of one kind, with the best ones on two shelves. Tabs lead to the other kinds.</summary>
 public abstract class UIWeaponShelves : UIPopup
 {
     public List<UIWeaponTab> tabs = [];
-    public required UIWeapon weapon;   // the pattern of the others
+    public required UIWeapon weapon;   // copied for each gun
     public required GridLayout rootS;
     public required GridLayout rootSS;
 

@@ -2,7 +2,7 @@ using Game.UI.Common;
 
 namespace Game.UI.Weapons;
 
-/// <summary>The tab of a kind of guns; a mark may tell that some of them can be trained.</summary>
+/// <summary>The tab for one kind of gun. A mark tells that some of these guns can be trained.</summary>
 public sealed class UIWeaponTab : UITab
 {
     private const float CheckSec = 3;

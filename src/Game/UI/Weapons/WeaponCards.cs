@@ -3,7 +3,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Weapons;
 
-/// <summary>The cards of a collection, made from one pattern and used again by the next tab.</summary>
+/// <summary>The cards of a collection. They are copies of one card, and each tab uses the same ones.</summary>
 internal sealed class WeaponCards(UIWeapon pattern, Action<int> onClick)
 {
     private readonly Cells<UIWeapon> cards = new(pattern, card => card.OnClick += onClick);

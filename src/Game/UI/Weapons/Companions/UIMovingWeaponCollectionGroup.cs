@@ -1,6 +1,6 @@
 namespace Game.UI.Weapons.Companions;
 
-/// <summary>A family of companions, one of each grade.</summary>
+/// <summary>A family of companions, with one companion of each grade.</summary>
 public sealed class UIMovingWeaponCollectionGroup : UIObject
 {
     public required UIMovingWeaponCollectionItem itemC;
@@ -9,7 +9,7 @@ public sealed class UIMovingWeaponCollectionGroup : UIObject
     public required UIMovingWeaponCollectionItem itemS;
     public required UIMovingWeaponCollectionItem itemSS;
 
-    /// <param name="primary">the family</param>
+    /// <param name="primary">the number of the family</param>
     public void SetUp(int primary)
     {
         foreach (var place in (ReadOnlySpan<UIMovingWeaponCollectionItem>)[itemC, itemB, itemA, itemS, itemSS])

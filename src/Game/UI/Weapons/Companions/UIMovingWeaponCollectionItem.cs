@@ -4,7 +4,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Weapons.Companions;
 
-/// <summary>A companion in the album, grey until the player has had it.</summary>
+/// <summary>A companion in the album, in grey until the player has had it.</summary>
 public sealed class UIMovingWeaponCollectionItem : UIObject
 {
     public required Button button;
@@ -23,7 +23,7 @@ public sealed class UIMovingWeaponCollectionItem : UIObject
     {
         itemId = id;
         var row = Data.Tables.FindItem(id);
-        // What comes in stacks is not written into the book, but its stack stays for good.
+        // Companions are not entered into the collection book, but the inventory keeps an entry for each that the player has had.
         var isCollected = Data.GetCollectionBook().FindItem(id).IsValid() || Data.GetLobby().GetInventory().FindItem(id).IsValid();
         icon.SetUp(isCollected ? row.Icon : row.Icon + "_B");
         grade.Entity.SetActive(isCollected);

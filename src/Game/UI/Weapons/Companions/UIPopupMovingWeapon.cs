@@ -2,7 +2,7 @@ using Game.UI.Gear.Panels;
 
 namespace Game.UI.Weapons.Companions;
 
-/// <summary>Tells all about a companion.</summary>
+/// <summary>Shows the details of a companion.</summary>
 [InLobby, InRun]
 public sealed class UIPopupMovingWeapon : UIPopupWeapon
 {
@@ -12,7 +12,7 @@ public sealed class UIPopupMovingWeapon : UIPopupWeapon
 
     protected override UIItemPanel Panel => itemPanel;
 
-    /// <summary>For one of somebody else.</summary>
+    /// <summary>For a companion of another player.</summary>
     public void SetUpByIdLevelAndStar(int itemId, int level, int star)
     {
         itemPanel.SetUpById(itemId);

@@ -2,7 +2,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Weapons.Companions;
 
-/// <summary>The album of all companions, a family in each line.</summary>
+/// <summary>The album of all companions, with a family in each line.</summary>
 [InLobby]
 public sealed class UIPopupMovingWeaponCollectionBook : UIPopup
 {
