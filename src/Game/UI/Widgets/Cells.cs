@@ -2,11 +2,9 @@ using System.Collections;
 
 namespace Game.UI.Widgets;
 
-/// <summary>
-/// The cells that a list shows, in their order. They are copies of its pattern, made when they are needed and used again.
-/// </summary>
-/// <param name="pattern">stays hidden itself</param>
-/// <param name="whenMade">is told of each new cell, once</param>
+/// <summary>The cells of a list, in their order. They are copies of a pattern, made when they are needed and used again.</summary>
+/// <param name="pattern">the cell to copy, which stays hidden itself</param>
+/// <param name="whenMade">called once with each new cell</param>
 public sealed class Cells<T>(T pattern, Action<T>? whenMade = null) : IReadOnlyList<T>
     where T : UIObject
 {
@@ -17,7 +15,7 @@ public sealed class Cells<T>(T pattern, Action<T>? whenMade = null) : IReadOnlyL
     public T this[int index] => index < Count ? made[index] : throw new ArgumentOutOfRangeException(nameof(index));
 
     /// <summary>Opens one more cell.</summary>
-    /// <param name="list">where it goes, if not beside the pattern</param>
+    /// <param name="list">the parent of the cell, if not that of the pattern</param>
     public T Add(Entity? list = null)
     {
         if (Count == made.Count)
@@ -29,7 +27,7 @@ public sealed class Cells<T>(T pattern, Action<T>? whenMade = null) : IReadOnlyL
         if (list != null)
         {
             cell.Entity.SetParent(list, keepWorldPlace: false);
-            cell.Entity.SiblingIndex = list.Children.Count;   // behind those that were added before, wherever it has been
+            cell.Entity.SiblingIndex = list.Children.Count;   // a cell that is used again also goes to the end of the list
         }
         cell.Open();
         return cell;

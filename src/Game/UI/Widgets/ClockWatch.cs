@@ -1,6 +1,9 @@
 namespace Game.UI.Widgets;
 
-/// <summary>Lets a view that is to be seen follow the time: it is told when it appears, and every second as long as there is a player.</summary>
+/// <summary>
+/// Keeps a visible view up to date with the time: calls it when it appears, and then each second as long as a save is
+/// loaded.
+/// </summary>
 public sealed class ClockWatch(Action passed, float everySec = 1) : SceneObject
 {
     private Pace pace;

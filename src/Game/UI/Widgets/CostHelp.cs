@@ -4,11 +4,11 @@ namespace Game.UI.Widgets;
 
 internal static class CostHelp
 {
-    /// <summary>Helps out who cannot pay, or at least tells him so.</summary>
+    /// <summary>Offers to sell a player what is missing for a price, or at least tells that it is missing.</summary>
     /// <param name="view">the button that was pressed</param>
-    /// <param name="itemId">what lacks</param>
-    /// <param name="missing">how much of it</param>
-    /// <param name="onBought">goes on once the player has bought it</param>
+    /// <param name="itemId">the item of which the player has too little</param>
+    /// <param name="missing">how much is missing</param>
+    /// <param name="onBought">called when the player has bought it</param>
     public static void Offer(UIObject view, int itemId, int missing, Action onBought)
     {
         if (!view.GetUIManager().FindViews<IHelpsOut>().Any(seller => seller.TryHelp(itemId, missing, onBought)))

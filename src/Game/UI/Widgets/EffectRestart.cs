@@ -2,7 +2,7 @@ using Engine.Tweens;
 
 namespace Game.UI.Widgets;
 
-/// <summary>The sparks of a slot that was just filled.</summary>
+/// <summary>Restarts the sparks of a slot that has just been filled.</summary>
 internal static class EffectRestart
 {
     private const float ShownSec = 0.45f;

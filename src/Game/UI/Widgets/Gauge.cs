@@ -2,7 +2,10 @@ using Engine.UI;
 
 namespace Game.UI.Widgets;
 
-/// <summary>Bars that show at once what is left, and slowly what was lost.</summary>
+/// <summary>
+/// Two bars, one behind the other: the front one shows the value at once, and the one behind follows slowly, so that a loss
+/// can be seen.
+/// </summary>
 internal static class Gauge
 {
     private const float FollowSpeed = 2;

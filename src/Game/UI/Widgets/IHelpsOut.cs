@@ -1,11 +1,11 @@
 namespace Game.UI.Widgets;
 
-/// <summary>Sells a player what he lacks when he wants to pay for something.</summary>
+/// <summary>A view that can sell a player what is missing for a price.</summary>
 public interface IHelpsOut
 {
-    /// <param name="lackingItem">what lacks</param>
-    /// <param name="lackingAmount">how much of it</param>
-    /// <param name="bought">goes on once the player has bought it</param>
-    /// <returns>whether it sells that</returns>
+    /// <param name="lackingItem">the item of which the player has too little</param>
+    /// <param name="lackingAmount">how much is missing</param>
+    /// <param name="bought">called when the player has bought it</param>
+    /// <returns>whether the view sells this item</returns>
     bool TryHelp(int lackingItem, int lackingAmount, Action bought);
 }

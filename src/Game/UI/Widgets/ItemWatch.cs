@@ -1,6 +1,6 @@
 namespace Game.UI.Widgets;
 
-/// <summary>Tells a view, for as long as it exists, of which item the player has more or less now.</summary>
+/// <summary>Tells a view each time that the player has more or less of an item, with the id of the item.</summary>
 public sealed class ItemWatch(Action<int> changed) : SceneObject
 {
     protected override void Init() => this.GetDataBase()?.ItemChanged += changed;

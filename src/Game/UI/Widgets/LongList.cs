@@ -4,19 +4,20 @@ using Engine.UI;
 namespace Game.UI.Widgets;
 
 /// <summary>
-/// Cells for any number of things. There are only as many as the player can see; when he scrolls, those that he leaves behind go ahead of him.
+/// Cells for any number of things. There are only as many cells as fit on the screen; those that scroll out at one end are
+/// used again at the other.
 /// </summary>
-/// <param name="pattern">in a list that scrolls</param>
-/// <param name="cells">made of it</param>
-/// <param name="show">fills a cell with the thing of that number</param>
+/// <param name="pattern">the cell to copy, in a list that scrolls</param>
+/// <param name="cells">the copies of the pattern</param>
+/// <param name="show">fills a cell with the thing of this number</param>
 public sealed class LongList<T>(T pattern, Cells<T> cells, Action<T, int> show)
     where T : UIObject
 {
-    private const int RowsAround = 2;   // the cut ones at both ends, and one more each to move the focus to
+    private const int RowsAround = 2;   // rows above and below the visible ones: one that is partly visible, and one more for the focus to move to
 
     private readonly ScrollView window = pattern.Entity.GetInParents<ScrollView>()!;
     private readonly GridLayout grid = pattern.Entity.GetInParents<GridLayout>()!;
-    private readonly List<Entity> places = [];   // empty ones too, so that the list is as long as it should be
+    private readonly List<Entity> places = [];   // a place for each thing, also without a cell, which gives the list its full length
     private int count;
     private int first;
 
@@ -38,7 +39,7 @@ public sealed class LongList<T>(T pattern, Cells<T> cells, Action<T, int> show)
             Put(i);
     }
 
-    /// <summary>Once a frame: the player may have scrolled.</summary>
+    /// <summary>Moves the cells if the player has scrolled. Has to be called each frame.</summary>
     public void Follow()
     {
         var before = first;

@@ -2,7 +2,7 @@ using Engine.UI;
 
 namespace Game.UI.Widgets;
 
-/// <summary>A time that runs in a text. It is written only when another second has come: the string is what costs.</summary>
+/// <summary>Shows a running time in a text. Only writes the text when the second has changed, because making a string is slow.</summary>
 internal struct RunningTime
 {
     private int? shownSec;

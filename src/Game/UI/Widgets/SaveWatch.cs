@@ -1,6 +1,6 @@
 namespace Game.UI.Widgets;
 
-/// <summary>Lets a view that is to be seen follow the save, and the language: it is told of every change, whoever has made it.</summary>
+/// <summary>Keeps a visible view up to date with the save and the language: calls it after each change.</summary>
 public sealed class SaveWatch(Action changed) : SceneObject
 {
     protected override void OnEnabled()

@@ -1,10 +1,10 @@
 namespace Game.UI.Widgets;
 
-/// <summary>Says that something costs an advertisement. Whoever has none any more is not told so.</summary>
+/// <summary>The sign that something costs an advertisement. Players with an ad-free game see another sign, or none.</summary>
 public sealed class UIAdSign : UIObject
 {
     public required Entity film;
-    public Entity? free;   // for whoever has none
+    public Entity? free;   // for players with an ad-free game
 
     protected override void Init() => Entity.Add(new ClockWatch(Show));
 

@@ -2,7 +2,7 @@ using Engine.UI;
 
 namespace Game.UI.Widgets;
 
-/// <summary>A line of what something adds, with the star that it comes with.</summary>
+/// <summary>A bonus in a list, with the star that brings it.</summary>
 public sealed class UIAdditiveStat : UIObject
 {
     public required Text nowStat;
@@ -21,8 +21,8 @@ public sealed class UIAdditiveStat : UIObject
     }
 
     /// <param name="stat">the finished text</param>
-    /// <param name="isLock">not reached yet</param>
-    /// <param name="isActiveIncreaseStat">marks what the next step makes better</param>
+    /// <param name="isLock">whether the star has not been reached yet</param>
+    /// <param name="isActiveIncreaseStat">marks a bonus that the next step improves</param>
     public void SetUp(string stat, bool isLock, bool isActiveIncreaseStat)
     {
         nowStat.Content = stat;

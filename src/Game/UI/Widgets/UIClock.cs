@@ -3,7 +3,7 @@ using Engine.UI;
 
 namespace Game.UI.Widgets;
 
-/// <summary>The time by which the days of the game go. It stays empty until the server has told it.</summary>
+/// <summary>The server's time, which decides when a day of the game begins. Empty until the server has told it.</summary>
 public sealed class UIClock : UIObject
 {
     public required Text time;

@@ -7,20 +7,20 @@ using Game.UI.Common;
 
 namespace Game.UI.Widgets;
 
-/// <summary>Tells each time how much stronger or weaker the player has become. Several changes show side by side in time.</summary>
+/// <summary>Shows each change of the player's combat rate. Several changes can be visible at the same time.</summary>
 [InLobby]
 public sealed class UICombatRateDiff : UIObject
 {
     private const float ShownSec = 1.2f;
     private const float FadeSec = 0.3f;
-    private const float Rise = 10;   // in the line of what he has, over no title and nothing that he presses
+    private const float Rise = 10;   // keeps the number between titles and buttons
 
     public required UIToastCombatRate origin;
 
     protected override void Init()
     {
         origin.Entity.SetActive(false);
-        ViewOrder.Raise(this, ViewOrder.Bubble);   // what made the player stronger is mostly a popup
+        ViewOrder.Raise(this, ViewOrder.Bubble);   // above popups, because most changes are made in one
         CombatRate.OnChangeHandler += OnCombatRateChanged;
     }
 

@@ -3,8 +3,8 @@ using Engine.UI;
 namespace Game.UI.Widgets;
 
 /// <summary>
-/// A button that costs something. It shows whether the player can pay and helps out who cannot; taking the cost is up to
-/// whoever listens.
+/// A button with a price. Shows whether the player can pay, and offers to sell what is missing. The listener takes the
+/// price.
 /// </summary>
 public sealed class UICostButton : UIObject
 {
@@ -22,7 +22,7 @@ public sealed class UICostButton : UIObject
 
     public event Action? OnLowCost;
 
-    /// <summary>Whether a press looks at what the player has.</summary>
+    /// <summary>Whether a press checks that the player can pay.</summary>
     public bool CheckCost { get; set; } = true;
 
     public int ItemId { get; private set; }
@@ -30,7 +30,7 @@ public sealed class UICostButton : UIObject
     protected override void Init()
     {
         button.Clicked += OnButtonClick;
-        disableBg?.Get<Image>()?.TakesTouches = false;   // who cannot pay is told so
+        disableBg?.Get<Image>()?.TakesTouches = false;   // the button below stays usable and tells what is missing
         Entity.Add(new ItemWatch(OnItemChanged));
     }
 
@@ -53,17 +53,17 @@ public sealed class UICostButton : UIObject
 
     public void Refresh() => SetUp(ItemId, cost, isDisabled);
 
-    /// <summary>An advertisement instead of the cost.</summary>
+    /// <summary>Shows an advertisement as the price.</summary>
     public void SetUpAd(string text)
     {
         isAd = true;
         ads?.SetActive(true);
         icon.Close();
         (costText.Content, costText.Color) = (text, Color.White);
-        disableBg?.SetActive(isDisabled);   // nobody needs what it would cost
+        disableBg?.SetActive(isDisabled);   // the player does not have to be able to pay
     }
 
-    /// <summary>For what only a pass of the shop opens: whoever has none sees no price that he could pay.</summary>
+    /// <summary>For features that need a pass from the shop: players without the pass see a lock instead of a price.</summary>
     public void SetUpPass()
     {
         SetUpAd(RowText.GetText("UI_VIP"));
@@ -74,7 +74,7 @@ public sealed class UICostButton : UIObject
 
     private int Owned => DataBase.Current.GetLobby().GetInventory().GetAmount(ItemId);
 
-    // Too few points never dim the button: who presses it is told how to get more.
+    // Too few action points never disable the button, because a press tells how to get more.
     private bool ShowActionPoints()
     {
         Write(NumberFormat.FormatShort(cost), DataBase.Current.GetLobby().GetActionPointData().HasActionPoint(cost));
@@ -96,7 +96,7 @@ public sealed class UICostButton : UIObject
         {
             costText.LabelKey = "CostFree";
             if (!isDisabled)
-                costText.Color = Color.White;   // no price, but what the button says
+                costText.Color = Color.White;   // "free" is a label, not a price that the player can pay
         }
         return !isDisabled && !canPay;
     }

@@ -2,7 +2,7 @@ using Engine.UI;
 
 namespace Game.UI.Widgets;
 
-/// <summary>A button that costs two things at once. It takes neither: that is up to whoever listens.</summary>
+/// <summary>A button with two prices at once. The listener takes both.</summary>
 public sealed class UICostButton2 : UIObject
 {
     public required Button button;
@@ -20,7 +20,7 @@ public sealed class UICostButton2 : UIObject
     protected override void Init()
     {
         button.Clicked += OnButtonClick;
-        disableBg?.Get<Image>()?.TakesTouches = false;   // who cannot pay is told so
+        disableBg?.Get<Image>()?.TakesTouches = false;   // the button below stays usable and tells what is missing
         Entity.Add(new ItemWatch(OnItemChanged));
     }
 
@@ -56,6 +56,6 @@ public sealed class UICostButton2 : UIObject
         if (HasCost(lacking))
             OnClick?.Invoke();
         else
-            CostHelp.Offer(this, lacking.ItemId, Missing(lacking), OnButtonClick);   // he may lack both
+            CostHelp.Offer(this, lacking.ItemId, Missing(lacking), OnButtonClick);   // checks again, as the other price may be missing too
     }
 }

@@ -2,7 +2,7 @@ using Engine.UI;
 
 namespace Game.UI.Widgets;
 
-/// <summary>How much the player has of something, in the run or at home.</summary>
+/// <summary>Shows how much the player has of an item, in the run or in the lobby.</summary>
 public sealed class UICurrency : UIObject
 {
     public enum Type

@@ -1,6 +1,6 @@
 namespace Game.UI.Widgets;
 
-/// <summary>The frame that tells an item's grade.</summary>
+/// <summary>The frame that shows the grade of an item.</summary>
 public sealed class UIGrade : UIObject
 {
     public required Entity gradeNone;

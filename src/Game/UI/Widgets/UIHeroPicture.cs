@@ -5,14 +5,14 @@ using Game.Play;
 
 namespace Game.UI.Widgets;
 
-/// <summary>A hero as it lives, with the player's companion in its hand; its drawing until it has come.</summary>
+/// <summary>A moving picture of a hero with the player's companion in hand. Until it is ready, a drawing is shown.</summary>
 public sealed class UIHeroPicture : UIObject
 {
     private PictureFrame frame = null!;
     private ARenderTexture? painter;
     private int hero;
 
-    /// <summary>False while something stands before it that would not hide all of it.</summary>
+    /// <summary>Set to false while something in front of the picture would hide only a part of it.</summary>
     public bool IsVisible { set => frame.Enabled = value; }
 
     protected override void Init()
@@ -31,7 +31,7 @@ public sealed class UIHeroPicture : UIObject
         painter = null;
     }
 
-    /// <summary>Without a weapon he holds the companion of the player.</summary>
+    /// <summary>Shows a hero with a weapon, or with the player's companion if there is none.</summary>
     public void Show(int heroId, int weaponId = 0)
     {
         hero = heroId;
@@ -44,6 +44,6 @@ public sealed class UIHeroPicture : UIObject
         painter?.RequestWithWeapon(heroId, weaponId);
     }
 
-    /// <summary>For joy about something new.</summary>
+    /// <summary>Lets the hero hop for joy.</summary>
     public void Hop() => Tween.PunchScale(Transform, new(-0.04f, 0.07f, 0), 0.4f, vibrations: 2).Unscaled();
 }

@@ -2,10 +2,10 @@ using Engine.UI;
 
 namespace Game.UI.Widgets;
 
-/// <summary>An icon that tables name.</summary>
+/// <summary>An icon by the name that it has in the tables.</summary>
 public sealed class UIIcon : UIObject
 {
-    public Image? image;   // else the one beside it
+    public Image? image;   // if not set, the image on the same entity
 
     public void SetUp(string? spriteName)
     {

@@ -19,6 +19,6 @@ public sealed class UIItemStar : UIObject
             rows[i].SetActive(i == count);
     }
 
-    /// <summary>Shows how far a hero of the player has come.</summary>
+    /// <summary>Shows the stars of one of the player's heroes.</summary>
     public void SetUp(int heroId) => SetStar(DataBase.Current.GetLobby().GetHeroDatas().GetHero(heroId).GetStar());
 }

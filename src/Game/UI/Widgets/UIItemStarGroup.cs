@@ -1,6 +1,6 @@
 namespace Game.UI.Widgets;
 
-/// <summary>Stars out of a number that differs from thing to thing: one row for each number.</summary>
+/// <summary>Stars for things that have different numbers of them, with a row for each number.</summary>
 public sealed class UIItemStarGroup : UIObject
 {
     public List<UIItemStar> stars = [];

@@ -1,11 +1,11 @@
 namespace Game.UI.Widgets;
 
-/// <summary>Stands where something is still closed, and tells when it opens.</summary>
+/// <summary>A lock in the place of a feature, which tells when the feature is unlocked.</summary>
 public sealed class UILockButton : UIObject
 {
     private OperationRankUnlock feature = OperationRankUnlock.HeroLevel;
 
-    /// <summary>Called by the layout with the key of a text that has a place for the rank.</summary>
+    /// <summary>Called by the layout. The text of the key has a placeholder for the rank.</summary>
     public void ToastMessage(string key)
     {
         if (Entity.Name.Contains("Summon", StringComparison.Ordinal))

@@ -3,7 +3,7 @@ using Game.Sound;
 
 namespace Game.UI.Widgets;
 
-/// <summary>Marks a button behind which something waits for the player.</summary>
+/// <summary>Marks a button if something behind it waits for the player.</summary>
 public sealed class UIRedDot : UIObject
 {
     private const float CheckSec = 3;
@@ -11,7 +11,7 @@ public sealed class UIRedDot : UIObject
     public Type levelUpType;
     public required Entity root;
 
-    private bool hasLooked;   // what waits from the start is no news
+    private bool hasLooked;   // the first check only finds what has been there before, so it plays no sound
 
     public enum Type
     {
@@ -38,17 +38,17 @@ public sealed class UIRedDot : UIObject
         || DataBase.Current.GetLobby().GetEquipment().GetCompanion().CanStarUp()
         || HeroRelic() || RuneCombining.IsPossible(DataBase.Current);
 
-    /// <summary>Whether a large gun can have its next level now.</summary>
+    /// <summary>Whether the next level of a large gun can be had now.</summary>
     public static bool Weapon() => Inventory.GetFixedWeaponItems().Any(gun => gun.CanLevelUp());
 
-    /// <summary>Whether a relic can have its next level now.</summary>
+    /// <summary>Whether the next level of a relic can be had now.</summary>
     public static bool Relic() => Inventory.GetRelicItems().Any(relic => relic.CanLevelUp());
 
-    /// <summary>Whether nobody is at work in the laboratory.</summary>
+    /// <summary>Whether the laboratory is free for a new study.</summary>
     public static bool Laboratory() =>
         !DataBase.Current.GetLobby().GetLaboratory().IsStudying() || DataBase.Current.GetSchedule().GetSchedule(ScheduleDataId.Mastery).IsPassed();
 
-    /// <summary>Whether a slot of the selected hero is free for a relic.</summary>
+    /// <summary>Whether the selected hero has a free slot and the player a relic for it.</summary>
     public static bool HeroRelic() => Hero.CanEquipAnyRelic();
 
     public static bool HeroUpgrade() => Hero.HasFreePrimaryPoint() || Hero.CanStarUp();
@@ -59,7 +59,7 @@ public sealed class UIRedDot : UIObject
 
     public static bool RelicSummon() => CampTasks.CanSummonRelic();
 
-    /// <summary>Whether today's gift has not been taken, or parcels wait to be unpacked.</summary>
+    /// <summary>Whether today's free offer or a parcel waits for the player.</summary>
     public static bool Store() => !DataBase.Current.GetStore().GetStoreRandom().GetItem(0).IsSoldOut() || HasParcels();
 
     public static bool HasParcels() => Inventory.GetAmount(ItemIds.Parcel) > 0 || Inventory.GetAmount(ItemIds.GoldenParcel) > 0;
@@ -68,21 +68,21 @@ public sealed class UIRedDot : UIObject
     public static bool Probe() => DataBase.Current.Tables.GetRows<RowProbe>()
         .Any(row => !row.Lock && DataBase.Current.GetWorldMap().GetProbe(row.Id).IsCompleted());
 
-    /// <summary>Whether stars have earned something that was not taken yet.</summary>
+    /// <summary>Whether the player can claim a star reward.</summary>
     public static bool Star() => DataBase.Current.Tables.GetRows<RowDungeon>()
         .Any(row => !row.Lock && row.IsMainDungeon() && DataBase.Current.GetWorldMap().GetDungeonStar(row.Id).GetRewardableStar() >= 1);
 
-    /// <summary>Whether the wheel has opened and can be turned today.</summary>
+    /// <summary>Whether the wheel of fortune is unlocked and can be turned today.</summary>
     public static bool Fortune() => DataBase.Current.GetLobby().GetFortune() is var wheel && wheel.IsOpen() && wheel.CanRun();
 
     public static bool Quest() => WaitingRewards.HasAny();
 
     public static bool BeginnerQuest() => WaitingRewards.HasBeginnerQuest();
 
-    /// <summary>Whether there is a key for the locked chests of the tower.</summary>
+    /// <summary>Whether the player has a key for the locked chests of the tower.</summary>
     public static bool Roguelike() => Inventory.GetAmount(ItemIds.ChestKey) > 0;
 
-    /// <summary>Whether the season pass has something to take.</summary>
+    /// <summary>Whether the player can claim a reward of the season pass.</summary>
     public static bool BattlePass() => new BattlePassTrack().HasClaimableReward();
 
     protected override void Init()

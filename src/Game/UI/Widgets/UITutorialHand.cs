@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Game.UI.Widgets;
 
-/// <summary>A hand beside a control that points at it when its turn has come.</summary>
+/// <summary>A hand beside a control. It points at the control when the tutorial gets there.</summary>
 public sealed class UITutorialHand : UIObject
 {
-    private const float Way = 14;   // units, there and back
+    private const float Way = 14;   // how far the hand moves to and fro
     private const float PerSecond = 1.6f;
 
     private static readonly List<UITutorialHand> hands = [];
@@ -50,7 +50,7 @@ public sealed class UITutorialHand : UIObject
         base.Release();
     }
 
-    /// <summary>Shows all hands of that kind, and no other.</summary>
+    /// <summary>Shows all hands of this kind, and hides all others.</summary>
     public static void Activate(Type type)
     {
         foreach (var hand in hands)
@@ -63,6 +63,6 @@ public sealed class UITutorialHand : UIObject
             hand.Entity.SetActive(false);
     }
 
-    /// <summary>Forgets them, before new scenes bring their own.</summary>
+    /// <summary>Removes all hands from the list, before new scenes add theirs.</summary>
     public static void Clear() => hands.Clear();
 }

@@ -2,10 +2,10 @@ using Engine.UI;
 
 namespace Game.UI.Widgets;
 
-/// <summary>The sign of a weapon's way to fire.</summary>
+/// <summary>The sign for a weapon's way of firing.</summary>
 public sealed class UIWeaponSubCategory : UIObject
 {
-    public Image? image;   // else the one beside it
+    public Image? image;   // if not set, the image on the same entity
 
     public void SetUp(WeaponSubCategory category)
     {

@@ -4,15 +4,15 @@ using Game.Sound;
 
 namespace Game.UI.Widgets;
 
-/// <summary>Turns the disc of a wheel below its fields, which stay upright, until one of them is at the top.</summary>
+/// <summary>Turns the disc of a wheel until one of its fields is at the top. The fields stay upright.</summary>
 internal sealed class WheelTurn
 {
     private const float Seconds = 2.6f;
-    private const float LeastTickSec = 0.09f;   // pegs that pass faster are one whirr
+    private const float LeastTickSec = 0.09f;   // pegs that pass faster make a steady noise
 
     private readonly Transform disc;
     private readonly Transform[] fields;
-    private readonly Vector2[] places;   // seen from the middle of the ring
+    private readonly Vector2[] places;   // relative to the middle of the wheel
     private readonly Vector2 middle;
     private readonly ASound turning;
     private readonly ASound tick;
@@ -38,7 +38,7 @@ internal sealed class WheelTurn
 
     public float Speed { get; set; } = 1;
 
-    /// <summary>Each variant takes one more turn.</summary>
+    /// <summary>Starts the wheel, so that it stops at a field. A higher variant makes more turns.</summary>
     public void Start(int landing, int variant)
     {
         var way = AngleOf(places[landing]) - AngleOf(places[0]);
@@ -52,7 +52,7 @@ internal sealed class WheelTurn
 
     public void Tick(float deltaTime)
     {
-        sincePeg += Math.Min(deltaTime, LeastTickSec / 2);   // a single long frame does not make the wheel slow
+        sincePeg += Math.Min(deltaTime, LeastTickSec / 2);   // a single long frame must not sound like a slow wheel
         time = Math.Min(time + (deltaTime * Speed), Seconds);
         Place(length * Ease.OutCubic.Apply(time / Seconds));
         if (IsTurning)
