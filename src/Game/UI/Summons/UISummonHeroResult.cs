@@ -31,6 +31,7 @@ public sealed class UISummonHeroResult : UIObject, IShowsNews
     private readonly Queue<Data> queue = [];
     private bool isComing;
 
+    /// <param name="FormId">the hero</param>
     /// <param name="FormAmount">how many of this hero came</param>
     /// <param name="ToId">the medal that replaces a hero whom the player already has</param>
     /// <param name="ToAmount">the number of medals; 0 if all were new</param>
