@@ -2,7 +2,7 @@ using Game.Fights.Weapons;
 
 namespace Game.Fights.Characters.Heroes;
 
-/// <summary>Answers a critical hit with a burst from a weapon of its own, for heroes who have the gift.</summary>
+/// <summary>Answers a critical hit of the hero with a burst from a second weapon. Only some heroes have this gift.</summary>
 public sealed class ACriticalStrike : SceneObject
 {
     private const float PauseSec = 1;
@@ -20,7 +20,7 @@ public sealed class ACriticalStrike : SceneObject
 
     public enum State
     {
-        /// <summary>This hero has no gift for it.</summary>
+        /// <summary>The hero does not have this gift.</summary>
         Lock = 0,
         Ready = 1,
         Strike = 2,
@@ -32,7 +32,7 @@ public sealed class ACriticalStrike : SceneObject
         state = GetWeaponId() > 0 ? State.Ready : State.Lock;
     }
 
-    /// <summary>The hero goes back to its pool.</summary>
+    /// <summary>Called when the hero goes back to its pool.</summary>
     public void Stop() => (state, owner) = (State.Lock, null);
 
     protected override void Tick(float deltaTime)
@@ -47,7 +47,7 @@ public sealed class ACriticalStrike : SceneObject
         (state, readyTime) = (State.Ready, Now + PauseSec);
     }
 
-    /// <summary>The best that the hero has, 0 for none.</summary>
+    /// <summary>The strongest weapon for critical strikes that the hero has learned, 0 for none.</summary>
     public int GetWeaponId()
     {
         foreach (var (type, weaponId) in strikes)

@@ -3,7 +3,7 @@ using Engine.Physics;
 
 namespace Game.Fights.Characters.Heroes;
 
-/// <summary>Knows who is near, and picks the nearest one that a ray reaches.</summary>
+/// <summary>Knows which targets are near its character, and picks the nearest one that can be seen.</summary>
 public sealed class ADetector : SceneObject
 {
     private const float RangeFactor = 1.2f;
@@ -52,7 +52,7 @@ public sealed class ADetector : SceneObject
             if (Runtime.Current.Physics.Raycast(Transform.Position.Flat(), way.Flat(), GetRange(), CollisionLayers.MonsterWallMask, out var hit)
                 && hit.Collider.Entity.Get<ITargetable>() is { } seen && seen.IsTargetable())
             {
-                target = seen;   // perhaps somebody who stands in front
+                target = seen;   // the ray may end at another target that stands in front
                 return;
             }
         }
@@ -60,7 +60,7 @@ public sealed class ADetector : SceneObject
 
     public ITargetable? GetTarget() => target?.IsTargetable() == true ? target : null;
 
-    /// <summary>Whether no wall is between. What stands inside somebody large does not hide him.</summary>
+    /// <summary>Whether no wall stands between this character and the target. A large target does not hide what stands inside it.</summary>
     public bool Sees(ITargetable other)
     {
         var way = (other.GetAimPoint() - Transform.Position).Flat();

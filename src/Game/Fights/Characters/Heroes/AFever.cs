@@ -4,8 +4,8 @@ using Game.Sound;
 namespace Game.Fights.Characters.Heroes;
 
 /// <summary>
-/// The hero's gauge of shots, throws and kills. When it is full the hero is in a fever for some seconds: a weapon of its own
-/// fires by itself, and everything goes better.
+/// The hero's fever gauge. Shots, throws and kills fill it; once full, it starts a fever: for some seconds a special weapon fires by
+/// itself and the hero gets several bonuses.
 /// </summary>
 public sealed class AFever : SceneObject
 {
@@ -14,7 +14,7 @@ public sealed class AFever : SceneObject
     private const float ZoomInSec = 0.05f;
     private const float ZoomOutSec = 0.2f;
     private const float SlowMotion = 0.3333f;
-    private const float SlowSec = 0.3333f;   // of game time: a second for the player
+    private const float SlowSec = 0.3333f;   // in game time: the player sees a second of slow motion
     private const float DurationSec = 7;
 
     private readonly Cooldown equip = new();
@@ -27,7 +27,7 @@ public sealed class AFever : SceneObject
     private RowFeverNew row;
     private AFeverEffect? effect;
     private bool isSlow;
-    private float? zoomBefore;   // of the camera, while it is nearer: the window may change its shape meanwhile
+    private float? zoomBefore;   // the camera's zoom before the fever, as a factor, since the window may change its shape meanwhile
 
     public enum State
     {
@@ -37,10 +37,9 @@ public sealed class AFever : SceneObject
         Fever = 3,
     }
 
-    /// <summary>Told how full the gauge is.</summary>
+    /// <summary>Tells how full the gauge is, from 0 to 1.</summary>
     public event Action<float>? OnGauge;
 
-    /// <summary>Whether this hero knows a fever.</summary>
     public bool HasGauge => row.IsValid();
 
     public void SetUp(APlayer player)
@@ -59,7 +58,7 @@ public sealed class AFever : SceneObject
         effect?.Transform.ResetLocal();
     }
 
-    /// <summary>The hero goes back to its pool.</summary>
+    /// <summary>Called when the hero goes back to its pool.</summary>
     public void Stop()
     {
         EndFever();
@@ -83,7 +82,7 @@ public sealed class AFever : SceneObject
             Fill(owner.Stats.GetStat(StatsSecondaryType.FeverCumulate, amount));
     }
 
-    /// <summary>The number of a hero's weapon says already what this hero makes of it.</summary>
+    /// <summary>How much a shot fills the gauge depends on the hero, and the weapon has already counted that in.</summary>
     public void AddShot(AWeapon weapon) => Fill(weapon.GetCumulateFever());
 
     public void TryStartFever()
@@ -94,7 +93,7 @@ public sealed class AFever : SceneObject
         OnStartFever().Forget();
     }
 
-    /// <summary>What is left of it goes back into the gauge at the end of a room.</summary>
+    /// <summary>Called at the end of a room: what is left of a fever goes back into the gauge.</summary>
     public void StoreGauge()
     {
         if (!row.IsValid())
@@ -107,7 +106,7 @@ public sealed class AFever : SceneObject
         }
         else if (state is State.Cumulated or State.ReadyFever)
         {
-            state = State.Cumulating;   // too late for this room
+            state = State.Cumulating;   // the room is over, so the fever must not start any more
         }
         StoreInRun();
         ShowGauge();
@@ -128,7 +127,6 @@ public sealed class AFever : SceneObject
         owner?.Sound?.PlayFeverEnd();
     }
 
-    /// <summary>A critical hit keeps it up a little longer.</summary>
     public void ExtendOnCritical()
     {
         if (state != State.Fever || owner == null)
@@ -142,7 +140,7 @@ public sealed class AFever : SceneObject
 
     public int GetFeverWeaponId() => row.FeverWeaponId;
 
-    /// <summary>How full it is; in a fever, how much of it is left.</summary>
+    /// <summary>How full the gauge is; during a fever, how much of the fever is left.</summary>
     public float GetGaugeRatio() => state != State.Fever ? gauge / GaugeMax
         : Now <= startTime ? 1 : (float)(1 - ((Now - startTime) / (endTime - startTime)));
 
@@ -175,11 +173,11 @@ public sealed class AFever : SceneObject
         {
             if (camera != null)
             {
-                zoomBefore ??= camera.GetOrthographicSize() / camera.GetDefaultOrthographicSize();   // the last one's slow motion may not be over yet
+                zoomBefore ??= camera.GetOrthographicSize() / camera.GetDefaultOrthographicSize();   // the slow motion of the last fever may not be over yet
                 camera.ZoomTo(zoomBefore.Value * ZoomFactor * camera.GetDefaultOrthographicSize(), ZoomInSec);
                 await Wait.RealSeconds(ZoomInSec, token);
             }
-            await Wait.Until(static () => Runtime.Current.Clock.TimeScale > 0, token);   // a pause has begun meanwhile
+            await Wait.Until(static () => Runtime.Current.Clock.TimeScale > 0, token);   // the game may have been paused during the zoom
             if (owner?.IsDead() != false || state != State.ReadyFever)
             {
                 if (state == State.ReadyFever)
@@ -211,7 +209,7 @@ public sealed class AFever : SceneObject
         equip.Start(weapon.GetEquipCooldown());
     }
 
-    // Also when the hero goes away in the middle of it: the game must not stay slow.
+    // Also called when the hero disappears during the slow motion: the game must not stay slow.
     private void EndSlowMotion()
     {
         if (isSlow)

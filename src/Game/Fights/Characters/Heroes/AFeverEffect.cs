@@ -1,6 +1,6 @@
 namespace Game.Fights.Characters.Heroes;
 
-/// <summary>What a fever looks like: how it begins, goes on and ends.</summary>
+/// <summary>Shows the beginning, the course and the end of a hero's fever.</summary>
 public sealed class AFeverEffect : SceneObject
 {
     public required Entity start;

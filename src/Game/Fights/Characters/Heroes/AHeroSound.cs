@@ -3,7 +3,7 @@ using Game.Sound;
 
 namespace Game.Fights.Characters.Heroes;
 
-/// <summary>What the player hears of his own hero: steps, shield, a heart that beats when little is left.</summary>
+/// <summary>The sounds of the hero: steps, shield, and a heartbeat when its health is low.</summary>
 public sealed class AHeroSound : SceneObject
 {
     private const float LowHealth = 0.25f;
@@ -16,14 +16,14 @@ public sealed class AHeroSound : SceneObject
     public required AAfxSound? lowHealth;
     public required AAfxSound? empty;
 
-    /// <summary>By the look of the rooms.</summary>
+    /// <summary>The sound of a step for each look of the rooms.</summary>
     public required Dictionary<string, AAfxSound> steps;
 
     private APlayer? hero;
     private bool hadShield;
     private bool isSecondStep;
 
-    /// <summary>Whether the hero has so little health left that one can hear his heart.</summary>
+    /// <summary>Whether the hero's health is so low that its heartbeat is heard.</summary>
     public bool HasLoudHeart => hero is { IsSafe: false } && IsInRun && !hero.IsDead() && hero.GetHp() < LowHealth * hero.GetHpMax();
 
     protected override void Init() => hero = Entity.Get<APlayer>();
@@ -41,7 +41,7 @@ public sealed class AHeroSound : SceneObject
         }
     }
 
-    /// <summary>Its clip sets a foot down. Every second one raises dust.</summary>
+    /// <summary>Called by the walking clip when a foot touches the ground. Every second step raises dust.</summary>
     public void AniEventStep()
     {
         if (hero == null || !IsInRun || hero.IsLocked)
@@ -61,10 +61,10 @@ public sealed class AHeroSound : SceneObject
 
     public void PlayFeverEnd() => feverEnd?.PlaySound(true);
 
-    /// <summary>Mostly the way leads into another room.</summary>
+    /// <summary>The sound goes on when the revived hero is taken to another room.</summary>
     public void PlayRevive() => this.GetSoundManager()?.PlayCue("Hero/", "reviveSound", leadsAway: true);
 
-    /// <summary>There is nothing left to throw, or no dash.</summary>
+    /// <summary>The player wants to throw or dash, but has no grenade or dash left.</summary>
     public void PlayEmpty() => empty?.PlaySound(true);
 
     private bool IsInRun => hero?.GetFireState() is FireState.NoneFire or FireState.MovingFire or FireState.FixedFire;

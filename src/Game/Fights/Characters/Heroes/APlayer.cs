@@ -24,9 +24,9 @@ public sealed class APlayer : ACharacter
 
     public const int GrenadeWeaponId = 3002;
 
-    public required Entity area;           // the ring that shows its range
+    public required Entity area;           // the ring that shows the hero's range
     public required Collider collider2D;
-    public required Entity dashTrail;      // what it draws behind it while it dashes
+    public required Entity dashTrail;      // drawn behind the hero during a dash
     public AAfxSound? healSound;
 
     private readonly HeroWalk walk;
@@ -50,16 +50,16 @@ public sealed class APlayer : ACharacter
         (dash, life, wander, strike) = (new(this), new(this), new(this), new(this));
     }
 
-    /// <summary>A dash begins to come back: its cooldown, and how long the dash itself takes.</summary>
+    /// <summary>A dash has been used: the seconds until it is back, and the seconds that the dash itself takes.</summary>
     public event Action<float, float>? OnDash;
 
-    /// <summary>The dashes left.</summary>
+    /// <summary>The number of dashes left.</summary>
     public event Action<int>? OnDashCount;
 
-    /// <summary>The player wants to dash, but there is none left.</summary>
+    /// <summary>The player wants to dash, but no dash is left.</summary>
     public event Action? OnTired;
 
-    /// <summary>Where a grenade would go.</summary>
+    /// <summary>The direction in which the hero would throw a grenade.</summary>
     public event Action<Vector3>? OnThrowDirection;
 
     public ADetector Detector { get; private set; } = null!;
@@ -72,12 +72,12 @@ public sealed class APlayer : ACharacter
 
     public StatsPlayer Stats { get; private set; } = null!;
 
-    /// <summary>Only what fights in a run has one.</summary>
+    /// <summary>Null for heroes outside of a run.</summary>
     public AHeroSound? Sound { get; private set; }
 
     public StatsHero HeroStats => heroStats;
 
-    /// <summary>Outside of fights nobody has to wait for the hero.</summary>
+    /// <summary>Whether the hero walks at full speed whatever its stats are: between fights the player should not have to wait.</summary>
     public bool UseMaxMoveSpeed
     {
         get => walk.UsesMaxSpeed;
@@ -90,18 +90,18 @@ public sealed class APlayer : ACharacter
         set => walk.MaxSpeed = value;
     }
 
-    /// <summary>Set by the course of a run: nothing hurts him between two rooms, or when the stage is won.</summary>
+    /// <summary>Whether the hero takes no damage, as between two rooms and after the stage is won.</summary>
     public bool NoDamage { get; set; }
 
-    /// <summary>Nothing hurts him while the player is told something either.</summary>
+    /// <summary>Whether the player is being told something, during which the hero takes no damage.</summary>
     public bool IsListening { get; set; }
 
     internal bool IsSafe => NoDamage || IsListening;
 
-    /// <summary>The weapon that has struck it down, 0 for a trap; null for a hero who has not been beaten.</summary>
+    /// <summary>The weapon that has beaten the hero, 0 for a trap; null as long as the hero has not been beaten.</summary>
     public int? BeatenBy { get; private set; }
 
-    /// <summary>The weapon that has hurt it last, 0 for a trap.</summary>
+    /// <summary>The weapon that has hurt the hero last, 0 for a trap.</summary>
     public int HurtBy { get; private set; }
 
     public Vector3 MoveInput => walk.Input;
@@ -110,7 +110,10 @@ public sealed class APlayer : ACharacter
 
     public bool IsLocked => isLocked;
 
-    /// <summary>So often it was locked: whoever unlocks it later knows by it whether somebody else has locked it meanwhile.</summary>
+    /// <summary>
+    /// How often the hero has been locked. Code that unlocks the hero later compares this number to see whether other code has locked
+    /// it meanwhile.
+    /// </summary>
     internal int LockCount { get; private set; }
 
     protected override void Init()
@@ -177,7 +180,7 @@ public sealed class APlayer : ACharacter
         base.OnRestore();
     }
 
-    /// <summary>Makes it ready for a run, as the save has it.</summary>
+    /// <summary>Prepares the hero for a run with what the save holds.</summary>
     public async Task SetUp(DungeonHeroDataWrapper heroData)
     {
         var tables = this.GetTableStore();
@@ -204,14 +207,14 @@ public sealed class APlayer : ACharacter
         await Arm(FixedWeaponIndex, weaponId);
     }
 
-    /// <summary>Takes in what it has learned and wears by now.</summary>
+    /// <summary>Call this after the hero has learned something or changed its equipment.</summary>
     public void RefreshStats()
     {
         Stats.Calculate(heroId);
         heroStats = Stats.GetStatsHero();
     }
 
-    /// <summary>Lets it stroll about the camp.</summary>
+    /// <summary>Lets the hero stroll about the camp.</summary>
     public void SetUpBaseCamp(int campHeroId)
     {
         wander.Start();
@@ -219,10 +222,10 @@ public sealed class APlayer : ACharacter
         StandAbout(campHeroId);
     }
 
-    /// <summary>Fills a slot; null when there is no such weapon.</summary>
+    /// <summary>Puts a weapon into a slot; returns null when the weapon does not exist.</summary>
     public Task<AWeapon?> SetUpWeapon(int slot, int weaponId, int enforce) => weapons.SetUp(slot, weaponId, enforce);
 
-    /// <summary>As in a swap on the floor: it takes a second at least, and the magazine is filled.</summary>
+    /// <summary>Changes to the weapon of a slot as after a swap on the floor: it takes at least a second, and the magazine is full.</summary>
     public void ChangeWeapon(int slot) => weapons.Swap(slot);
 
     public override void SelectWeapon(int slot) => weapons.Select(slot);
@@ -247,7 +250,7 @@ public sealed class APlayer : ACharacter
 
     public bool IsFullHealth() => GetHp() >= GetHpMax();
 
-    /// <summary>Where the stick points; its length does not matter.</summary>
+    /// <summary>Sets the direction of the stick; its length does not matter.</summary>
     public void SetMoveInput(Vector3 direction)
     {
         if (isLocked)
@@ -289,7 +292,7 @@ public sealed class APlayer : ACharacter
         SlideToRest(false);
     }
 
-    /// <summary>What it touches touches it anew.</summary>
+    /// <summary>Lets everything that touches the hero report the contact again.</summary>
     public void ResetCollider()
     {
         collider2D.Enabled = false;
@@ -306,17 +309,17 @@ public sealed class APlayer : ACharacter
         ReportDashCount(dash.Count);
     }
 
-    /// <summary>Sees and shows as far as its weapons reach.</summary>
+    /// <summary>Call this after a change of weapons: the hero sees, and its ring shows, as far as they reach.</summary>
     public void RefreshRange() => weapons.RefreshRange();
 
     public void SyncHealth() => life.Sync();
 
     public void Reload(bool perfectReload) => fire.Reload(perfectReload);
 
-    /// <summary>The weapon of that slot is about to leave his hands.</summary>
+    /// <summary>Call this before the weapon of a slot is taken away.</summary>
     public void BreakOffReload(int slot) => fire.BreakOffReload(GetWeapon(slot));
 
-    /// <summary>After a room.</summary>
+    /// <summary>Call this when a room is cleared.</summary>
     public void ReloadFixedWeapon() => fire.ReloadFixedWeapon();
 
     public void Throw() => grenades.Throw();
@@ -327,14 +330,14 @@ public sealed class APlayer : ACharacter
 
     public void Dash(Vector3 direction) => dash.Go(direction);
 
-    /// <summary>Wherever he goes, he and his gun turn to whom he fires at.</summary>
+    /// <summary>Turns the hero and its weapon to the target, wherever the hero walks.</summary>
     internal void FaceTarget()
     {
         if (GetTarget() is { } target)
             SetDirection((target.GetAimPoint() - GetCenterPosition()).ToUnit());
     }
 
-    /// <summary>Goes where the player wants.</summary>
+    /// <summary>Whether the player can steer the hero at the moment.</summary>
     internal bool IsFree => !isLocked && !IsDead() && !IsMoving() && fire.State is not (FireState.Lobby or FireState.BaseCamp);
 
     public void LeaveGhost() => dash.LeaveGhost();
@@ -343,18 +346,18 @@ public sealed class APlayer : ACharacter
 
     public void KnockBack(Vector3 force, float seconds) => life.KnockBack(force, seconds);
 
-    /// <summary>A shot has just missed it.</summary>
+    /// <summary>A shot has just missed the hero.</summary>
     public void Graze(Vector3 place, Vector3 way) => life.Graze(place, way);
 
-    /// <summary>Heals by a fraction of its health and returns what did not fit.</summary>
+    /// <summary>Heals the hero by a fraction of its full health and returns the part that did not fit.</summary>
     public float Heal(float fraction) => life.Heal(fraction);
 
     public void AddShield(float amount) => life.AddShield(amount);
 
-    /// <summary>Perhaps a hit that it deals brings it a shield.</summary>
+    /// <summary>The hero has dealt a hit, which may bring it a shield.</summary>
     public void TryShieldProc() => life.TryShieldProc();
 
-    /// <summary>For a moment, whatever becomes of <see cref="NoDamage"/> meanwhile.</summary>
+    /// <summary>Protects the hero from damage for some seconds, independently of <see cref="NoDamage"/>.</summary>
     public void SetNoDamage(float seconds) => life.SetNoDamage(seconds);
 
     public void Respawn()
@@ -420,7 +423,7 @@ public sealed class APlayer : ACharacter
 
     internal void ShowPerfectReload() => life.ShowPerfectReload();
 
-    /// <summary>Without the time that a change takes.</summary>
+    /// <summary>Selects a weapon at once, without the time that a change of weapons takes.</summary>
     internal void TakeWeapon(int slot) => base.SelectWeapon(slot);
 
     internal ref HealthInfo OwnHealth => ref Health;
@@ -459,12 +462,12 @@ public sealed class APlayer : ACharacter
         SetTarget(null);
         targeting?.SetTarget(null, movingInRange: false, fixedInRange: false);
         LastBlow.Show(this, LastBlow.HeroSec, GetCancellationToken()).Forget();
-        StandBefore(SortingLayer.UI);   // the blast that has felled him would hide how he falls
+        StandBefore(SortingLayer.UI);   // otherwise the explosion that has beaten the hero would hide its fall
     }
 
     private void StandBefore(SortingLayer layer) => Model?.Entity.GetInParents<SortingGroup>()?.Layer = layer;
 
-    // Who walks has its speed at once; who is pushed comes to rest by and by.
+    // A walking hero reaches its speed at once; a pushed hero slows down gradually.
     private void SlideToRest(bool slides)
     {
         const float Damping = 8;
@@ -485,7 +488,7 @@ public sealed class APlayer : ACharacter
         SetHealth(100, 100, 0);
     }
 
-    // Outside a run there is no light to carry and nobody to look for.
+    // Outside of a run the hero needs no light and no detector.
     private void ShowFigure(bool inDungeon)
     {
         GetBone(BoneType.Light)?.Entity.SetActive(inDungeon);

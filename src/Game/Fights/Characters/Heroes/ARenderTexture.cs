@@ -4,12 +4,12 @@ using Engine.Drawing;
 namespace Game.Fights.Characters.Heroes;
 
 /// <summary>
-/// Paints the hero for the pages that show it: a real one stands far from everything else, before a camera of its own. What
-/// is asked for comes one after the other, so the last wish is what stays.
+/// Paints the hero for the pages that show it: a real hero stands far away from the visible scene, before a camera of its own.
+/// Requests are carried out in order, so the last one decides what is seen.
 /// </summary>
 public sealed class ARenderTexture : SceneObject
 {
-    /// <summary>How far long guns and high hats reach over the frame of a page, in parts of its size.</summary>
+    /// <summary>How far long guns and high hats may reach beyond the frame on a page, as a part of the frame's size.</summary>
     public const float Overhang = 0.15f;
 
     private const float Whole = 1 + (2 * Overhang);
@@ -26,7 +26,7 @@ public sealed class ARenderTexture : SceneObject
     private bool isLoading;
     private int viewerCount;
 
-    /// <summary>What a page wants to see; without a weapon id the hero holds the companion of the player.</summary>
+    /// <summary>What a page wants to see. With the weapon id 0 the hero holds the player's companion weapon.</summary>
     public readonly record struct RenderRequest(int HeroId, bool ShowWeapon, int WeaponId);
 
     public static ARenderTexture Build()
@@ -53,15 +53,14 @@ public sealed class ARenderTexture : SceneObject
 
     public void RequestWithWeapon(int heroId, int weaponId) => Enqueue(new RenderRequest(heroId, true, weaponId));
 
-    /// <summary>The picture as soon as that hero stands in it.</summary>
+    /// <summary>The picture, or null until the hero asked for stands in it.</summary>
     public Picture? FindPicture(int heroId) => hero.Exists() && hero.GetHeroId() == heroId ? picture : null;
 
-    /// <summary>It paints only while somebody looks.</summary>
+    /// <summary>The camera paints only while a page shows the picture.</summary>
     public void AddViewer() => cameraRT.Enabled = ++viewerCount > 0;
 
     public void RemoveViewer() => cameraRT.Enabled = --viewerCount > 0;
 
-    /// <summary>Works off everything that is asked for.</summary>
     public async Task Loading()
     {
         isLoading = true;
@@ -72,7 +71,7 @@ public sealed class ARenderTexture : SceneObject
         }
         finally
         {
-            isLoading = false;   // a hero that cannot be built must not keep others away
+            isLoading = false;   // also after an error: otherwise no later request would be carried out
         }
     }
 

@@ -2,7 +2,7 @@ using Game.Fights.Effects;
 
 namespace Game.Fights.Characters.Heroes;
 
-/// <summary>Turns a hero's shield into more than armour, for heroes who have the gift.</summary>
+/// <summary>Gives a hero bonuses while its shield holds. Only some heroes have this gift.</summary>
 public sealed class AShieldBuff : SceneObject
 {
     private State state;
@@ -12,7 +12,7 @@ public sealed class AShieldBuff : SceneObject
 
     public enum State
     {
-        /// <summary>This hero has no gift for it.</summary>
+        /// <summary>The hero does not have this gift.</summary>
         Lock = 0,
         Disable = 1,
         Active = 2,
@@ -31,7 +31,7 @@ public sealed class AShieldBuff : SceneObject
         Refresh();
     }
 
-    /// <summary>The hero goes back to its pool.</summary>
+    /// <summary>Called when the hero goes back to its pool.</summary>
     public void Stop()
     {
         (state, owner, visible) = (State.Lock, null, true);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Game.Fights.Characters.Heroes;
 
-/// <summary>Marks the hero's target, and which of its weapons reach it.</summary>
+/// <summary>Marks the hero's target, and shows which of the hero's weapons reach it.</summary>
 public sealed class ATargeting : SceneObject, ITickable
 {
     public float speed = 10;
@@ -39,7 +39,7 @@ public sealed class ATargeting : SceneObject, ITickable
         if (target?.IsTargetable() == true)
             Transform.Position = Vector3.Lerp(Transform.Position, target.GetGroundPosition(), Math.Clamp(speed * deltaTime, 0, 1));
         else if (target != null)
-            Show(null, false, false);   // the hero reloads and has not looked for another one yet
+            Show(null, false, false);   // the target is gone, and the hero looks for a new one only after reloading
     }
 
     private void Show(ITargetable? newTarget, bool movingInRange, bool fixedInRange)

@@ -5,10 +5,10 @@ public enum FireState
 {
     NoneFire = 0,
 
-    /// <summary>The weapon for the way.</summary>
+    /// <summary>Fires the small weapon, which works while walking.</summary>
     MovingFire = 1,
 
-    /// <summary>The large gun, for which it has to stand.</summary>
+    /// <summary>Fires the large gun, for which the hero has to stand still.</summary>
     FixedFire = 2,
     Lobby = 3,
     BaseCamp = 4,

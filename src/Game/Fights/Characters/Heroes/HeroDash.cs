@@ -4,7 +4,7 @@ using Game.Sound;
 
 namespace Game.Fights.Characters.Heroes;
 
-/// <summary>The hero's dashes. They come back one by one; sometimes a ghost stays behind and fights on.</summary>
+/// <summary>The hero's dashes, which are refilled one by one. Some leave a ghost behind that goes on fighting.</summary>
 internal sealed class HeroDash
 {
     private readonly APlayer hero;
@@ -21,7 +21,7 @@ internal sealed class HeroDash
 
     public int Count { get; private set; }
 
-    /// <summary>Nothing can hit it then.</summary>
+    /// <summary>Nothing can hit the hero during a dash.</summary>
     public bool IsRunning => dashTimer.IsRunning;
 
     private float DashSec => 1 / hero.HeroStats.DashSpeed;
@@ -78,7 +78,7 @@ internal sealed class HeroDash
     private void ShowTrail(Vector3 direction, float seconds)
     {
         const float FadeSec = 0.15f;
-        const float Lead = 0.14f;   // he is off before the camera is
+        const float Lead = 0.14f;   // the hero starts before the camera follows
         hero.Model?.Dash(seconds);
         AEffect.Show(hero, "Effect/Dash", hero.GetCenterPosition(), direction.ToAngle());
         hero.GetCamera()?.Push(direction * -Lead, FadeSec);

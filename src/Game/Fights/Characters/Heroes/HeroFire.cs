@@ -4,21 +4,18 @@ using Game.Sound;
 
 namespace Game.Fights.Characters.Heroes;
 
-/// <summary>
-/// Lets the hero fire by itself. Who stands with a target in reach plants itself and fires the large gun; who walks uses the
-/// small weapon.
-/// </summary>
+/// <summary>Lets the hero fire by itself: the large gun while the hero stands with a target in reach, the small weapon while it walks.</summary>
 internal sealed class HeroFire(APlayer hero)
 {
     private const float StandsWithin = 0.1f;
     private const float RetrySec = 0.1f;
-    private const int MostRetries = 5;   // then he no longer waits for whoever has stepped out of reach or behind a wall
+    private const int MostRetries = 5;   // afterwards the hero stops waiting for a target that has stepped out of reach or behind a wall
     private const float PerfectReloadChance = 0.15f;
 
     private readonly Cooldown reloadTimer = new();
-    private AWeapon? reloaded;         // for which it runs
-    private Vector3 fixedFireAnchor;   // where it planted itself
-    private bool wasCarried;           // up to the last frame, and perhaps for some steps of this one
+    private AWeapon? reloaded;         // the weapon for which the timer runs
+    private Vector3 fixedFireAnchor;   // where the hero has planted itself
+    private bool wasCarried;           // whether the hero was being moved (by a dash, say) in the last frame; physics steps of this frame may still move it
     private double fixedFireRetryTime;
     private int retries;
 
@@ -26,7 +23,7 @@ internal sealed class HeroFire(APlayer hero)
 
     public bool IsReloading => reloadTimer.IsRunning;
 
-    /// <summary>A dash takes his stand with it.</summary>
+    /// <summary>A dash or push moves the hero without ending its stand, so the large gun can go on firing.</summary>
     public void Carry(bool isUnderWay)
     {
         if (isUnderWay || wasCarried)
@@ -78,13 +75,13 @@ internal sealed class HeroFire(APlayer hero)
         if (reloadTimer.IsRunning && reloaded is { } other && other != weapon)
         {
             BreakOffReload(other);
-            other.Rearm();   // nobody would go on with it, and this one cannot wait: its turn comes only once
+            other.Rearm();   // its reload was just broken off, and nothing would start it again
         }
-        weapon.EndCooling();   // slow guns still wait for their next shot when the room is cleared
+        weapon.EndCooling();   // a slow gun may still be waiting for its next shot when the room is cleared
         Reload(perfectReload: false);
     }
 
-    /// <summary>Does nothing when another one is being reloaded, or none.</summary>
+    /// <summary>Does nothing when this weapon is not being reloaded.</summary>
     public void BreakOffReload(AWeapon? weapon)
     {
         if (!reloadTimer.IsRunning || weapon != reloaded)

@@ -5,24 +5,24 @@ using Game.Sound;
 
 namespace Game.Fights.Characters.Heroes;
 
-/// <summary>What hurts and heals the hero, what protects it, and how it gets up again. The run remembers its health.</summary>
+/// <summary>What hurts, heals, protects and revives the hero. The run remembers the hero's health.</summary>
 internal sealed class HeroHealth(APlayer hero)
 {
     private const float ShieldProcShare = 0.1f;
     private const float ShieldProcPauseSec = 60;
     private const float HitShake = 0.05f;
 
-    private double shieldProcTime;   // a pause counts as well
+    private double shieldProcTime;   // real time: it goes on during a pause
     private double nextGraze;
     private double safeUntil;
 
-    /// <summary>Nobody is hurt again at once, and nobody dies in the first lesson.</summary>
+    /// <summary>The hero takes no damage for a moment after each hit, and cannot die in the first lesson.</summary>
     public bool IsSpared() => Runtime.Current.Clock.GameTime < safeUntil
         || (DataBase.HasLoaded && DataBase.Current.IsTutorialDungeon() && hero.GetHp() < hero.GetHpMax() / 3);
 
     public void Stop() => (shieldProcTime, safeUntil) = (0, 0);
 
-    /// <summary>Takes over what the run has stored, and shows the bar.</summary>
+    /// <summary>Takes over the health that the run has stored, and shows the health bar.</summary>
     public void Sync()
     {
         if (Run is { } run)
@@ -68,7 +68,7 @@ internal sealed class HeroHealth(APlayer hero)
         AEffect.Show(hero, "Effect/Perfect_Reload", hero.GetCenterPosition());
     }
 
-    /// <summary>What has nearly hit it is felt as well, the more when a dash has led through it.</summary>
+    /// <summary>Makes a shot that has just missed the hero felt, more strongly when the hero has dashed through it.</summary>
     public void Graze(Vector3 place, Vector3 way)
     {
         const double PauseSec = 0.15;
@@ -88,7 +88,7 @@ internal sealed class HeroHealth(APlayer hero)
             OnKnockBack(force, seconds).Forget();
     }
 
-    /// <summary>Does nothing for the dead, who only get up by <see cref="Respawn"/>.</summary>
+    /// <summary>Does nothing for a dead hero, who is revived only by <see cref="Respawn"/>.</summary>
     public float Heal(float fraction) => hero.IsDead() ? 0 : Mend(fraction);
 
     public void AddShield(float amount)
@@ -121,7 +121,7 @@ internal sealed class HeroHealth(APlayer hero)
         hero.Transform.LocalScale = Vector3.One;
         hero.StopMove();
         hero.StandUp();
-        hero.Model?.Entity.SetActive(false);   // its animator begins anew
+        hero.Model?.Entity.SetActive(false);   // restarts the animator
         hero.Model?.Entity.SetActive(true);
         Mend(1);
         hero.Hud?.ShowAlways();
@@ -160,7 +160,7 @@ internal sealed class HeroHealth(APlayer hero)
         hero.SetFireState(FireState.NoneFire);
         hero.Push(force);
         await Wait.Seconds(seconds, hero.Token);
-        if (hero.LockCount == ownLock)   // else the run is over, or he sits in his helicopter
+        if (hero.LockCount == ownLock)   // otherwise the run is over or the hero sits in the helicopter, and it has to stay locked
             hero.Unlock();
     }
 }

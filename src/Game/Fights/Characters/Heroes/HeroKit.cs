@@ -5,13 +5,13 @@ using Game.Sound;
 
 namespace Game.Fights.Characters.Heroes;
 
-/// <summary>Builds heroes from their drawings, and what belongs to them.</summary>
+/// <summary>Builds heroes, their ghosts and the marks round their target.</summary>
 public static class HeroKit
 {
     private const float Scale = 1.2f;
     private const float LightSize = 1.9f;
 
-    /// <summary>The templates of what a dash may leave behind, one for each hero.</summary>
+    /// <summary>The templates of the ghosts that a dash may leave behind, one for each hero.</summary>
     public const string GhostKey = "Player/HeroGhost/";
 
     private static readonly Material light = new("Ghost", Color.Parse("#8fe6ffa0"), Color.Parse("#2f6f9f60"));
@@ -24,7 +24,7 @@ public static class HeroKit
         var body = new FigureBody("Hero/" + name, "hero/" + name, HeroMotions.Controller, Scale);
         var collider = body.AddCollider("Player", mass: 1);
         body.AddAimPose();
-        body.Look.GetInParents<SortingGroup>()!.IsFirm = true;   // the player must always see him
+        body.Look.GetInParents<SortingGroup>()!.IsFirm = true;   // the player must always be able to see the hero
         AddDetector(body);
         var light = Runtime.Current.Sprites.Find("fx/light");
         body.Root.FindChild(nameof(BoneType.Light))!.Add(new LightSource { Sprite = light, Size = LightSize, Color = new Color(1.12f, 1.1f, 1.05f) });
@@ -39,7 +39,7 @@ public static class HeroKit
         return body.Root;
     }
 
-    /// <summary>What a dash may leave behind: the hero himself, as if made of light.</summary>
+    /// <summary>Builds the ghost that a dash may leave behind: a copy of the hero made of light.</summary>
     /// <param name="name">the drawing, such as "pilot"</param>
     public static Entity? BuildGhost(string name)
     {
@@ -79,7 +79,7 @@ public static class HeroKit
         steps = SoundKit.AddSteps(body.Root),
     });
 
-    // Its range is measured from his feet, but he sees from where he fires: round a corner that is not the same.
+    // The range is measured from the hero's feet, but the hero sees from where it fires: at corners that makes a difference.
     private static ADetector AddDetector(FigureBody body)
     {
         var (detector, middle) = (new Entity("Detector", body.Root) { Layer = PhysicsLayers.Index("Detector") }, body.Center.Transform.LocalPosition);

@@ -1,9 +1,9 @@
 namespace Game.Fights.Characters.Heroes;
 
-/// <summary>What the hero's relics, luck and fever make of a hit that he deals.</summary>
+/// <summary>What relics, luck and fever add to a hit that the hero deals.</summary>
 internal sealed class HeroStrike(APlayer hero)
 {
-    // All shares are of the damage before any of them.
+    // Each bonus is a share of the damage without any bonus.
     public float GetBonus(IHittable target, HitType hitType, float damage)
     {
         if (hero.GetMode<IFightMode>() is not { } mode)

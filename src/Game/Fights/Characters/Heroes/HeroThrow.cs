@@ -3,7 +3,7 @@ using Game.Sound;
 
 namespace Game.Fights.Characters.Heroes;
 
-/// <summary>The hero's grenades: they land on the target, or ahead when there is none.</summary>
+/// <summary>The hero's grenades, which are thrown at the target, or straight ahead when there is none.</summary>
 internal sealed class HeroThrow(APlayer hero)
 {
     private readonly Cooldown throwTimer = new();

@@ -3,14 +3,14 @@ using Engine.Physics;
 
 namespace Game.Fights.Characters.Heroes;
 
-/// <summary>Moves the hero where the stick points: always at full speed, and at rest as soon as it is let go.</summary>
+/// <summary>Moves the hero where the stick points, always at full speed. When the stick is released, the hero stops at once.</summary>
 internal sealed class HeroWalk(APlayer hero)
 {
     private const float Touch = 0.05f;
-    private const float Flat = 0.95f;     // of a wall before him: along a slanted one he slides by himself
+    private const float Flat = 0.95f;     // how directly the hero faces a wall: along a slanted wall it slides without help
     private const float Step = 0.15f;
-    private const float Corner = 0.45f;   // so far beside an opening he still finds it
-    private const float Widest = 1.6f;    // from one side of an opening to the other, as far as he can go
+    private const float Corner = 0.45f;   // how far beside an opening the hero still finds it
+    private const float Widest = 1.6f;    // a wider gap is open floor, not an opening
 
     private static readonly int edges = CollisionLayers.WallMask | (1 << PhysicsLayers.Index("Hole"));
 
@@ -21,7 +21,7 @@ internal sealed class HeroWalk(APlayer hero)
 
     public Vector3 LastDirection { get; private set; } = Vector3.UnitX;
 
-    /// <summary>Outside of fights nobody has to wait for the hero.</summary>
+    /// <summary>Whether the hero walks at full speed whatever its stats are: between fights the player should not have to wait.</summary>
     public bool UsesMaxSpeed { get; set; }
 
     public float MaxSpeed { get; set; }
@@ -30,14 +30,14 @@ internal sealed class HeroWalk(APlayer hero)
 
     public void Stop() => Input = Vector3.Zero;
 
-    /// <summary>Sets out at once. False when the stick is at rest.</summary>
+    /// <summary>Starts moving the hero at once. Returns false when the stick is at rest.</summary>
     public bool Steer(Vector3 direction)
     {
         Input = direction.OnFloor().ToUnit();
         if (hero.IsFree)
         {
             hero.SetVelocity(FindWay() * Speed);
-            hero.FaceTarget();   // a stick tells another way in each frame
+            hero.FaceTarget();   // the direction of the stick changes in each frame
         }
         if (Input == Vector3.Zero)
             return false;
@@ -55,7 +55,7 @@ internal sealed class HeroWalk(APlayer hero)
         nextWalkedRecord = (int)walkedDistance + 1;
     }
 
-    // Whoever runs against the edge beside a door or a bridge slips round it. Before a chest or behind a pillar he stays.
+    // A hero that runs against the edge beside a door or bridge slips round it. Before a chest or a pillar the hero stops.
     private Vector3 FindWay()
     {
         var way = Input.Flat();

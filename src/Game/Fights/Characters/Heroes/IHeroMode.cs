@@ -8,7 +8,7 @@ public interface IHeroMode : ILeadsHero
     /// <summary>The hero in the scene; null until it is loaded.</summary>
     APlayer? Player { get; }
 
-    // Not from the hero in the scene: he may be stronger by now than when he came, or another one goes.
+    // The kit is packed from the save, not from the hero in the scene, which may be weaker by now or not the one chosen for the run.
     RunKit? ILeadsHero.PackForRun()
     {
         if (Player == null)

@@ -3,7 +3,10 @@ using Engine.Physics;
 
 namespace Game.Fights.Characters.Heroes;
 
-/// <summary>Shows how far the hero's guns reach. It lights up while he stands in a fight and reaches nobody of those whom he could hit: he has to step closer.</summary>
+/// <summary>
+/// Shows how far the hero's guns reach. The ring lights up when the hero stands still in a fight and no target is in reach: the
+/// player has to step closer.
+/// </summary>
 internal sealed class RangeRing : Component
 {
     private const float PatienceSec = 0.6f;
@@ -19,7 +22,7 @@ internal sealed class RangeRing : Component
     private RingRenderer ring = null!;
     private APlayer? hero;
     private float waitingSec;
-    private float light;   // 0 to 1
+    private float light;   // brightness, from 0 to 1
 
     protected override void OnCreated() =>
         ring = Entity.Add(new RingRenderer { Layer = SortingLayer.OnGround, Radius = 1, Dashes = 72, Color = calm, Width = Width });
@@ -37,7 +40,7 @@ internal sealed class RangeRing : Component
         ring.Width = Width + (beat * (LitWidth - Width));
     }
 
-    // Between two waves, or while a boss is below the ground, no step would help.
+    // Between two waves, or while a boss is below the ground, there is no target to step closer to.
     private bool IsSomebodyThere()
     {
         Runtime.Current.Physics.OverlapCircle(Transform.Position.Flat(), Sight, CollisionLayers.MonsterMask, near);
