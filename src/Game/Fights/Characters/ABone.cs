@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Game.Fights.Characters;
 
-/// <summary>A place on a figure that weapons, views and lights hold on to.</summary>
+/// <summary>A place on a figure where weapons, views or lights are attached.</summary>
 public sealed class ABone : SceneObject
 {
     public BoneType boneType;
@@ -13,11 +13,11 @@ public sealed class ABone : SceneObject
 
     public Vector3 GetDirection() => direction;
 
-    /// <summary>Where the player sees it, for the views that follow it.</summary>
+    /// <summary>The bone's position on the screen, for views that follow it.</summary>
     public Vector3 GetScreenPosition() =>
         this.GetCamera()?.GetViewCamera() is { } camera ? new Vector3(camera.WorldToScreen(Transform.Position), 0) : Vector3.Zero;
 
-    /// <summary>Turns it so that what it carries points there, also on a mirrored figure.</summary>
+    /// <summary>Turns the bone so that the weapon it holds points in this direction, also on a mirrored figure.</summary>
     public void SetDirection(Vector3 value)
     {
         var length = value.Length();

@@ -8,7 +8,8 @@ using Game.Sound;
 namespace Game.Fights.Characters;
 
 /// <summary>
-/// Somebody who fights: health and shield, bones, up to seven weapons, a target, and what happens when it is hit or dies.
+/// Base of all who fight. A character has health and a shield, bones, up to seven weapons and a target, and reacts to being hit and
+/// to dying.
 /// </summary>
 public abstract class ACharacter : RigidActor2D, ITargetable, IHittable
 {
@@ -23,13 +24,13 @@ public abstract class ACharacter : RigidActor2D, ITargetable, IHittable
     public Entity? shadow;
     public AAfxSound? hitSound;
     public AAfxSound? deadSound;
-    public bool isDeadRotate = true;   // spins when it dies
-    public string hitEffectPath = "Effect/Skin_Hit";   // what flies off it
+    public bool isDeadRotate = true;   // whether the figure spins when it dies
+    public string hitEffectPath = "Effect/Skin_Hit";   // shown at each hit that the character takes
     public string deadEffectPath = "";
 
     private readonly List<ABone> bones = [];
     private readonly AWeapon?[] weapons = new AWeapon?[WeaponSlots];
-    private readonly int[] weaponLoads = new int[WeaponSlots];   // the number of the last load of each slot
+    private readonly int[] weaponLoads = new int[WeaponSlots];   // counts the loads of each slot, so that a load that has been overtaken is noticed
     private ITargetable? target;
     private ICharacterHud? hud;
     private HealthInfo health;
@@ -37,14 +38,14 @@ public abstract class ACharacter : RigidActor2D, ITargetable, IHittable
     private int currentSlot = NoSlot;
     private float turnRate = TurnRate;
 
-    /// <summary>Told about every hit that it survives.</summary>
+    /// <summary>Raised after each hit that the character survives.</summary>
     public event Action<ACharacter>? CallHit;
 
     public event Action<ACharacter>? CallDead;
 
     public AModel? Model { get; set; }
 
-    /// <summary>Null as long as there is no view that shows it.</summary>
+    /// <summary>Null as long as the view that shows it is missing.</summary>
     protected internal ICharacterHud? Hud => hud ??= this.GetUIManager().FindIfThere<ICharacterHuds>()?.Make(this);
 
     protected override void Init()
@@ -57,7 +58,7 @@ public abstract class ACharacter : RigidActor2D, ITargetable, IHittable
         homeLayer = Entity.Layer;
     }
 
-    /// <summary>Makes ready what a fight with it will show.</summary>
+    /// <summary>Reserves the effects and views that a fight with this character will need.</summary>
     public void WarmUp()
     {
         Hud?.Reserve();
@@ -97,7 +98,7 @@ public abstract class ACharacter : RigidActor2D, ITargetable, IHittable
         Model = null;
     }
 
-    /// <summary>Keeps a target that can be aimed at, else none; returns what it keeps.</summary>
+    /// <summary>Sets the target, or none when it cannot be aimed at; returns the new target.</summary>
     public virtual ITargetable? SetTarget(ITargetable? newTarget) => target = newTarget?.IsTargetable() == true ? newTarget : null;
 
     public ITargetable? GetTarget() => target?.IsTargetable() == true ? target : null;
@@ -115,7 +116,7 @@ public abstract class ACharacter : RigidActor2D, ITargetable, IHittable
     /// <summary>1 for the hero's side, 2 for the monsters'.</summary>
     public abstract int GetSide();
 
-    /// <summary>The last factor on all damage that it deals.</summary>
+    /// <summary>The last factor on all damage that this character deals.</summary>
     public virtual float GetAttackMultiplier() => 1;
 
     public virtual float GetCriticalChanceBonus() => 0;
@@ -126,10 +127,10 @@ public abstract class ACharacter : RigidActor2D, ITargetable, IHittable
 
     public virtual float GetDamageBonus() => 0;
 
-    /// <summary>What is added to the damage of a hit that it deals. Called once for each hit.</summary>
+    /// <summary>The extra damage of a hit that this character deals. Called once for each hit.</summary>
     public virtual float GetHitBonus(IHittable struck, HitType hitType, float damage) => 0;
 
-    /// <summary>What a weapon does in its hands.</summary>
+    /// <summary>The values of a weapon in the hands of this character.</summary>
     public virtual StatsWeapon GetWeaponStats(in RowWeaponNew row, int level, int enforce) => WeaponNewQueries.GetStatsWeapon(this.GetTableStore(), row.Id);
 
     /// <summary>By how much a perfectly reloaded magazine raises the chance of critical hits, and their damage.</summary>
@@ -163,7 +164,7 @@ public abstract class ACharacter : RigidActor2D, ITargetable, IHittable
 
     public virtual bool IsHittable() => true;
 
-    /// <summary>Its middle. Distances between scene objects go from where they stand instead.</summary>
+    /// <summary>The middle of the body. Distances between scene objects are measured from <c>Transform.Position</c> instead.</summary>
     public new virtual Vector3 GetPosition() => GetCenterPosition();
 
     public Vector3 GetCenterPosition() => GetBone(BoneType.Center)?.Transform.Position ?? Transform.Position;
@@ -182,7 +183,10 @@ public abstract class ACharacter : RigidActor2D, ITargetable, IHittable
         return null;
     }
 
-    /// <summary>Puts a weapon that is ready to fire into a slot. Null when there is none, or another one came into the slot meanwhile.</summary>
+    /// <summary>
+    /// Puts a weapon into a slot, ready to fire. Returns null when there is no such weapon, or when the slot has been filled
+    /// otherwise meanwhile.
+    /// </summary>
     public async ValueTask<AWeapon?> Arm(int slot, int weaponId, int level = 1, int enforce = 0)
     {
         var row = this.GetTableStore().FindWeaponNew(weaponId);
@@ -192,7 +196,10 @@ public abstract class ACharacter : RigidActor2D, ITargetable, IHittable
         return weapon;
     }
 
-    /// <summary>Fetches a weapon for a slot and puts it, still hidden, into the hand. Null when another one came into the slot meanwhile.</summary>
+    /// <summary>
+    /// Fetches a weapon for a slot and puts it into the hand, still hidden. Returns null when the slot has been filled otherwise
+    /// meanwhile.
+    /// </summary>
     public async ValueTask<AWeapon?> LoadWeapon(int slot, string path)
     {
         weapons[slot].Restore();
@@ -211,7 +218,7 @@ public abstract class ACharacter : RigidActor2D, ITargetable, IHittable
         return weapons[slot] = weapon;
     }
 
-    /// <summary>Takes all its weapons from it. What they have sent out, and whom they have called, ends with them.</summary>
+    /// <summary>Takes away all weapons, and with them their shots and the monsters that they have called.</summary>
     public void Disarm()
     {
         for (var slot = 0; slot < weapons.Length; slot++)
@@ -228,7 +235,7 @@ public abstract class ACharacter : RigidActor2D, ITargetable, IHittable
 
     public int GetCurrentSlot() => currentSlot;
 
-    /// <summary>Puts the weapon of a slot into the hand; an empty slot changes nothing.</summary>
+    /// <summary>Takes the weapon of a slot into the hand. Does nothing when the slot is empty.</summary>
     public virtual void SelectWeapon(int slot)
     {
         if (GetWeapon(slot) is not { } weapon)
@@ -250,7 +257,7 @@ public abstract class ACharacter : RigidActor2D, ITargetable, IHittable
         GetCurrentWeapon()?.OnAttackFinish();
     }
 
-    /// <summary>Lets it die as it stands, whatever its health.</summary>
+    /// <summary>Kills the character at once, whatever its health.</summary>
     public void Dead()
     {
         UnequipWeapon();
@@ -268,21 +275,20 @@ public abstract class ACharacter : RigidActor2D, ITargetable, IHittable
 
     public void ResetLayer() => Entity.Layer = homeLayer;
 
-    /// <summary>Lets it pass above or below everything that stands on the floor, or no longer.</summary>
+    /// <summary>While a character has left the floor, it passes over or under everything that stands there.</summary>
     public void LeaveFloor(bool hasLeft)
     {
         if (health.IsAlive())
             Entity.Layer = hasLeft ? CollisionLayers.Ghost : homeLayer;
     }
 
-    /// <summary>How fast its middle turns to where it faces.</summary>
     public void SetTurnRate(float rate) => turnRate = rate;
 
     public Entity? GetShadow() => shadow;
 
     protected ref HealthInfo Health => ref health;
 
-    /// <summary>It has survived a hit. One that did no damage, for it missed or was evaded, is felt all the same.</summary>
+    /// <summary>Called after a hit that the character has survived, even one that missed or was evaded.</summary>
     protected virtual void OnDamaged(in HitInfo hitInfo)
     {
         var push = (hitInfo.Direction.ToUnit() + Directions.Scatter()).ToUnit();
@@ -306,7 +312,7 @@ public abstract class ACharacter : RigidActor2D, ITargetable, IHittable
         Dead();
     }
 
-    /// <summary>Whether its middle turns to where it faces.</summary>
+    /// <summary>Whether the character gradually turns to where it walks.</summary>
     protected virtual bool FacesMovement() => true;
 
     private void ShowImpact(in HitInfo hitInfo)
@@ -332,6 +338,6 @@ public abstract class ACharacter : RigidActor2D, ITargetable, IHittable
         else if (direction.X < -0.05f)
             FaceLeft();
         var turned = Vector3.Lerp(center.GetDirection(), direction, Math.Clamp(turnRate * deltaTime, 0, 1)).ToUnit();
-        center.SetDirection(turned == Vector3.Zero ? direction : turned);   // halfway round there is no direction
+        center.SetDirection(turned == Vector3.Zero ? direction : turned);   // exactly halfway through a half turn the mean of both directions is zero
     }
 }

@@ -6,8 +6,8 @@ using Game.Fights.Characters.Figures;
 namespace Game.Fights.Characters;
 
 /// <summary>
-/// What is to be seen of a character. The character only says what happens; the clips show it, and report the moments that
-/// matter to the owner. A controller leaves out what its figure cannot do.
+/// The visible part of a character. The character reports what happens to it, the clips show that, and events in the clips tell the
+/// character when something decisive happens. A controller leaves out what its figure cannot do.
 /// </summary>
 public sealed class AModel : SceneObject
 {
@@ -43,7 +43,7 @@ public sealed class AModel : SceneObject
 
     protected override void OnDisabled()
     {
-        // The animator begins anew by itself when it is switched on.
+        // The animator restarts by itself when it is switched on.
         Transform.SetLocalPlace(homePosition, homeRotation, homeScale);
         if (figure != null)
             figure.Alpha = 1;
@@ -73,14 +73,14 @@ public sealed class AModel : SceneObject
         Fire(ModelAnimParams.Hit);
     }
 
-    /// <summary>Its gun has gone off.</summary>
+    /// <summary>Throws the figure back after a shot.</summary>
     public void Recoil(Vector3 back, float distance) => recoil?.Kick(back, distance);
 
     public void Dead()
     {
         reaction?.Play();
         temper?.PutOut();
-        Reset(ModelAnimParams.Enrage);   // two hits of one frame may bring both, and the dead would rise again
+        Reset(ModelAnimParams.Enrage);   // two hits in one frame may cause both Enrage and Dead, and then the dead monster would stand up again
         Fire(ModelAnimParams.Dead);
     }
 
@@ -103,19 +103,19 @@ public sealed class AModel : SceneObject
 
     public void Spawn() => Fire(ModelAnimParams.Spawn);
 
-    /// <summary>It is there at once.</summary>
+    /// <summary>Shows the figure at once, without the clip in which it appears.</summary>
     public void NoSpawn() => Fire(ModelAnimParams.NoSpawn);
 
     public void TakeOff() => Fire(ModelAnimParams.TakeOff);
 
-    /// <summary>From now on it is in earnest.</summary>
+    /// <summary>Shows from now on that a boss has lost its temper.</summary>
     public void Enrage()
     {
         temper?.Show(isLost: true);
         Fire(ModelAnimParams.Enrage);
     }
 
-    /// <summary>Shows how it recovers from an attack for as long as that takes.</summary>
+    /// <summary>Shows a boss recovering from an attack, until this is called with false.</summary>
     public void SetOpen(bool isOpen)
     {
         signs?.ShowOpen(isOpen);
@@ -123,24 +123,23 @@ public sealed class AModel : SceneObject
             animator!.SetBool(ModelAnimParams.Open, isOpen);
     }
 
-    /// <summary>Puts it into a bubble, or takes it out; true when that is new.</summary>
+    /// <summary>Puts a boss into a bubble while guards protect it. Returns true when the bubble has appeared or gone.</summary>
     public bool SetGuards(IReadOnlyList<ACharacter> guards) => signs?.ShowGuards(guards) == true;
 
     public void CalmDown() => temper?.Show(isLost: false);
 
-    /// <summary>Only then a monster steers and attacks.</summary>
+    /// <summary>Monsters steer and attack only in these two states.</summary>
     public bool IsIdleOrRun() => IsInState(ModelAnimParams.Idle) || IsInState(ModelAnimParams.Run);
 
     public bool IsInState(string state) => animator != null && animator.State == state;
 
-    /// <summary>Changes the colours of all its parts.</summary>
     public void SetMaterial(Material material)
     {
         foreach (var part in Entity.GetAllInChildren<SpriteRenderer>(includeInactive: true))
             part.Material = material;
     }
 
-    /// <summary>Moves like another figure from now on.</summary>
+    /// <summary>Gives the figure the movements of another one.</summary>
     public void CopyController(Animator other)
     {
         if (animator != null)
@@ -165,7 +164,7 @@ public sealed class AModel : SceneObject
 
     public void AniEventDead()
     {
-        shadow?.SetActive(false);   // nothing is left that could throw one
+        shadow?.SetActive(false);   // the shadow would stay behind when the figure has disappeared
         listener?.Release();
     }
 

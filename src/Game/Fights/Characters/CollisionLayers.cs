@@ -3,13 +3,13 @@ using Engine.Physics;
 
 namespace Game.Fights.Characters;
 
-/// <summary>The physics layers of the fight: who bumps into whom, and what a shot may hit.</summary>
+/// <summary>The physics layers of fights, which decide who bumps into whom and what shots can hit.</summary>
 public static class CollisionLayers
 {
     public static readonly int Player = PhysicsLayers.Index("Player");
-    public static readonly int Vehicle = PhysicsLayers.Index("Vehicle");   // carries the hero over walls
+    public static readonly int Vehicle = PhysicsLayers.Index("Vehicle");   // the helicopter, which carries the hero over walls
     public static readonly int Monster = PhysicsLayers.Index("Monster");
-    public static readonly int Ghost = PhysicsLayers.Index("Ghost");     // a monster that goes through walls
+    public static readonly int Ghost = PhysicsLayers.Index("Ghost");     // monsters that go through walls
     public static readonly int Wall = PhysicsLayers.Index("Wall");
     public static readonly int Object = PhysicsLayers.Index("Object");
     public static readonly int Shield = PhysicsLayers.Index("Shield");   // stops the hero's shots and nothing else
@@ -28,7 +28,7 @@ public static class CollisionLayers
     public static readonly int PlayerWallObjectMask = PlayerMask | WallMask | ObjectMask;
     public static readonly int AllMask = CharacterMask | WallMask | ObjectMask;
 
-    /// <summary>Says who bumps into whom and who sets off which triggers. Hero and monsters pass through each other, so no crowd locks him in.</summary>
+    /// <summary>Sets which layers touch each other. Hero and monsters pass through each other, so that a crowd cannot lock the hero in.</summary>
     public static void SetUp() => Runtime.Current.Physics.SetMeetings(
         ("Player", "Wall"), ("Player", "Object"), ("Player", "Hole"),
         ("Monster", "Monster"), ("Monster", "Wall"), ("Monster", "Object"),
@@ -42,7 +42,7 @@ public static class CollisionLayers
 
     public static bool IsWallBetween(Vector2 from, Vector2 to) => Runtime.Current.Physics.Raycast(from, to - from, Vector2.Distance(from, to), WallMask, out _);
 
-    /// <summary>What a shot of that side meets: 1 is the hero's, 2 the monsters', none hits everybody.</summary>
+    /// <summary>What the shots of a side hit: 1 is the hero's side, 2 the monsters'; null hits everybody.</summary>
     public static int GetHitMaskWithWalls(int? side) => side switch
     {
         1 => MonsterWallObjectMask,
@@ -50,7 +50,7 @@ public static class CollisionLayers
         _ => AllMask,
     };
 
-    /// <summary>The same without what stands around.</summary>
+    /// <summary>As <see cref="GetHitMaskWithWalls"/>, but without walls and objects.</summary>
     public static int GetHitMask(int? side) => side switch
     {
         1 => MonsterMask,

@@ -1,6 +1,6 @@
 namespace Game.Fights.Characters;
 
-/// <summary>Keeps something busy for a while. Only a pause lengthens it, slow motion does not.</summary>
+/// <summary>Measures how long something stays busy. It stands still during a pause, and slow motion does not lengthen it.</summary>
 public sealed class Cooldown
 {
     private readonly Action? always;
@@ -8,8 +8,9 @@ public sealed class Cooldown
     private Timer? timer;
     private Action? onEnd;
 
-    /// <param name="always">What its end brings about, unless it was started for something else.</param>
-    /// <param name="tick">Told in every frame how many seconds have passed, and of how many; unless it was started for something else.</param>
+    /// <param name="always">called at the end, unless <see cref="Start"/> names another action</param>
+    /// <param name="tick">called in each frame with the seconds that have passed and the full length, unless <see cref="Start"/>
+    /// names another action</param>
     public Cooldown(Action? always = null, Action<float, float>? tick = null)
     {
         (this.always, this.tick) = (always, tick);
@@ -17,12 +18,12 @@ public sealed class Cooldown
 
     public bool IsRunning => timer != null;
 
-    /// <summary>Begins anew, whatever still ran; that one's end is forgotten.</summary>
+    /// <summary>Starts the cooldown. If it was already running, it begins again, and the action for the earlier end is not called.</summary>
     public void Start(float seconds, Action? ended = null, Action<float, float>? onTick = null)
     {
         Stop();
         onEnd = ended ?? always;
-        var halfFrame = Runtime.Current.Clock.FrameTime / 2;   // it ends in the nearest frame: in the next one all blows would come late on slow displays
+        var halfFrame = Runtime.Current.Clock.FrameTime / 2;   // so that it ends in the nearest frame instead of the next one: on slow displays all blows would come late
         timer = Timer.Start(onTick ?? tick, End, MathF.Max(0, seconds - halfFrame), stopsInPause: true);
     }
 

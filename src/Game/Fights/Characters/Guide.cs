@@ -1,8 +1,8 @@
 namespace Game.Fights.Characters;
 
 /// <summary>
-/// A sign on the floor that belongs to a lesson. It comes when the lesson has been read, and goes when the player has done
-/// what it is about; whoever knows the lesson never sees it.
+/// A sign on the floor for one lesson of the tutorial. It appears after the player has read the lesson, and goes when the player has
+/// done what it asks. It never appears for lessons that were completed before.
 /// </summary>
 public sealed class Guide : SceneObject
 {

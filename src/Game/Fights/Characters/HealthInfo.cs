@@ -1,11 +1,11 @@
 namespace Game.Fights.Characters;
 
-/// <summary>What a figure can still take: the shield goes first.</summary>
+/// <summary>Health and shield of a character. Damage takes the shield first.</summary>
 public struct HealthInfo(float hp, float hpMax, float shield)
 {
     private float _shield = shield;
     private float _hp = hp;
-    private readonly float _hpMax = hpMax;   // also the most that a shield keeps after a hit
+    private readonly float _hpMax = hpMax;   // also the largest shield that is left after a hit
 
     public readonly float GetShield() => _shield;
 
@@ -20,7 +20,7 @@ public struct HealthInfo(float hp, float hpMax, float shield)
     public void ApplyDamage(float amount)
     {
         if (!(amount > 0))
-            return;   // armour can take more off a weak hit than there is
+            return;   // armour may take off more than a weak hit has
         if (_shield > 0)
         {
             var taken = MathF.Min(_shield, amount);
@@ -33,7 +33,7 @@ public struct HealthInfo(float hp, float hpMax, float shield)
 
     public void AddShield(float amount) => _shield += amount;
 
-    /// <summary>Heals by a fraction of the maximum and returns what did not fit.</summary>
+    /// <summary>Heals by a fraction of the maximum and returns the part that did not fit.</summary>
     public float HealByRate(float rate)
     {
         var healed = _hp + (_hpMax * rate);

@@ -12,7 +12,6 @@ public enum HitType
     Evade = 4,
 }
 
-/// <summary>What kind of thing is hit.</summary>
 public enum HitterType
 {
     Player = 0,
@@ -26,17 +25,17 @@ public enum HitterType
     Wall = 8,
 }
 
-/// <summary>One hit as it reaches its target. All chances and bonuses are settled by then.</summary>
+/// <summary>One hit as it reaches its target, after all chances and bonuses have been worked out.</summary>
 public record struct HitInfo
 {
     public ACharacter? Attacker;
     public AWeapon? Weapon;
     public Vector3 HitPoint;
     public Vector3 Direction;    // from the attacker to the hit, with length 1
-    public float Force;          // the push that everybody feels who survives
+    public float Force;          // the push that a target feels if it survives
     public float Damage;
     public HitType HitType;
-    public float KnockBack;      // only the hero is thrown back, for so many seconds
+    public float KnockBack;      // how hard the hero is thrown back; monsters never are
     public float KnockBackSec;
-    public int WeaponId;         // also when the weapon itself is gone; 0 for traps
+    public int WeaponId;         // stays valid when the weapon itself is gone; 0 for traps
 }

@@ -1,9 +1,9 @@
 namespace Game.Fights.Characters;
 
-/// <summary>What the player sees over a character: its health, and what happens to it.</summary>
+/// <summary>What the player sees above a character: its health, and signs of what happens to it.</summary>
 public interface ICharacterHud
 {
-    /// <summary>Takes what it will need in a fight, so that it is there by then. <see cref="Release"/> gives it back.</summary>
+    /// <summary>Takes from the pools what a fight will need. <see cref="Release"/> gives it back.</summary>
     void Reserve();
 
     void Refresh();
@@ -12,13 +12,12 @@ public interface ICharacterHud
 
     void ShowForMoment();
 
-    /// <summary>A boss is on his way, and everybody waits for him.</summary>
+    /// <summary>Announces a boss that is about to appear.</summary>
     void Announce(int monsterId);
 
-    /// <summary>Elites get a mark, bosses a bar of their own.</summary>
+    /// <summary>Elites get a mark, bosses a large health bar.</summary>
     void BeginFight(HitterType type, int monsterId);
 
-    /// <summary>Hides everything for a while, or shows it again.</summary>
     void SetVisible(bool visible);
 
     void ShowDamage(in HitInfo hit);
@@ -27,11 +26,11 @@ public interface ICharacterHud
 
     void Close();
 
-    /// <summary>The character goes back to its pool.</summary>
+    /// <summary>Called when the character goes back to its pool.</summary>
     void Release();
 }
 
-/// <summary>The view in which they are shown.</summary>
+/// <summary>The view that makes and shows the displays above the characters.</summary>
 public interface ICharacterHuds
 {
     ICharacterHud Make(ACharacter owner);

@@ -2,22 +2,21 @@ using System.Numerics;
 
 namespace Game.Fights.Characters;
 
-/// <summary>Something that shots and blows can hit.</summary>
 public interface IHittable
 {
     void Hit(HitInfo hitInfo);
 
     float GetHp();
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>The chance to evade a hit, from 0 to 1.</summary>
     float GetEvadeChance();
 
-    /// <summary>Taken off the raw damage of every hit.</summary>
+    /// <summary>Subtracted from the raw damage of every hit.</summary>
     int GetDamageReduction();
 
     HitterType GetHitterType();
 
-    /// <summary>Whoever answers false is passed by.</summary>
+    /// <summary>Shots fly past when this is false.</summary>
     bool IsHittable();
 
     Vector3 GetPosition();

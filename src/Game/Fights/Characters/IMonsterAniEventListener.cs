@@ -1,16 +1,16 @@
 namespace Game.Fights.Characters;
 
-/// <summary>Hears of the moments in a figure's clips that decide something.</summary>
+/// <summary>Receives the decisive moments in the clips of a monster.</summary>
 public interface IMonsterAniEventListener
 {
-    /// <summary>It has come out of the ground and begins.</summary>
+    /// <summary>The monster has come out of the ground and begins to act.</summary>
     void Spawned();
 
     void AbleTarget(bool able);
 
-    /// <summary>It slips away.</summary>
+    /// <summary>The monster escapes through a portal.</summary>
     void Portal();
 
-    /// <summary>Nothing more is to be seen of it.</summary>
+    /// <summary>The death clip is over, and the monster can go back to its pool.</summary>
     void Release();
 }

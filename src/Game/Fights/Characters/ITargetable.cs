@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Game.Fights.Characters;
 
-/// <summary>Somebody that others aim at.</summary>
+/// <summary>Something that characters can aim at.</summary>
 public interface ITargetable
 {
     bool IsTargetable();
@@ -11,9 +11,9 @@ public interface ITargetable
 
     Vector3 GetPosition();
 
-    /// <summary>Where its feet are.</summary>
+    /// <summary>The position of the feet.</summary>
     Vector3 GetGroundPosition();
 
-    /// <summary>By so much a weapon may be too short.</summary>
+    /// <summary>The size of the body: a weapon reaches the target even if its range is this much too short.</summary>
     float GetRadius();
 }

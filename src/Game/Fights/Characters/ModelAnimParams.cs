@@ -1,6 +1,6 @@
 namespace Game.Fights.Characters;
 
-/// <summary>What <see cref="AModel"/> tells the clips of a figure, and the two states for which it asks them. A controller declares those that its figure needs.</summary>
+/// <summary>The parameters and states of figures that <see cref="AModel"/> uses. A controller declares only those that its figure needs.</summary>
 public static class ModelAnimParams
 {
     public const string MoveSpeed = "MoveSpeed";

@@ -5,10 +5,10 @@ using Game.Sound;
 
 namespace Game.Fights.Characters.Figures;
 
-/// <summary>Lets the clips of a figure show effects at its middle.</summary>
+/// <summary>Shows the effects that the clips of a figure ask for, at the middle of the figure.</summary>
 public sealed class AAniEffect : SceneObject
 {
-    /// <summary>Makes ready whatever its clips may show.</summary>
+    /// <summary>Reserves all effects that the clips may show.</summary>
     public void WarmUp()
     {
         foreach (var state in Entity.GetInChildren<Animator>(includeInactive: true)?.Controller.States.Values ?? [])
@@ -23,7 +23,7 @@ public sealed class AAniEffect : SceneObject
 
     public void AniEventEffect(string path) => AEffect.Show(this, path, Middle);
 
-    /// <summary>The largest thing that blows up in a run can be heard and felt.</summary>
+    /// <summary>Called by the clip of a very large explosion.</summary>
     public void AniEventBlast()
     {
         const float Shake = 0.35f;

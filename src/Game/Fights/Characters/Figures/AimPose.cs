@@ -3,11 +3,11 @@ using Engine.Drawing;
 
 namespace Game.Fights.Characters.Figures;
 
-/// <summary>Holds the weapon toward where the figure aims: the hands go round the body, and the face looks along.</summary>
+/// <summary>Points the weapon to where the figure aims: the hands move round the body, and the face looks the same way.</summary>
 internal sealed class AimPose : Component
 {
     private const float Unit = SpriteRenderer.UnitSize;
-    private const float BehindFrom = 0.35f;   // aiming so far up, hands and weapon go behind the figure
+    private const float BehindFrom = 0.35f;   // when the figure aims higher than this, hands and weapon are drawn behind it
     private const int Behind = -5;
 
     public required Recoil recoil;
@@ -38,7 +38,7 @@ internal sealed class AimPose : Component
         if (frontHand != null)
             frontHand.Order = isBehind ? Behind + 1 : handInFront;
         if (!isArmed || frameTime <= 0)
-            return;   // in a pause the clips do not put the face back first
+            return;   // during a pause the clips don't reset the face, so it would move on in each frame
 
         var (along, up) = (MathF.Abs(direction.X), direction.Y);
         var raised = MathF.Max(0, up);

@@ -3,26 +3,26 @@ using Engine.Tweens;
 
 namespace Game.Fights.Characters.Figures;
 
-/// <summary>How bosses end: each in a way that nobody forgets, and then what he was made of rains down.</summary>
+/// <summary>How bosses die: each in its own way, and then pieces of what it is made of rain down.</summary>
 internal static class BossEnds
 {
-    private const float Middle = 1.1f;   // of a boss, round which he turns
+    private const float Middle = 1.1f;   // the height round which bosses turn
 
-    /// <summary>Burns down like a candle.</summary>
+    /// <summary>The wax king burns down like a candle.</summary>
     public static Clip BurnDown(string stuff) => End(stuff, Begin(1.9f, stuff)
         .Move("", Channel.ScaleY, Curves.Points(Ease.InQuad, (0, 1), (0.2f, 1.12f), (0.9f, 0.15f), (1, 0)))
         .Move("", Channel.ScaleX, Curves.Points(Ease.InQuad, (0, 1), (0.2f, 0.9f), (0.9f, 1.4f), (1, 0)))
         .Event("AniEventEffect", "Effect/Flare", atSecond: 0.5f)
         .Event("AniEventEffect", "Effect/Land_" + stuff, atSecond: 1.1f));
 
-    /// <summary>Screws himself into the ground, faster and faster, and leaves no forwarding address.</summary>
+    /// <summary>The mole baron screws himself into the ground, faster and faster.</summary>
     public static Clip DigAway(string stuff) => End(stuff, Begin(1.9f, stuff)
         .Move("", Channel.ScaleX, static time => time < 0.2f ? 1 : MathF.Cos(MathF.Tau * 8 * (time - 0.2f) * (time - 0.2f) / 0.8f) * (1 - (0.7f * time)))
         .Move("", Channel.ScaleY, Curves.Points(Ease.InQuad, (0, 1), (0.2f, 1.15f), (0.95f, 0), (1, 0)))
         .Event("AniEventEffect", "Effect/Rock_Blast", atSecond: 0.8f)
         .Event("AniEventEffect", "Effect/Land_" + stuff, atSecond: 1.2f));
 
-    /// <summary>The air goes out of her, and she goes with it.</summary>
+    /// <summary>The honey queen flies about like a balloon that loses its air.</summary>
     public static Clip Deflate(string stuff) => End(stuff, Turn(Begin(2, stuff), Curves.Points((0, 0), (0.2f, 0), (1, 1440)))
         .Move("", Channel.X, static time => time < 0.2f ? 0 : 2.6f * MathF.Sin(MathF.Tau * 1.5f * (time - 0.2f)))
         .Move("", Channel.Y, static time => time < 0.2f ? 0 : 1.4f * MathF.Abs(MathF.Sin(MathF.Tau * 1.9f * (time - 0.2f))))
@@ -30,7 +30,7 @@ internal static class BossEnds
         .Move("", Channel.ScaleY, Curves.Points((0, 1), (0.18f, 1.25f), (1, 0.12f)))
         .Event("AniEventEffect", "Effect/Steam", atSecond: 0.4f));
 
-    /// <summary>Boils over: he goes up like a rocket, and comes down with the bottom up.</summary>
+    /// <summary>The melting pot boils over: it goes up like a rocket and lands upside down.</summary>
     public static Clip BoilOver(string stuff) => End(stuff, Turn(Begin(2, stuff), Curves.Points((0, 0), (0.3f, 0), (0.85f, 540), (1, 540)))
         .Move("", Channel.Y, static time => time is < 0.25f or > 0.85f ? 0 : 6 * Arc((time - 0.25f) / 0.6f))
         .Move("", Channel.ScaleX, Curves.Points((0, 1), (0.2f, 1.3f), (0.27f, 0.85f), (0.84f, 1), (0.88f, 1.3f), (1, 1)))
@@ -39,7 +39,7 @@ internal static class BossEnds
         .Event("AniEventEffect", "Effect/Flare", atSecond: 0.5f)
         .Event("AniEventEffect", "Effect/Thud", atSecond: 1.7f));
 
-    /// <summary>One tier slips off the other, and he keeps his countenance until the last.</summary>
+    /// <summary>The wax king as a cake: one tier slips off the other.</summary>
     public static Clip SlipApart(string stuff) => End(stuff, Begin(1.9f, stuff)
         .Move("crown", Channel.X, Slip(0.2f, 1.6f)).Move("crown", Channel.Y, Slip(0.25f, -1.6f)).Move("crown", Channel.Angle, Slip(0.2f, -80))
         .Move("head", Channel.X, Slip(0.4f, -1.3f)).Move("head", Channel.Y, Slip(0.45f, -0.9f)).Move("head", Channel.Angle, Slip(0.4f, 50))
@@ -49,7 +49,7 @@ internal static class BossEnds
         .Event("AniEventEffect", "Effect/Cream_Blast", atSecond: 0.8f)
         .Event("AniEventEffect", "Effect/Cream_Blast", atSecond: 1.3f));
 
-    /// <summary>Rolls away, as wheels do.</summary>
+    /// <summary>The mole baron as a cheese rolls away like a wheel.</summary>
     public static Clip RollAway(string stuff) => Turn(Begin(2, stuff), Curves.Points(Ease.InQuad, (0, 0), (0.15f, 12), (0.25f, 0), (1, -900)))
         .Move("", Channel.X, Curves.Points(Ease.InQuad, (0, 0), (0.15f, -0.2f), (0.25f, 0), (1, 6)))
         .Move("", Channel.Y, static time => time < 0.25f ? 0 : 0.5f * MathF.Abs(MathF.Sin(MathF.Tau * 2 * time)))
@@ -58,7 +58,7 @@ internal static class BossEnds
         .Event("AniEventEffect", "Effect/Land_" + stuff, atSecond: 1.92f)
         .Event("AniEventDead");
 
-    /// <summary>Runs down to a puddle, and waves as long as there is a hand.</summary>
+    /// <summary>The honey queen as a pudding melts to a puddle and waves until the end.</summary>
     public static Clip WaveGoodbye(string stuff) => End(stuff, Begin(2, stuff)
         .Move("", Channel.ScaleY, Curves.Points(Ease.InQuad, (0, 1), (0.9f, 0.2f), (1, 0)))
         .Move("", Channel.ScaleX, Curves.Points(Ease.InQuad, (0, 1), (0.9f, 1.6f), (1, 1.7f)))
@@ -67,14 +67,14 @@ internal static class BossEnds
         .Move("hand-front", Channel.Angle, Curves.Wave(35, waves: 5))
         .Event("AniEventEffect", "Effect/Syrup_Blast", atSecond: 1));
 
-    /// <summary>Is turned once more, and done.</summary>
+    /// <summary>The melting pot as a pan is flipped once more, like an egg.</summary>
     public static Clip Flip(string stuff) => End(stuff, Turn(Begin(2, stuff), Curves.Points((0, 0), (0.2f, 0), (0.65f, 720), (1, 720)))
         .Move("", Channel.Y, static time => time is < 0.2f or > 0.65f ? 0 : 3.5f * Arc((time - 0.2f) / 0.45f))
         .Move("", Channel.ScaleX, Curves.Points((0, 1), (0.15f, 1.2f), (0.22f, 0.9f), (0.64f, 1), (0.7f, 1.7f), (1, 1.6f)))
         .Move("", Channel.ScaleY, Curves.Points((0, 1), (0.15f, 0.8f), (0.22f, 1.2f), (0.64f, 1), (0.7f, 0.3f), (0.78f, 0.42f), (1, 0.38f)))
         .Event("AniEventEffect", "Effect/Cream_Blast", atSecond: 1.35f));
 
-    // He shakes under the last blow.
+    // All bosses first tremble under the last blow.
     private static Clip Begin(float seconds, string stuff) => new Clip(seconds)
         .Move("", Channel.X, static time => time < 0.2f ? 0.07f * MathF.Sin(time * MathF.Tau * 30) : 0)
         .Event("AniEventEffect", "Effect/Small_Explosion", atSecond: 0.05f)
@@ -85,7 +85,7 @@ internal static class BossEnds
         .Event("AniEventBlast", atSecond: clip.Seconds - 0.08f)
         .Event("AniEventDead");
 
-    /// <summary>Round his middle, not his feet.</summary>
+    /// <summary>Turns the figure round its middle instead of its feet.</summary>
     private static Clip Turn(Clip clip, Curve degrees) => clip
         .Move("", Channel.Angle, degrees)
         .Move("", Channel.X, time => Middle * MathF.Sin(degrees(time) * MathF.PI / 180))

@@ -2,12 +2,12 @@ using Engine.Animation;
 
 namespace Game.Fights.Characters.Figures;
 
-/// <summary>How bosses recover from an attack, again and again until they have. It says "now" from the other end of the room.</summary>
+/// <summary>How bosses recover from an attack. The clips loop, and can be recognised from the other end of the room as the moment to shoot.</summary>
 internal static class BossRests
 {
     private const float Unit = Engine.Drawing.SpriteRenderer.UnitSize;
 
-    /// <summary>His candles are out, and he looks for a match.</summary>
+    /// <summary>The wax king's candles are out, and he looks for a match.</summary>
     public static readonly Clip NoLight = new Clip(1.6f, loops: true)
         .Move("", Channel.Angle, Curves.Points((0, 0), (0.15f, 15), (0.4f, 15), (0.6f, -15), (0.9f, -15), (1, 0)))
         .Move("", Channel.ScaleY, Curves.Still(0.86f))
@@ -17,7 +17,7 @@ internal static class BossRests
         .Move("hand-back", Channel.Y, Curves.Still(-14 * Unit))
         .Event("AniEventEffect", "Effect/Steam", atSecond: 0);
 
-    /// <summary>His hat sits on his eyes.</summary>
+    /// <summary>The mole baron's hat has slipped over his eyes.</summary>
     public static readonly Clip Dazed = new Clip(1.4f, loops: true)
         .Move("", Channel.Angle, Curves.Wave(11, waves: 2))
         .Move("", Channel.ScaleY, Curves.Still(0.9f))
@@ -26,7 +26,7 @@ internal static class BossRests
         .Event("AniEventEffect", "Effect/Sweat", atSecond: 0)
         .Event("AniEventEffect", "Effect/Sweat", atSecond: 0.7f);
 
-    /// <summary>The lid goes up, and out comes a sigh.</summary>
+    /// <summary>The melting pot lifts its lid and lets off steam.</summary>
     public static readonly Clip LetsOffSteam = new Clip(1.2f, loops: true)
         .Move("", Channel.ScaleY, static time => 0.9f + (0.05f * MathF.Sin(time * MathF.Tau * 2)))
         .Move("", Channel.ScaleX, static time => 1.05f - (0.04f * MathF.Sin(time * MathF.Tau * 2)))
@@ -37,20 +37,20 @@ internal static class BossRests
         .Event("AniEventEffect", "Effect/Steam", atSecond: 0)
         .Event("AniEventEffect", "Effect/Steam", atSecond: 0.6f);
 
-    /// <summary>He bows, and holds on to his crown.</summary>
+    /// <summary>The wax king of the second world bows and holds on to his crown.</summary>
     public static readonly Clip Bow = new Clip(2, loops: true)
         .Move("", Channel.Angle, Curves.Points((0, 0), (0.2f, -24), (0.8f, -24), (1, 0)))
         .Move("crown", Channel.X, Curves.Points((0, 0), (0.25f, 16 * Unit), (0.8f, 16 * Unit), (1, 0)))
         .Move("hand-front", Channel.Y, Curves.Points((0, 0), (0.3f, 40 * Unit), (0.8f, 40 * Unit), (1, 0)));
 
-    /// <summary>On his flat side, until he has found out where up is.</summary>
+    /// <summary>The mole baron of the second world, a cheese, lies on his flat side and tries to get up.</summary>
     public static readonly Clip OnHisSide = new Clip(1.6f, loops: true)
         .Move("", Channel.Angle, static time => -72 + (7 * MathF.Sin(time * MathF.Tau)))
         .Move("", Channel.Y, Curves.Still(26 * Unit))
         .Event("AniEventEffect", "Effect/Sweat", atSecond: 0)
         .Event("AniEventEffect", "Effect/Sweat", atSecond: 0.8f);
 
-    /// <summary>Her plate sticks to the floor, and she pulls.</summary>
+    /// <summary>The honey queen of the second world pulls at her plate, which sticks to the floor.</summary>
     public static readonly Clip Stuck = new Clip(0.8f, loops: true)
         .Move("", Channel.ScaleY, Curves.Points((0, 0.95f), (0.6f, 1.16f), (0.75f, 0.9f), (1, 0.95f)))
         .Move("", Channel.ScaleX, Curves.Points((0, 1.04f), (0.6f, 0.9f), (0.75f, 1.1f), (1, 1.04f)))
@@ -58,7 +58,7 @@ internal static class BossRests
         .Move("wing-back", Channel.Angle, Curves.Wave(26, phase: 0.5f, waves: 8))
         .Event("AniEventEffect", "Effect/Sweat", atSecond: 0.5f);
 
-    /// <summary>Flipped over, with his face in the pan.</summary>
+    /// <summary>The melting pot of the second world, a pan, lies upside down.</summary>
     public static readonly Clip Flipped = new Clip(1.5f, loops: true)
         .Move("", Channel.Angle, static time => 180 + (4 * MathF.Sin(time * MathF.Tau * 2)))
         .Move("", Channel.Y, Curves.Still(190 * Unit))

@@ -5,20 +5,20 @@ using Engine.Drawing;
 namespace Game.Fights.Characters.Figures;
 
 /// <summary>
-/// What all bosses say in the same way, to be seen from afar: stars go round the head of one who is open, and one whom nobody can
-/// hurt sits in a bubble, from which a cord leads to each of those who keep it whole.
+/// Signs that all bosses share and that are seen from afar: stars round the head while a boss is open to attack, and a bubble while
+/// guards protect it, with a cord to each guard.
 /// </summary>
 internal sealed class BossSigns : Component
 {
     private const int Stars = 5;
     private const float StarSize = 0.75f;
-    private const float Flatness = 0.3f;     // of their circle, seen from above
-    private const float BubbleSize = 0.75f;  // for a figure of that height
+    private const float Flatness = 0.3f;     // the circle of stars is seen from above, so it is drawn this flat
+    private const float BubbleSize = 0.75f;  // for a figure one unit high
     private const float JustBefore = 0.05f;
-    private const int Cords = 3;             // nobody has more guards
+    private const int Cords = 3;             // no boss has more guards
     private const float CordWidth = 0.09f;
 
-    private static readonly Color cordColor = Color.Parse("#bff6ff");   // as the rim of the bubble
+    private static readonly Color cordColor = Color.Parse("#bff6ff");   // the colour of the bubble's rim
     private static readonly Color ink = Color.Parse("#2a5fc4");
 
     private static readonly AnimatorController circling = new AnimatorController().State("Circle", Circle());
@@ -29,9 +29,8 @@ internal sealed class BossSigns : Component
     private Entity? glass;
     private Animator? animator;
 
-    /// <param name="root">the whole figure</param>
-    /// <param name="height">of its head</param>
-    /// <param name="radius">of the stars' circle</param>
+    /// <param name="height">the height of the head</param>
+    /// <param name="radius">the radius of the circle of stars</param>
     public void Hang(Entity root, float height, float radius)
     {
         ring = new Entity("Stars", root);
@@ -47,7 +46,7 @@ internal sealed class BossSigns : Component
         bubble = new Entity("Bubble", root);
         var front = new Entity("Front", bubble);
         front.Transform.LocalPosition = new Vector3(0, -JustBefore, 0);
-        front.Add(new SortingGroup());   // before its owner, and behind whoever stands before him
+        front.Add(new SortingGroup());   // drawn in front of the boss, but behind everybody who stands before the boss
         glass = new Entity("Glass", front);
         glass.Transform.SetLocalPlace(new Vector3(0, height / 2, 0), 0, new Vector3(BubbleSize * height));
         glass.Add(new SpriteRenderer()).SetSprite("fx/shield");
@@ -63,7 +62,7 @@ internal sealed class BossSigns : Component
         ring?.SetActive(isOpen);
     }
 
-    /// <summary>True when the bubble is new, or gone.</summary>
+    /// <summary>Shows the bubble and a cord to each guard. Returns true when the bubble has appeared or gone.</summary>
     public bool ShowGuards(IReadOnlyList<ACharacter> guards)
     {
         if (bubble == null || glass == null)
@@ -72,7 +71,7 @@ internal sealed class BossSigns : Component
         {
             cords[i].Clear();
             if (i >= guards.Count || !guards[i].IsTargetable())
-                continue;   // still on its way
+                continue;   // a guard that is still coming out of the ground
             cords[i].Add(glass.Transform.Position);
             cords[i].Add(guards[i].GetCenterPosition());
         }

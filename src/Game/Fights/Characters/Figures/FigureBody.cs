@@ -7,12 +7,12 @@ using Game.Sound;
 namespace Game.Fights.Characters.Figures;
 
 /// <summary>
-/// The entities that all figures have in common, made from the parts of one drawing: the body that bumps into things, the
-/// look that the clips move, the bones, the shadow.
+/// The entities that all figures have in common, made from the parts of one drawing: a body that collides, the look that the clips
+/// move, bones and a shadow.
 /// </summary>
 internal sealed class FigureBody
 {
-    private const float PartGap = 10;      // in drawing order, so that a weapon fits between two parts
+    private const float PartGap = 10;      // distance in drawing order that leaves room for a weapon between two parts
     private const float ShadowDrop = 0.05f;
     private const float FlyersShadow = 0.7f;
     private const float LargeHeight = 1.4f;
@@ -22,10 +22,9 @@ internal sealed class FigureBody
     private readonly Entity body;
 
     /// <param name="key">the template's name</param>
-    /// <param name="sprite">the drawing</param>
-    /// <param name="motions">what its clips are</param>
-    /// <param name="scale">times the drawing's own size</param>
-    /// <param name="lift">how high it flies</param>
+    /// <param name="motions">the clips that move it</param>
+    /// <param name="scale">factor on the drawing's own size</param>
+    /// <param name="lift">how high the figure flies</param>
     public FigureBody(string key, string sprite, AnimatorController motions, float scale = 1, float lift = 0)
     {
         this.sprite = sprite;
@@ -56,7 +55,7 @@ internal sealed class FigureBody
 
     public Entity Model { get; }
 
-    /// <summary>Holds the parts by their names.</summary>
+    /// <summary>The parent of all parts, which have the names that the drawing gives them.</summary>
     public Entity Look { get; }
 
     public Entity Center { get; private set; } = null!;
@@ -72,10 +71,10 @@ internal sealed class FigureBody
 
     public float Lift { get; }
 
-    /// <summary>The radius of the circle that is bumped into and hit.</summary>
+    /// <summary>The radius of the circle that collides with others and can be hit.</summary>
     public float Radius => 0.25f * Height;
 
-    /// <summary>Makes it solid. What weighs more is pushed less.</summary>
+    /// <summary>Makes the figure solid. A push moves a heavy figure less.</summary>
     public CircleCollider AddCollider(string layer, float mass)
     {
         const float Damping = 8;   // a push of 1 moves a mass of 1 by an eighth of a unit
@@ -84,7 +83,7 @@ internal sealed class FigureBody
         return Root.Add(new CircleCollider { Radius = Radius, Offset = new Vector2(0, (0.2f * Height) + Raised) });
     }
 
-    /// <summary>Gives the figure to whoever it is to be, with the sounds of its template.</summary>
+    /// <summary>Adds the character to the figure, with the sounds of its template.</summary>
     public T Add<T>(T character)
         where T : ACharacter
     {
@@ -93,10 +92,10 @@ internal sealed class FigureBody
         return Root.Add(character);
     }
 
-    /// <param name="moment">the field that will hold it</param>
+    /// <param name="moment">the name of the field that will hold the sound</param>
     public AAfxSound? AddSound(string moment) => SoundKit.AddAfx(Root, Root.Name, moment);
 
-    /// <summary>Lets it hold its weapon in both hands and look where it aims.</summary>
+    /// <summary>Lets the figure hold its weapon in both hands and look where it aims.</summary>
     public void AddAimPose() => body.Add(new AimPose
     {
         recoil = Model.Add(new Recoil()),
@@ -109,7 +108,7 @@ internal sealed class FigureBody
         scale = Scale,
     });
 
-    // What flies is hit a little below where it is drawn, so that shots along the floor reach it.
+    // The body of a flying figure is a little lower than its picture, so that shots along the floor hit it.
     private float Raised => Lift * 0.7f;
 
     private Entity AddShadow()
@@ -122,7 +121,7 @@ internal sealed class FigureBody
         return shadow;
     }
 
-    /// <summary>Hangs the parts of a drawing below an entity, and answers the order of what would come next.</summary>
+    /// <summary>Adds the parts of a drawing below an entity, and returns the next free place in the drawing order.</summary>
     public static int AddParts(Entity look, string sprite, int order = 0)
     {
         foreach (var part in Runtime.Current.Sprites.PartsOf(sprite))

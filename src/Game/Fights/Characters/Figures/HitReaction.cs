@@ -3,14 +3,14 @@ using Engine.Drawing;
 
 namespace Game.Fights.Characters.Figures;
 
-/// <summary>Lets every hit be felt, whatever the figure is doing: it lights up and is squeezed for a moment.</summary>
+/// <summary>Shows each hit whatever the figure is doing: the figure lights up and is squeezed for a moment.</summary>
 internal sealed class HitReaction : Component
 {
     private const float FlashSec = 0.08f;
     private const float Seconds = 0.18f;
-    private const float PauseSec = 0.3f;   // between two flashes of the large: their faces must be read under any fire
+    private const float PauseSec = 0.3f;   // between two flashes of a large figure, so that its face stays readable under constant fire
 
-    /// <summary>What is as large as a house flinches less.</summary>
+    /// <summary>Large figures react less; 1 is the full reaction.</summary>
     public float strength = 1;
 
     private SortingGroup? figure;
@@ -53,6 +53,6 @@ internal sealed class HitReaction : Component
             return;
         nextFlash = now + PauseSec;
         if (figure != null && IsLive)
-            figure.Flash = Color.White.WithAlpha(strength);   // in the frame of the shot, not in the next one
+            figure.Flash = Color.White.WithAlpha(strength);   // at once, so that it is seen in the same frame as the shot
     }
 }

@@ -4,8 +4,8 @@ using Engine.Tweens;
 namespace Game.Fights.Characters.Figures;
 
 /// <summary>
-/// How monsters threaten. Each draws back for half a second before its weapon answers, so that a newcomer can tell what comes,
-/// and keeps its last pose until the attack is over.
+/// How monsters announce their attacks. Each draws back for half a second before its weapon fires, so that new players can see what
+/// is coming, and keeps its last pose until the attack is over.
 /// </summary>
 internal static class MonsterAttacks
 {
@@ -18,7 +18,6 @@ internal static class MonsterAttacks
         .Move("hand-front", Channel.Y, Curves.Points((0, 0), (0.55f, 8 * Unit), (0.68f, -2 * Unit), (1, 0)))
         .Event("AniEventEffect", "Effect/Loading", atSecond: 0.2f);
 
-    /// <summary>Crouches and snaps.</summary>
     public static readonly Clip Bite = new Clip(0.8f)
         .Move("", Channel.X, Curves.Points((0, 0), (0.6f, -12 * Unit), (0.78f, 22 * Unit), (1, 0)))
         .Move("", Channel.ScaleX, Curves.Points((0, 1), (0.6f, 1.15f), (0.75f, 0.9f), (1, 1)))
@@ -28,14 +27,12 @@ internal static class MonsterAttacks
     public static readonly Clip Slash = Cuts(0.9f, 0.6f);
     public static readonly Clip TwoSlashes = Cuts(1.5f, 0.6f, 1.1f);
 
-    /// <summary>The arm goes far back, then the whole body follows it.</summary>
     public static readonly Clip Throw = new Clip(0.9f)
         .Move("", Channel.Angle, Curves.Points((0, 0), (0.4f, 22), (0.52f, 24), (0.62f, -20), (1, -4)))
         .Move("hand-front", Channel.X, Curves.Points((0, 0), (0.45f, -26 * Unit), (0.62f, 14 * Unit), (1, 0)))
         .Move("hand-front", Channel.Y, Curves.Points((0, 0), (0.45f, 30 * Unit), (0.62f, 4 * Unit), (1, 0)))
         .Move("weapon", Channel.Y, Curves.Points((0, 0), (0.45f, 30 * Unit), (0.55f, 30 * Unit), (0.7f, 0)));
 
-    /// <summary>Paws the ground, trembling more and more.</summary>
     public static readonly Clip Charge = new Clip(0.8f)
         .Move("", Channel.Angle, Curves.Points((0, 0), (0.35f, 12), (0.9f, 15), (1, 4)))
         .Move("", Channel.X, static time => ((-10 * time) + (4 * time * MathF.Sin(time * MathF.Tau * 9))) * Unit)
@@ -44,7 +41,7 @@ internal static class MonsterAttacks
         .Event("AniEventEffect", "Effect/Fizzle", atSecond: 0.2f)
         .Event("AniEventEffect", "Effect/Fizzle", atSecond: 0.5f);
 
-    /// <summary>Makes itself small before it leaps.</summary>
+    /// <summary>Crouches before a leap.</summary>
     public static readonly Clip Crouch = new Clip(0.8f)
         .Move("", Channel.ScaleX, Curves.Points((0, 1), (0.4f, 1.2f), (0.9f, 1.28f), (1, 0.9f)))
         .Move("", Channel.ScaleY, Curves.Points((0, 1), (0.4f, 0.7f), (0.9f, 0.6f), (1, 1.2f)))
@@ -56,7 +53,7 @@ internal static class MonsterAttacks
         .Move("", Channel.ScaleY, static time => 1 + (0.3f * time) - (0.09f * MathF.Sin(time * time * MathF.Tau * 9)))
         .Move("", Channel.X, static time => 4 * time * MathF.Sin(time * MathF.Tau * 22) * Unit);
 
-    /// <summary>Rises high and comes down with all its weight after a second.</summary>
+    /// <summary>Jumps up and lands with its full weight after a second.</summary>
     public static readonly Clip Stamp = new Clip(1.3f)
         .Move("", Channel.Y, Curves.Points(Ease.InOutQuad, (0, 0), (0.25f, 0), (0.6f, 45 * Unit), (0.7f, 45 * Unit), (0.78f, 0)))
         .Move("", Channel.ScaleX, Curves.Points((0, 1), (0.25f, 1.15f), (0.45f, 0.92f), (0.77f, 0.95f), (0.82f, 1.3f), (1, 1)))
@@ -64,7 +61,7 @@ internal static class MonsterAttacks
         .Move("hand-front", Channel.Y, Curves.Points((0, 0), (0.5f, 30 * Unit), (0.72f, 30 * Unit), (0.78f, -6 * Unit), (1, 0)))
         .Move("hand-back", Channel.Y, Curves.Points((0, 0), (0.5f, 30 * Unit), (0.72f, 30 * Unit), (0.78f, -6 * Unit), (1, 0)));
 
-    /// <summary>Opens up, or lifts its arms, and calls.</summary>
+    /// <summary>Opens up, or lifts its arms, and calls others.</summary>
     public static readonly Clip Call = new Clip(1)
         .Move("", Channel.Angle, Curves.Wave(5, waves: 6))
         .Move("", Channel.ScaleY, Curves.Points((0, 1), (0.4f, 1.12f), (0.8f, 1.12f), (1, 1)))
@@ -89,7 +86,7 @@ internal static class MonsterAttacks
         .Move("jaw", Channel.Angle, Curves.Points((0, 0), (0.3f, -24), (0.9f, -24), (1, 0)))
         .Event("AniEventEffect", "Effect/Loading", atSecond: 0.3f);
 
-    /// <summary>Its alarm clock rings, and down it goes.</summary>
+    /// <summary>The monster's alarm clock rings, and the monster sinks into the ground.</summary>
     public static readonly Clip Alarm = new Clip(0.9f)
         .Move("weapon", Channel.X, Curves.Wave(4 * Unit, waves: 16))
         .Move("weapon", Channel.Y, Curves.Steps(14 * Unit, waves: 7))
@@ -106,7 +103,7 @@ internal static class MonsterAttacks
             .Move("hand-front", Channel.Y, time => MathF.Max(0, Swing(time * seconds)) * 34 * Unit)
             .Move("hand-back", Channel.Y, time => MathF.Max(0, Swing(time * seconds)) * 24 * Unit);
 
-        // 1 when it has drawn back, -1 at the blow.
+        // 1 when the arm is drawn back, -1 at the blow.
         float Swing(float second)
         {
             foreach (var blow in blows)

@@ -3,13 +3,13 @@ using Engine.Tweens;
 
 namespace Game.Fights.Characters.Figures;
 
-/// <summary>How those look who run at the hero. A charge ends when its way does, long before its clip.</summary>
+/// <summary>How monsters look while they run at the hero. A charge ends where its way ends, long before the clip does.</summary>
 internal static class MonsterCharges
 {
     private const float Unit = Engine.Drawing.SpriteRenderer.UnitSize;
-    private const float Seconds = 3;   // more than any charge takes
+    private const float Seconds = 3;   // longer than any charge takes
     private const float FlightSec = 0.65f;   // of a leap
-    private const float Middle = 0.4f;       // of whoever turns in the air
+    private const float Middle = 0.4f;       // the height round which a figure turns in the air
 
     public static readonly Clip Gallop = new Clip(Seconds)
         .Move("", Channel.Angle, Curves.Wave(7, waves: 12))
@@ -19,7 +19,7 @@ internal static class MonsterCharges
         .Move("foot-front", Channel.X, Curves.Wave(14 * Unit, waves: 12))
         .Move("foot-back", Channel.X, Curves.Wave(14 * Unit, phase: 0.5f, waves: 12));
 
-    /// <summary>On wheels, or on its belly.</summary>
+    /// <summary>Rolls on wheels or slides on its belly.</summary>
     public static readonly Clip Roll = new Clip(Seconds)
         .Move("", Channel.Angle, static time => -6 + (2 * MathF.Sin(time * MathF.Tau * 24)))
         .Move("", Channel.Y, static time => 3 * Unit * MathF.Abs(MathF.Sin(time * MathF.Tau * 18)));
@@ -30,20 +30,19 @@ internal static class MonsterCharges
         .Move("wing-front", Channel.Angle, Curves.Wave(30, waves: 50))
         .Move("wing-back", Channel.Angle, Curves.Wave(30, phase: 0.5f, waves: 50));
 
-    /// <summary>Through the air, until it lands.</summary>
     public static readonly Clip Leap = new Clip(Seconds)
         .Move("", Channel.Y, Curves.Points(Ease.OutQuad, (0, 0), (0.07f, 55 * Unit), (1, 55 * Unit)))
         .Move("", Channel.Angle, Curves.Points((0, 8), (0.15f, -16), (1, -16)))
         .Move("", Channel.ScaleY, Curves.Points((0, 1.25f), (0.1f, 1), (1, 1)));
 
-    /// <summary>High up, once over its head, and down again.</summary>
+    /// <summary>Jumps high, turns over once in the air, and lands.</summary>
     public static readonly Clip Somersault = new Clip(Seconds)
         .Move("", Channel.Y, static time => 130 * Unit * Arc(time))
         .Move("", Channel.Angle, static time => -360 * Flown(time))
         .Move("", Channel.X, static time => -Middle * MathF.Sin(MathF.Tau * Flown(time)))
         .Move("", Channel.Y, static time => Middle * (1 - MathF.Cos(MathF.Tau * Flown(time))));
 
-    /// <summary>Below the floor, where nobody reaches it: only the earth over it moves.</summary>
+    /// <summary>Moves below the floor, where nothing can hit it: only the earth above it moves.</summary>
     public static readonly Clip Burrow = Buried(new Clip(0.4f, loops: true)
         .Move("mound", Channel.ScaleX, static time => 1.1f + (0.12f * MathF.Sin(time * MathF.Tau)))
         .Move("mound", Channel.ScaleY, static time => 1.3f - (0.35f * MathF.Sin(time * MathF.Tau)))
@@ -51,7 +50,7 @@ internal static class MonsterCharges
         .Event("AniEventEffect", "Effect/Fizzle", atSecond: 0.1f)
         .Event("AniEventEffect", "Effect/Fizzle", atSecond: 0.3f));
 
-    /// <summary>One hop after the other, each half a second long.</summary>
+    /// <summary>Hops again and again, each time for half a second.</summary>
     public static readonly Clip Hops = new Clip(Seconds)
         .Move("", Channel.Y, static time => 40 * Unit * Height(time))
         .Move("", Channel.ScaleX, static time => 1.25f - (0.35f * Height(time)))

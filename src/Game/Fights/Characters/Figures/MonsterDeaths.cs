@@ -4,15 +4,15 @@ using Engine.Tweens;
 
 namespace Game.Fights.Characters.Figures;
 
-/// <summary>How monsters end: each as befits what it is made of. The last event gives the body back.</summary>
+/// <summary>How monsters die, depending on what they are made of. The last event of each clip gives the monster back to its pool.</summary>
 internal static class MonsterDeaths
 {
     private const float Unit = Engine.Drawing.SpriteRenderer.UnitSize;
-    private const float Middle = 0.35f;   // of those who fly, round which they turn
+    private const float Middle = 0.35f;   // the height round which flying monsters turn
 
     private static readonly Curve spin = Curves.Line(0, 900, Ease.OutQuad);
 
-    // Where the parts go when nothing holds them any more; no figure has all of them.
+    // How each part flies off when a monster falls apart; no figure has all of these parts.
     private static readonly (string Part, Vector2 Flight, float Turn)[] pieces =
     [
         ("head", new(-24, 52), 0), ("face", new(-24, 52), 0), ("hair", new(-24, 52), 0), ("jaw", new(22, 26), -90), ("collar", new(0, 20), 60),
@@ -23,7 +23,7 @@ internal static class MonsterDeaths
         ("foot-back", new(-44, 28), -160), ("tail", new(-48, 30), 240), ("leg", new(34, 44), 300), ("wing-front", new(50, 50), 120), ("wing-back", new(-50, 50), -120),
     ];
 
-    /// <summary>Thrown over its own middle, then gone in smoke.</summary>
+    /// <summary>Turns over and disappears in smoke.</summary>
     public static readonly Clip Tumble = End(new Clip(0.5f)
         .Move("", Channel.Angle, Curves.Line(0, 90, Ease.OutQuad))
         .Move("", Channel.X, Curves.Line(0, 0.4f, Ease.OutQuad))
@@ -31,10 +31,9 @@ internal static class MonsterDeaths
         .Move("", Channel.ScaleX, Curves.Points((0, 1.1f), (0.8f, 1), (1, 0)))
         .Move("", Channel.ScaleY, Curves.Points((0, 0.9f), (0.8f, 1), (1, 0))), "Smoke");
 
-    /// <summary>Nothing held its parts together but bad temper.</summary>
     public static readonly Clip FallApart = End(Scatter(new Clip(0.75f)), "Smoke");
 
-    /// <summary>Only the sheet is left, and it flutters away.</summary>
+    /// <summary>A ghost: only its sheet is left and flutters away.</summary>
     public static readonly Clip FlutterAway = End(new Clip(0.9f)
         .Move("", Channel.Y, Curves.Line(0, 1.1f, Ease.OutQuad))
         .Move("", Channel.X, Curves.Wave(0.2f, waves: 1.5f))
@@ -42,13 +41,12 @@ internal static class MonsterDeaths
         .Move("", Channel.ScaleX, Curves.Points((0, 1), (0.3f, 0.8f), (0.6f, 1.05f), (1, 0.3f)))
         .Move("", Channel.ScaleY, Curves.Points((0, 1), (0.7f, 1.1f), (1, 0.4f))), "Fizzle");
 
-    /// <summary>Bursts like a balloon full of jelly, and runs out over the floor.</summary>
+    /// <summary>Bursts like a balloon full of jelly and spreads over the floor.</summary>
     public static readonly Clip Splat = End(new Clip(0.7f)
         .Move("", Channel.ScaleX, Curves.Points((0, 1), (0.12f, 0.75f), (0.3f, 1.7f), (0.7f, 1.9f), (1, 1.6f)))
         .Move("", Channel.ScaleY, Curves.Points((0, 1), (0.12f, 1.35f), (0.3f, 0.3f), (0.7f, 0.16f), (1, 0)))
         .Event("AniEventEffect", "Effect/Splat", atSecond: 0.12f));
 
-    /// <summary>Turns on its back and kicks.</summary>
     public static readonly Clip OnItsBack = End(new Clip(0.95f)
         .Move("", Channel.Angle, Curves.Points(Ease.OutQuad, (0, 0), (0.3f, 180), (1, 180)))
         .Move("", Channel.Y, Curves.Points((0, 0), (0.18f, 0.55f), (0.34f, 0.42f), (1, 0.42f)))
@@ -57,7 +55,7 @@ internal static class MonsterDeaths
         .Move("", Channel.ScaleX, Curves.Points((0, 1), (0.9f, 1), (1, 0)))
         .Move("", Channel.ScaleY, Curves.Points((0, 1), (0.9f, 1), (1, 0))), "Smoke");
 
-    /// <summary>Comes down in a spin, as everything that flies must.</summary>
+    /// <summary>A flying monster falls to the ground, spinning.</summary>
     public static readonly Clip SpinDown = End(new Clip(0.65f)
         .Move("", Channel.Angle, spin)
         .Move("", Channel.X, static time => Middle * MathF.Sin(spin(time) * MathF.PI / 180))
@@ -67,7 +65,7 @@ internal static class MonsterDeaths
         .Move("", Channel.ScaleX, Curves.Points((0, 1), (0.85f, 0.75f), (1, 0)))
         .Move("", Channel.ScaleY, Curves.Points((0, 1), (0.85f, 0.75f), (1, 0))), "Smoke");
 
-    /// <summary>Stands for a moment, and then falls like a tree.</summary>
+    /// <summary>Stands for a moment, then falls like a tree.</summary>
     public static readonly Clip Topple = End(new Clip(1)
         .Move("", Channel.Angle, Curves.Points(Ease.InQuad, (0, 0), (0.2f, -7), (0.35f, 4), (0.65f, 90), (0.72f, 84), (0.8f, 90), (1, 90)))
         .Move("", Channel.Y, Curves.Points((0, 0), (0.65f, 0.2f), (1, 0.2f)))
@@ -75,13 +73,13 @@ internal static class MonsterDeaths
         .Move("", Channel.ScaleY, Curves.Points((0, 1), (0.9f, 1), (1, 0)))
         .Event("AniEventEffect", "Effect/Thud", atSecond: 0.65f), "Smoke");
 
-    /// <summary>Runs down to a puddle, and what it wore sinks with it.</summary>
+    /// <summary>Melts to a puddle, into which its clothes sink.</summary>
     public static readonly Clip Melt = End(new Clip(0.85f)
         .Move("", Channel.ScaleY, Curves.Points(Ease.InQuad, (0, 1), (0.1f, 1.1f), (0.85f, 0.14f), (1, 0)))
         .Move("", Channel.ScaleX, Curves.Points(Ease.InQuad, (0, 1), (0.1f, 0.92f), (0.85f, 1.5f), (1, 1.6f)))
         .Event("AniEventEffect", "Effect/Splash", atSecond: 0.5f));
 
-    /// <summary>The pressure has to go somewhere: upwards.</summary>
+    /// <summary>Shoots upwards like a kettle under too much pressure.</summary>
     public static readonly Clip TakeOff = End(new Clip(0.9f)
         .Move("", Channel.X, static time => time < 0.35f ? 4 * Unit * MathF.Sin(time * MathF.Tau * 30) : 0)
         .Move("", Channel.Y, Curves.Points(Ease.InQuad, (0, 0), (0.35f, 0), (1, 9)))
@@ -90,7 +88,6 @@ internal static class MonsterDeaths
         .Event("AniEventEffect", "Effect/Steam", atSecond: 0)
         .Event("AniEventEffect", "Effect/Steam", atSecond: 0.3f));
 
-    /// <summary>Goes up in its own flame.</summary>
     public static readonly Clip BurnOut = End(new Clip(0.7f)
         .Move("", Channel.X, Curves.Wave(2 * Unit, waves: 12))
         .Move("", Channel.ScaleX, Curves.Points((0, 1), (0.3f, 1.15f), (0.75f, 0.2f), (1, 0)))
@@ -98,7 +95,7 @@ internal static class MonsterDeaths
         .Event("AniEventEffect", "Effect/Flare", atSecond: 0.1f)
         .Event("AniEventEffect", "Effect/Flare", atSecond: 0.35f), "Smoke");
 
-    /// <summary>Gone at once: what it leaves behind is the show.</summary>
+    /// <summary>Disappears at once; the effects show the explosion.</summary>
     public static readonly Clip Burst = End(new Clip(0.4f)
         .Move("", Channel.ScaleX, Curves.Points((0, 1), (0.3f, 1.5f), (0.32f, 0), (1, 0)))
         .Move("", Channel.ScaleY, Curves.Points((0, 1), (0.3f, 1.5f), (0.32f, 0), (1, 0))));
@@ -110,7 +107,7 @@ internal static class MonsterDeaths
         return clip.Event("AniEventDead");
     }
 
-    // Each part flies off, bounces once and lies there until all are gone.
+    // Each part flies off, bounces once and stays there until all disappear together.
     private static Clip Scatter(Clip clip)
     {
         foreach (var (part, flight, turn) in pieces)

@@ -2,7 +2,7 @@ using Engine.Animation;
 
 namespace Game.Fights.Characters.Figures;
 
-/// <summary>How monsters come and go, and what leads from one of their movements to the next.</summary>
+/// <summary>Makes the animator controllers of monsters: how they appear, and what leads from one clip to the next.</summary>
 internal static class MonsterMotions
 {
     private const float Unit = Engine.Drawing.SpriteRenderer.UnitSize;
@@ -16,18 +16,16 @@ internal static class MonsterMotions
     public static readonly Gait Planted = new(Nod(1.8f), Nod(0.5f));
     public static readonly Gait Sitter = new(Flat(), Hop(0.5f));
 
-    /// <summary>How it stands and goes.</summary>
+    /// <summary>How a monster stands and walks.</summary>
     internal sealed record Gait(Clip Idle, Clip Run);
 
-    /// <summary>All that a figure can do.</summary>
-    /// <param name="Gait">how it stands and goes</param>
+    /// <summary>All clips of one monster.</summary>
     /// <param name="Attacks">one for each weapon</param>
-    /// <param name="Dead">its end</param>
-    /// <param name="Charge">how it runs at somebody with its first weapon, if it does</param>
+    /// <param name="Charge">how it runs at the hero with its first weapon, if it does</param>
     /// <param name="Rest">what it does after an attack with its first weapon</param>
-    /// <param name="Arrival">of a boss: it is not to be seen until the camera has come to it, and it can lose its temper</param>
-    /// <param name="Open">of a boss: how he recovers from an attack</param>
-    /// <param name="Hunt">how it looks while it hunts somebody; in the air if not said</param>
+    /// <param name="Arrival">only for bosses: it stays hidden until the camera has reached it, and can lose its temper</param>
+    /// <param name="Open">only for bosses: how it recovers from an attack</param>
+    /// <param name="Hunt">how it looks while it follows the hero out of reach; without this clip it hangs in the air</param>
     internal sealed record Moves(Gait Gait, Clip[] Attacks, Clip Dead, Clip? Charge = null, Clip? Rest = null, Clip? Arrival = null, Clip? Open = null, Clip? Hunt = null);
 
     private static readonly Condition isOpen = new("Open", Comparison.Above, 0.5f);
@@ -61,7 +59,7 @@ internal static class MonsterMotions
             controller.State("Rest", moves.Rest).Then("Rest", "Idle");
         if (moves.Charge != null)
             controller.State("Charge", moves.Charge).When("Charge", "AttackRush", "AttackRush").Then("Charge", "Idle");
-        for (var i = moves.Attacks.Length - 1; i > 0; i--)   // the first one is for all that have none of their own
+        for (var i = moves.Attacks.Length - 1; i > 0; i--)   // the first attack is also used for weapons without an attack clip
             AddAttack(controller, $"Attack{i}", Threat(i), "Idle", "Attack", new Condition("AttackIndex", Comparison.Equal, i));
         AddAttack(controller, "Attack", Threat(0), moves.Charge == null ? afterwards : "Charge", "Attack");
         return controller
@@ -71,7 +69,7 @@ internal static class MonsterMotions
             .When("Idle", "Run", new Condition("MoveSpeed", Comparison.Above, 0.1f))
             .When("Run", "Idle", new Condition("MoveSpeed", Comparison.Below, 0.1f));
 
-        // Bosses warn for longer.
+        // Bosses announce their attacks for longer.
         Clip Threat(int attack) => moves.Arrival == null ? moves.Attacks[attack] : Slowly(moves.Attacks[attack]);
     }
 
@@ -107,20 +105,20 @@ internal static class MonsterMotions
         .Move("", Channel.ScaleX, Curves.Points((0, 1.15f), (0.4f, 0.8f), (1, 1)))
         .Move("", Channel.ScaleY, Curves.Points((0, 0.9f), (0.4f, 1.15f), (1, 1)));
 
-    /// <summary>Something makes it angry, for all to see.</summary>
+    /// <summary>The boss loses its temper.</summary>
     private static Clip Enrage() => new Clip(1.3f)
         .Move("", Channel.X, Curves.Wave(0.07f, waves: 16))
         .Move("", Channel.ScaleX, Curves.Points((0, 1), (0.2f, 0.9f), (0.35f, 1.25f), (0.85f, 1.2f), (1, 1)))
         .Move("", Channel.ScaleY, Curves.Points((0, 1), (0.2f, 0.8f), (0.35f, 1.25f), (0.85f, 1.2f), (1, 1)))
         .Event("AniEventEffect", "Effect/Dust_Blast", atSecond: 0.35f);
 
-    // In the air, until it comes down.
+    // Hangs in the air until it comes down on the hero.
     private static Clip Hang() => new Clip(0.4f, loops: true)
         .Move("", Channel.Y, static time => (60 + (4 * MathF.Sin(time * MathF.Tau))) * Unit)
         .Move("", Channel.Angle, Curves.Wave(3))
         .Move("", Channel.ScaleY, Curves.Still(1.08f));
 
-    // Not to be told from what lies about.
+    // Looks like a thing that lies about.
     private static Clip Flat() => new Clip(2, loops: true)
         .Move("", Channel.ScaleX, Curves.Still(1.15f))
         .Move("", Channel.ScaleY, Curves.Still(0.42f));
@@ -143,7 +141,7 @@ internal static class MonsterMotions
         .Move("", Channel.Y, Curves.Wave(4 * Unit))
         .Move("", Channel.Angle, Curves.Wave(5, phase: 0.25f));
 
-    // Up to the chest in the earth, which comes along.
+    // Stands in the earth up to its chest.
     private static Clip Nod(float seconds)
     {
         var clip = new Clip(seconds, loops: true)

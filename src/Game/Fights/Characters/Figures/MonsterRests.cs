@@ -2,7 +2,7 @@ using Engine.Animation;
 
 namespace Game.Fights.Characters.Figures;
 
-/// <summary>What monsters do after an attack: the player's best moment.</summary>
+/// <summary>What monsters do after an attack: the best moment to shoot at them.</summary>
 internal static class MonsterRests
 {
     private const float Unit = Engine.Drawing.SpriteRenderer.UnitSize;
@@ -21,13 +21,12 @@ internal static class MonsterRests
     public static readonly Clip Bow = new Clip(1)
         .Move("", Channel.Angle, Curves.Points((0, 0), (0.25f, -28), (0.75f, -28), (1, 0)));
 
-    /// <summary>Leans back and lifts a cup.</summary>
     public static readonly Clip TeaBreak = new Clip(1.2f)
         .Move("", Channel.Angle, Curves.Points((0, 0), (0.2f, 10), (0.85f, 10), (1, 0)))
         .Move("hand-front", Channel.Y, Curves.Points((0, 0), (0.3f, 14 * Unit), (0.8f, 14 * Unit), (1, 0)))
         .Event("AniEventEffect", "Effect/Steam", atSecond: 0.3f);
 
-    /// <summary>Nobody can hurt it then.</summary>
+    /// <summary>The monster hides and cannot be hurt.</summary>
     public static readonly Clip Hide = new Clip(1.6f)
         .Move("", Channel.ScaleY, Curves.Points((0, 1), (0.1f, 0.6f), (0.9f, 0.6f), (1, 1)))
         .Move("", Channel.ScaleX, Curves.Points((0, 1), (0.1f, 1.12f), (0.9f, 1.12f), (1, 1)))
@@ -35,14 +34,14 @@ internal static class MonsterRests
         .Event("AniEventStopTarget", atSecond: 0)
         .Event("AniEventStartTarget");
 
-    /// <summary>On its belly, until it gets up again.</summary>
+    /// <summary>Slides on its belly, then gets up.</summary>
     public static readonly Clip Slide = new Clip(0.9f)
         .Move("", Channel.Angle, Curves.Points((0, 0), (0.15f, -78), (0.7f, -78), (1, 0)))
         .Move("", Channel.Y, Curves.Points((0, 0), (0.15f, 12 * Unit), (0.7f, 12 * Unit), (1, 0)))
         .Event("AniEventEffect", "Effect/Fizzle", atSecond: 0.2f)
         .Event("AniEventEffect", "Effect/Fizzle", atSecond: 0.45f);
 
-    /// <summary>Got up far too early.</summary>
+    /// <summary>Yawns, since the hero has woken it.</summary>
     public static readonly Clip Yawn = new Clip(1.5f)
         .Move("head", Channel.Angle, Curves.Points((0, 0), (0.25f, 14), (0.7f, 16), (1, 0)))
         .Move("face", Channel.Angle, Curves.Points((0, 0), (0.25f, 14), (0.7f, 16), (1, 0)))
@@ -52,7 +51,7 @@ internal static class MonsterRests
         .Event("AniEventStartTarget", atSecond: 0)
         .Event("AniEventEffect", "Effect/Fizzle", atSecond: 0.4f);
 
-    /// <summary>Its spring has run down, and has to be wound up again.</summary>
+    /// <summary>The spring of a clockwork monster has run down and is wound up again.</summary>
     public static readonly Clip RunDown = new Clip(1.4f)
         .Move("", Channel.Angle, Curves.Points((0, 0), (0.3f, -16), (0.6f, -16), (1, 0)))
         .Move("", Channel.X, static time => time < 0.6f ? 0 : 3 * Unit * MathF.Sin(time * MathF.Tau * 14))

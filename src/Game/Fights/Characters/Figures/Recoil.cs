@@ -2,18 +2,18 @@ using System.Numerics;
 
 namespace Game.Fights.Characters.Figures;
 
-/// <summary>Throws a figure back for a moment, arms first, whenever its gun goes off.</summary>
+/// <summary>Throws a figure back for a moment when its gun fires, arms first.</summary>
 internal sealed class Recoil : Component
 {
     private const float Seconds = 0.16f;
-    private const float PeakAt = 0.12f;     // of that time
+    private const float PeakAt = 0.12f;     // as a part of the time above
     private const float DegreesPerUnit = 70;
     private const float Farthest = 0.16f;
 
     private Vector3 back;
     private float age = Seconds;
 
-    /// <summary>How far the arms are from where they belong, seen from the figure.</summary>
+    /// <summary>The offset of the arms, seen from the figure.</summary>
     public Vector3 Arms { get; private set; }
 
     protected override void OnCreated() => Enabled = false;
@@ -32,11 +32,10 @@ internal sealed class Recoil : Component
         Show();
     }
 
-    /// <param name="way">back from the target, in the world</param>
-    /// <param name="distance">in units</param>
+    /// <param name="way">the direction away from the target, in the world</param>
     public void Kick(Vector3 way, float distance)
     {
-        back = new Vector3(-MathF.Abs(way.X), way.Y, 0) * MathF.Min(distance, Farthest);   // figures look to the right, and are mirrored
+        back = new Vector3(-MathF.Abs(way.X), way.Y, 0) * MathF.Min(distance, Farthest);   // figures are drawn looking to the right, and mirrored
         (age, Enabled) = (0, true);
     }
 

@@ -5,17 +5,17 @@ using Game.Fights.Effects;
 namespace Game.Fights.Characters.Figures;
 
 /// <summary>
-/// Shows for the rest of the fight that a boss has lost its temper. What it wears over its parts is drawn in a file of its own,
-/// with the same parts at the same places.
+/// Shows for the rest of the fight that a boss has lost its temper. The angry look has a drawing of its own, with the same parts in
+/// the same places as the boss.
 /// </summary>
 internal sealed class Temper : Component
 {
     private const string Folder = "boss/angry/";
 
     private readonly List<Entity> signs = [];
-    private readonly List<Entity> fire = [];   // whatever burns and steams; the dead do neither
+    private readonly List<Entity> fire = [];   // fire and steam, which go out when the boss dies
 
-    /// <param name="look">holds the parts by their names</param>
+    /// <param name="look">the parent of the figure's parts</param>
     /// <param name="name">the drawing of the boss, or of a part of it</param>
     public void Wear(Entity look, string name)
     {
@@ -28,7 +28,7 @@ internal sealed class Temper : Component
         }
     }
 
-    /// <summary>Light on the floor round it, and what rises from its head.</summary>
+    /// <summary>Adds a glow on the floor and steam above the head.</summary>
     public void Steam(Entity root, string name, float height, float width)
     {
         var top = Keep(new Entity("Fumes", root), fire);

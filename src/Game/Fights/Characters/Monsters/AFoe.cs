@@ -3,7 +3,7 @@ using Game.Sound;
 
 namespace Game.Fights.Characters.Monsters;
 
-/// <summary>Somebody whom the hero fights: a monster, the giant, a pig. The player sees its health, and what each hit does to it.</summary>
+/// <summary>Base of everybody whom the hero fights: monsters, the giant and pigs. The player sees their health and the damage of each hit.</summary>
 public abstract class AFoe : ACharacter, IMonsterAniEventListener
 {
     public float rangeCheckSize = 1;
@@ -12,7 +12,7 @@ public abstract class AFoe : ACharacter, IMonsterAniEventListener
     private float damageMultiplier = 1;
     private bool holdsCamera;
 
-    /// <summary>Its numbers among the monsters; pigs have others.</summary>
+    /// <summary>The row in the table of monsters; empty for pigs, which have a table of their own.</summary>
     protected RowMonsterNew Row { get; private set; }
 
     public override void OnAllocate()
@@ -57,7 +57,7 @@ public abstract class AFoe : ACharacter, IMonsterAniEventListener
         Hud?.Refresh();
     }
 
-    /// <summary>Leads the camera there, where it stays until <see cref="ReleaseCamera"/>. Done when it has arrived.</summary>
+    /// <summary>Moves the camera to a place, where it stays until <see cref="ReleaseCamera"/>. Completes when the camera has arrived.</summary>
     internal async Task HoldCamera(Vector3 place)
     {
         if (this.GetCamera() is not { } camera)
@@ -75,7 +75,7 @@ public abstract class AFoe : ACharacter, IMonsterAniEventListener
         holdsCamera = false;
     }
 
-    /// <summary>Makes it as strong as its row says and the run asks for.</summary>
+    /// <summary>Sets health and damage from the monster's row and the difficulty of the run.</summary>
     protected void SetUpStrength(int monsterId)
     {
         Row = this.GetTableStore().FindMonsterNew(monsterId);
@@ -88,7 +88,7 @@ public abstract class AFoe : ACharacter, IMonsterAniEventListener
         SetHealth(hp, hp, 0);
     }
 
-    /// <summary>Nothing more is to be seen of it.</summary>
+    /// <summary>Called when the death clip is over.</summary>
     protected virtual void Vanish() => this.Restore();
 
     protected override void OnDamaged(in HitInfo hitInfo)
@@ -104,6 +104,6 @@ public abstract class AFoe : ACharacter, IMonsterAniEventListener
         Hud?.ShowDamage(hitInfo);
         Hud?.Close();
         if (GetHitterType() == HitterType.Boss)
-            Disarm();   // who has beaten a boss has won
+            Disarm();   // with the boss dead the fight is won, so its last shots must not hurt the hero
     }
 }

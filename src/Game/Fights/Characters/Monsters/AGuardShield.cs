@@ -7,18 +7,18 @@ using Game.Sound;
 namespace Game.Fights.Characters.Monsters;
 
 /// <summary>
-/// A shield that its bearer holds before it. It stops shots and turns more slowly than the hero runs: whoever gets behind it has won.
-/// Whoever waits for a blow has won as well, for then it hangs down until its bearer has got his breath back. Blasts reach around it.
+/// A shield that a monster holds in front of itself. It stops shots, but turns more slowly than the hero runs, so the player can get
+/// behind it. It also hangs down after each blow until the monster has recovered. Explosions reach around it.
 /// </summary>
 public sealed class AGuardShield : SceneObject, IHittable
 {
     private const float Distance = 0.42f;
-    private const float BehindFrom = 0.35f;   // turned so far up, it is behind its bearer
+    private const float BehindFrom = 0.35f;   // when the shield points higher than this, it is drawn behind its bearer
     private const int Behind = -5;
     private const float HangingAngle = -70;
 
     public float degreesPerSec = 60;
-    public SpriteRenderer? picture;   // a part of the bearer's own
+    public SpriteRenderer? picture;   // a part of the bearer's figure
 
     private AMonster? bearer;
     private Collider? plate;
@@ -58,7 +58,7 @@ public sealed class AGuardShield : SceneObject, IHittable
         Transform.Angle = angle;
     }
 
-    // After the clips, which know nothing of where it points.
+    // After the clips, which would put the picture of the shield back to its usual place.
     protected override void OnAfterFrame(float frameTime)
     {
         base.OnAfterFrame(frameTime);

@@ -7,15 +7,15 @@ using Game.Sound;
 
 namespace Game.Fights.Characters.Monsters;
 
-/// <summary>An ordinary inhabitant of a dungeon: how it comes, what it can stand, and how it falls. What it does is up to its <see cref="MonsterMind"/>.</summary>
+/// <summary>An ordinary monster: how it appears, what it can take, and how it dies. <see cref="MonsterMind"/> decides what it does.</summary>
 public sealed class AMonster : AFoe
 {
     private const float AtOnce = 999999;
-    private const float Fury = 0.25f;   // so much quicker is a boss who has lost his temper
+    private const float Fury = 0.25f;   // a boss that has lost its temper is faster by this share
 
-    public AAfxSound? voiceSound;   // of a boss that has enough
+    public AAfxSound? voiceSound;   // heard when a boss loses its temper
     public Manner manner;
-    public Sprite? remains;   // lies about when it is gone
+    public Sprite? remains;   // the sprite of the pieces that stay on the floor
 
     private readonly MonsterMind mind;
     private readonly BossShow show;
@@ -25,7 +25,7 @@ public sealed class AMonster : AFoe
 
     public AMonster() => (mind, show) = (new MonsterMind(this), new BossShow(this));
 
-    /// <summary>Flees when it is hit instead of fighting.</summary>
+    /// <summary>Whether the monster flees when it is hit, instead of fighting.</summary>
     public bool IsRunningMonster { get; set; }
 
     public MonsterState State => mind.State;
@@ -48,7 +48,7 @@ public sealed class AMonster : AFoe
         (ableTarget, IsRunningMonster) = (true, false);
     }
 
-    /// <summary>Makes ready what a fight with it there will need.</summary>
+    /// <summary>Reserves what a fight with this monster will need.</summary>
     public void WarmUp(Vector3 place)
     {
         WarmUp();
@@ -92,7 +92,7 @@ public sealed class AMonster : AFoe
         Transform.ResetLocal();
     }
 
-    /// <summary>Done when it is ready to fight.</summary>
+    /// <summary>Completes when the monster is ready to fight.</summary>
     public async ValueTask SetUp(int monsterId, Vector3 position)
     {
         var token = GetCancellationToken();
@@ -118,7 +118,7 @@ public sealed class AMonster : AFoe
         ReleaseCamera();
         await Wait.Seconds(this.GetRandom().Range(0.2f, 0.5f), token);
         if (State == MonsterState.Dead)
-            return;   // it has fallen with whoever has called it
+            return;   // the monster has died together with the one that had called it
         pattern?.SetUp(this);
         Hud?.BeginFight(GetHitterType(), Row.Id);
         SetPhysicsPaused(false);
@@ -132,10 +132,10 @@ public sealed class AMonster : AFoe
 
     public bool IsFighting() => State is not (MonsterState.Spawn or MonsterState.Dead);
 
-    /// <summary>An attack has left it out of breath, dazed or stuck: the best moment to shoot at it.</summary>
+    /// <summary>Whether an attack has left the monster out of breath, dazed or stuck: the best moment to shoot at it.</summary>
     public bool IsOpen => mind.IsOpen;
 
-    /// <summary>Nobody hurts it while those live whom it has called for that.</summary>
+    /// <summary>Whether guards that this monster has called are still alive: until then it cannot be hurt.</summary>
     public bool IsGuarded => FindGuards().Count > 0;
 
     public void SetSpeed(float speed)
@@ -153,10 +153,10 @@ public sealed class AMonster : AFoe
 
     public override bool IsTargetable() => base.IsTargetable() && State != MonsterState.Spawn && ableTarget && !mind.IsLurking && !IsGuarded;
 
-    /// <summary>Whoever hides cannot be hurt.</summary>
+    /// <summary>A monster that hides cannot be hurt.</summary>
     public override bool IsInvincible() => !ableTarget || IsGuarded;
 
-    /// <summary>Gives it back a share of its health.</summary>
+    /// <summary>Heals the monster by a share of its full health.</summary>
     public void Heal(float share)
     {
         if (!(GetHp() > 0))
@@ -176,13 +176,13 @@ public sealed class AMonster : AFoe
         _ => throw new NotImplementedException($"A monster of type {Row.Type}"),
     };
 
-    /// <summary>The number of its row.</summary>
+    /// <summary>The id of the monster's row.</summary>
     internal int Kind => Row.Id;
 
-    /// <summary>From so far away it notices the hero.</summary>
+    /// <summary>The distance from which the monster notices the hero.</summary>
     internal float DetectRange => Row.DetectRange;
 
-    /// <summary>The share by which it is quicker than its row says, in all that it does.</summary>
+    /// <summary>The share by which the monster does everything faster than its row says.</summary>
     internal float Haste { get; private set; }
 
     internal float MoveSpeed => Row.MoveSpeed * (1 + Haste);
@@ -199,7 +199,7 @@ public sealed class AMonster : AFoe
         SetSpeed(0);
     }
 
-    /// <summary>Nobody stops a charge but the room itself, and not even that whoever has left the floor.</summary>
+    /// <summary>Only walls and objects stop a charge; a monster that has left the floor passes even those.</summary>
     protected override int Obstacles => Entity.Layer == CollisionLayers.Ghost ? 0 : CollisionLayers.WallMask | CollisionLayers.ObjectMask;
 
     protected override void OnDamaged(in HitInfo hitInfo)
@@ -230,7 +230,7 @@ public sealed class AMonster : AFoe
             show.Leave();
         KillRecords.Count(this, hitInfo.Weapon);
         if (DataBase.HasLoaded)
-            DataBase.Current.GetTutorial().Complete(Lesson.Shoot);   // whoever has killed one knows how
+            DataBase.Current.GetTutorial().Complete(Lesson.Shoot);   // a player who has killed a monster needs no lesson in shooting
         Guide.HideGuides(Lesson.Shoot);
     }
 

@@ -3,8 +3,8 @@ using Engine.Physics;
 namespace Game.Fights.Characters.Monsters;
 
 /// <summary>
-/// Only acts in scenes that are shown to the player: without weapons or a will of its own, and it falls when the scene wants it
-/// to, not when its health is gone.
+/// A monster that only acts in a scene shown to the player: it has no weapons and decides nothing, and dies when the scene wants it
+/// to.
 /// </summary>
 public abstract class AMonsterExtra : ACharacter
 {
@@ -12,7 +12,7 @@ public abstract class AMonsterExtra : ACharacter
 
     private Collider? body;
 
-    /// <summary>How many more hits it takes.</summary>
+    /// <summary>The number of hits after which it dies.</summary>
     protected int HitsLeft { get; set; } = 1;
 
     protected override void Init()

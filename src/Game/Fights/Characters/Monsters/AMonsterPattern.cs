@@ -1,6 +1,6 @@
 namespace Game.Fights.Characters.Monsters;
 
-/// <summary>Decides which weapon a monster uses next: each comes up so often before all begin anew.</summary>
+/// <summary>Decides which weapon a monster uses next: in random order, each as often as its count says, then all again.</summary>
 public sealed class AMonsterPattern : SceneObject
 {
     private const int UsualLength = 8;
@@ -8,23 +8,23 @@ public sealed class AMonsterPattern : SceneObject
     public int slot0Count = 2;
     public int slot1Count = 2;
     public int slot2Count = 2;
-    public float slot2Health = 1;   // its last weapon rests until no more than this share of its health is left
+    public float slot2Health = 1;   // the third weapon is not used before the monster's health has fallen to this share
 
     private readonly Queue<int> queue = new(UsualLength);
     private readonly List<int> shuffled = new(UsualLength);
     private AMonster? monster;
     private bool isCalm;
-    private bool isFirst;   // of its fight
+    private bool isFirst;   // whether the next attack is the first of the fight
 
     public void SetUp(AMonster owner)
     {
         monster = owner;
-        queue.Clear();   // in its last life it may have had other weapons
+        queue.Clear();   // a monster from the pool may have had other weapons before
         isFirst = isCalm = slot2Health < 1;
         ShufflePattern();
     }
 
-    /// <summary>True once, when it has lost so much that its last weapon joins in: that one comes next.</summary>
+    /// <summary>Returns true once, when the monster has lost so much health that it may use its third weapon, which then comes next.</summary>
     public bool LosesTemper(AMonster owner)
     {
         if (!isCalm || owner.GetHp() > slot2Health * owner.GetHpMax())
@@ -56,7 +56,7 @@ public sealed class AMonsterPattern : SceneObject
         var random = this.GetRandom();
         for (var left = shuffled.Count; left > 0; left--)
         {
-            var picked = isFirst ? 0 : random.Range(0, left - 1);   // a boss begins with the attack that his fight is about
+            var picked = isFirst ? 0 : random.Range(0, left - 1);   // bosses begin with their main attack
             isFirst = false;
             queue.Enqueue(shuffled[picked]);
             shuffled[picked] = shuffled[left - 1];

@@ -4,16 +4,16 @@ using Game.Sound;
 
 namespace Game.Fights.Characters.Monsters;
 
-/// <summary>Lets everybody see how a boss comes, and later how it loses its temper.</summary>
+/// <summary>Shows how a boss appears and how it loses its temper.</summary>
 internal sealed class BossShow(AMonster boss)
 {
-    private const float Middle = 1.6f;   // above its chest, since the camera looks a little lower
+    private const float Middle = 1.6f;   // above the boss's chest, since the camera looks a little lower
 
     private const float Shake = 0.3f;
 
     public async Task Enter()
     {
-        boss.Model?.CalmDown();   // it may come from the pool
+        boss.Model?.CalmDown();   // a boss from the pool may still be angry
         boss.GetSoundManager()?.PlayBossBgm();
         await boss.HoldCamera(boss.GetCenterPosition() + new Vector3(0, Middle, 0));
         boss.Model?.Spawn();
@@ -28,14 +28,14 @@ internal sealed class BossShow(AMonster boss)
         boss.GetCamera()?.ShakeAt(boss.GetCenterPosition(), Shake);
     }
 
-    /// <summary>The music of bosses ends with the last of them.</summary>
+    /// <summary>Ends the music of bosses when the last boss has gone.</summary>
     public void Leave()
     {
         if (!Runtime.Current.Scenes.FindAll<AMonster>().Exists(static one => one.IsBoss() && one.GetHp() > 0))
             boss.GetSoundManager()?.PlayDungeonBgm();
     }
 
-    /// <summary>As long as others fight for him he sits in a bubble, tied to each of them, and it bursts with the last.</summary>
+    /// <summary>While guards protect the boss, it sits in a bubble with a cord to each of them. The bubble bursts with the last guard.</summary>
     public void ShowGuards(IReadOnlyList<AMonster> guards)
     {
         if (boss.Model?.SetGuards(guards) == true && guards.Count == 0)

@@ -3,24 +3,27 @@ using Engine.Physics;
 
 namespace Game.Fights.Characters.Monsters;
 
-/// <summary>Those who fight beside a monster.</summary>
+/// <summary>Finds other monsters near this one, for those that fight together.</summary>
 internal sealed class Company(AMonster monster)
 {
     private const float Sight = 9;
-    private const float Scratch = 0.9f;   // who has more of his health left needs nobody
+    private const float Scratch = 0.9f;   // monsters with more than this share of their health need no healing
     private const double LookSec = 0.3;
 
     private readonly List<Collider> near = [];
     private readonly List<AMonster> friends = [];
     private double nextLook;
 
-    /// <summary>The nearest of its own kind.</summary>
+    /// <summary>The nearest monster of the same kind.</summary>
     public AMonster? FindPartner() => Find(static (one, other) => one.Kind == other.Kind ? -DistanceBetween(one, other) : null);
 
-    /// <summary>The nearest of another kind.</summary>
+    /// <summary>The nearest monster of another kind.</summary>
     public AMonster? FindHelper() => Find(static (one, other) => one.Kind == other.Kind ? null : -DistanceBetween(one, other));
 
-    /// <summary>Whoever has lost the largest share of his health. Nobody treats himself or his own kind, or a slow gun would never get the better of them.</summary>
+    /// <summary>
+    /// The monster that has lost the largest share of its health. Healers never heal their own kind, or a slow gun could not kill
+    /// them.
+    /// </summary>
     public AMonster? FindPatient() => Find(static (one, other) => one.Kind == other.Kind ? null : Need(other));
 
     public void Forget()
@@ -33,7 +36,7 @@ internal sealed class Company(AMonster monster)
 
     private static float DistanceBetween(AMonster one, AMonster other) => Vector3.Distance(one.Transform.Position, other.Transform.Position);
 
-    /// <param name="rate">how much one is wanted, null for not at all</param>
+    /// <param name="rate">rates the second monster for the first; null rules it out</param>
     private AMonster? Find(Func<AMonster, AMonster, float?> rate)
     {
         Look();

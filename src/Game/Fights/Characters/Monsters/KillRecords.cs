@@ -2,10 +2,10 @@ using Game.Fights.Weapons;
 
 namespace Game.Fights.Characters.Monsters;
 
-/// <summary>Counts the monsters that the player fells.</summary>
+/// <summary>Counts the monsters that the player has killed.</summary>
 internal static class KillRecords
 {
-    /// <summary>By the weapon that did it.</summary>
+    /// <summary>Counts a kill for the weapon that was used.</summary>
     public static void Count(IPoolable monster, AWeapon? weapon)
     {
         if (!weapon.Exists() || !DataBase.HasLoaded)
@@ -38,7 +38,7 @@ internal static class KillRecords
         });
     }
 
-    /// <summary>Counts one of those whom a room has set against the hero.</summary>
+    /// <summary>Counts a kill among the monsters that the room has sent.</summary>
     public static void CountForRoom(AFoe fallen)
     {
         Add(RecordType.KillMonster);

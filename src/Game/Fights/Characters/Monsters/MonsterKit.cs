@@ -8,14 +8,14 @@ using Game.Fights.Effects;
 
 namespace Game.Fights.Characters.Monsters;
 
-/// <summary>Builds monsters from their drawings, as <see cref="MonsterLooks"/> says.</summary>
+/// <summary>Builds monsters from their drawings, with the movements and manners of <see cref="MonsterLooks"/>.</summary>
 public static class MonsterKit
 {
     private const float SmallRoom = 0.4f;
     private const float LargeRoom = 0.7f;
     private const float HugeRoom = 0.9f;
-    private const float BodyShare = 0.8f;      // of a boss's width: the rest is hands
-    private const float LastWeaponAt = 0.5f;   // of a boss's health: then it loses its temper
+    private const float BodyShare = 0.8f;      // how much of a boss's width is its body; the rest is hands
+    private const float LastWeaponAt = 0.5f;   // the share of its health at which a boss loses its temper
 
     private static readonly Dictionary<string, AnimatorController> motions = [];
 
@@ -34,9 +34,9 @@ public static class MonsterKit
         return Build("Boss/" + name, "boss/" + name, look, known, LastWeaponAt, Path.GetFileName(name));
     }
 
-    /// <summary>One that only acts in a scene, without weapons or a will of its own.</summary>
+    /// <summary>Builds a monster that only acts in a scene, without weapons.</summary>
     /// <param name="name">the drawing, such as "skeleton"</param>
-    /// <param name="handsUp">it carries things on its head</param>
+    /// <param name="handsUp">whether it carries things on its head</param>
     public static Entity? BuildExtra<T>(string name, bool handsUp = false)
         where T : AMonsterExtra, new()
     {
@@ -74,7 +74,7 @@ public static class MonsterKit
                 Box = new Rect(-body.Width * BodyShare / 2, 0, body.Width * BodyShare, body.Height + look.Lift),
                 Look = body.Model.GetInParents<SortingGroup>()!,
                 Opacity = 1,
-                Clear = 0.6f,   // his face has to be read
+                Clear = 0.6f,   // opaque enough for the boss's face to stay readable
             });
         }
         var solid = body.AddCollider(look.IsGhost ? "Ghost" : "Monster", look.Mass);
@@ -99,13 +99,13 @@ public static class MonsterKit
         return body.Root;
     }
 
-    // Few sizes, since each room keeps its ways for each of them.
+    // Only three sizes, since each room prepares its paths for each size.
     private static float FindRoom(float radius) => radius < SmallRoom ? SmallRoom : radius < LargeRoom ? LargeRoom : HugeRoom;
 
     private static void AddShield(FigureBody body, float turn)
     {
         var shield = new Entity("Shield", body.Root) { Layer = CollisionLayers.Shield };
-        shield.Add(new Rigidbody { Kind = BodyKind.Kinematic });   // as a part of the bearer's own body it would be made anew with every turn
+        shield.Add(new Rigidbody { Kind = BodyKind.Kinematic });   // a body of its own: the monster's would be rebuilt at each turn
         shield.Add(new BoxCollider { Size = new Vector2(0.12f, 0.75f), IsObstacle = false });
         shield.Add(new AGuardShield { degreesPerSec = turn, picture = body.Look.FindChild("shield")?.Get<SpriteRenderer>() });
     }

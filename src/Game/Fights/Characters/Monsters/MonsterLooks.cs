@@ -4,60 +4,62 @@ using static Game.Fights.Characters.Figures.MonsterMotions;
 
 namespace Game.Fights.Characters.Monsters;
 
-/// <summary>How one kind of monster moves and behaves; how it fights is said by its weapon.</summary>
-/// <param name="Gait">how it stands and goes</param>
-/// <param name="Attack">how it threatens</param>
-/// <param name="Dead">how it ends</param>
+/// <summary>How one kind of monster moves and behaves. How it fights depends on its weapon.</summary>
+/// <param name="Gait">how it stands and walks</param>
+/// <param name="Attack">how it announces an attack</param>
+/// <param name="Dead">how it dies</param>
 internal sealed record MonsterLook(Gait Gait, Clip Attack, Clip Dead)
 {
-    /// <summary>How high it flies; what flies crosses holes.</summary>
+    /// <summary>How high the monster flies; a flying monster crosses holes.</summary>
     public float Lift { get; init; }
 
-    /// <summary>It goes through walls as well.</summary>
+    /// <summary>Whether the monster goes through walls.</summary>
     public bool IsGhost { get; init; }
 
-    /// <summary>What weighs more is pushed less.</summary>
+    /// <summary>A push moves a heavy monster less.</summary>
     public float Mass { get; init; } = 1;
 
     public Manner Manner { get; init; }
 
-    /// <summary>Its attack is to run at somebody, and so it looks meanwhile.</summary>
+    /// <summary>How the monster looks while it runs at the hero, if that is its attack.</summary>
     public Clip? Charge { get; init; }
 
-    /// <summary>How it hunts somebody before it comes down on him, or up below him.</summary>
+    /// <summary>How the monster looks while it follows the hero high in the air or below the ground.</summary>
     public Clip? Hunt { get; init; }
 
-    /// <summary>What it does after an attack.</summary>
     public Clip? Rest { get; init; }
 
-    /// <summary>It holds a shield before it, and turns it by so many degrees a second.</summary>
+    /// <summary>How many degrees a second the monster turns its shield; 0 for monsters without one.</summary>
     public float ShieldTurn { get; init; }
 
-    /// <summary>What it is made of, and so what flies off it: "bone", "iron", "jelly" and so on, each a sprite "fx/bit-bone".</summary>
+    /// <summary>
+    /// What the monster is made of, and so what flies off it when it is hit: "bone", "iron", "jelly" and so on. Each has a sprite,
+    /// such as "fx/bit-bone".
+    /// </summary>
     public string Stuff { get; init; } = "fur";
 
-    /// <summary>Bosses threaten in another way with each weapon.</summary>
+    /// <summary>How a boss announces the attacks of its second and third weapon.</summary>
     public Clip[] OtherAttacks { get; init; } = [];
 
-    /// <summary>How a boss comes.</summary>
+    /// <summary>How a boss appears.</summary>
     public Clip? Arrival { get; init; }
 
-    /// <summary>How a boss recovers from an attack that leaves him open.</summary>
+    /// <summary>How a boss recovers from an attack that leaves it open.</summary>
     public Clip? Open { get; init; }
 
-    /// <summary>How often a boss uses each of his weapons, before all begin anew.</summary>
+    /// <summary>How often a boss uses each of its weapons before the order is shuffled again.</summary>
     public (int First, int Second, int Last) Habits { get; init; } = (2, 1, 1);
 
     public Moves GetMoves() => new(Gait, [Attack, .. OtherAttacks], Dead, Charge, Rest, Arrival, Open, Hunt);
 }
 
 /// <summary>
-/// All monsters, by their drawings: no two of them play alike. Only those of the second world, in the folder "feast", play like
-/// the one of the same name.
+/// The looks of all monsters, by the names of their drawings. No two behave alike, except that those of the second world, in the
+/// folder "feast", behave like the one of the same name in the first.
 /// </summary>
 internal static class MonsterLooks
 {
-    private const float Rooted = 10000;   // no shot moves it
+    private const float Rooted = 10000;   // so heavy that no shot moves it
 
     private static readonly MonsterLook usual = new(Walker, MonsterAttacks.Shoot, MonsterDeaths.Tumble);
     private static readonly MonsterLook flyer = new(Flyer, MonsterAttacks.Shoot, MonsterDeaths.SpinDown) { Lift = 0.35f };
@@ -116,7 +118,7 @@ internal static class MonsterLooks
 
     private static readonly MonsterLook boss = elite with { Mass = 30 };
 
-    // Their stuff flies about when they come and when they end, too.
+    // The first word is what a boss is made of. Pieces of it fly about when the boss appears and when it dies.
     private static readonly Dictionary<string, Func<MonsterLook>> bosses = new()
     {
         ["wax-king"] = static () => Boss("wax", MonsterArrivals.Drop, BossEnds.BurnDown, MonsterAttacks.Call, MonsterAttacks.Throw, MonsterAttacks.Call) with { Open = BossRests.NoLight },
@@ -138,7 +140,7 @@ internal static class MonsterLooks
             Open = BossRests.LetsOffSteam,
         },
 
-        // The second world
+        // Second world
         ["feast/wax-king"] = static () => Boss("cream", MonsterArrivals.Drop, BossEnds.SlipApart, MonsterAttacks.Stamp, MonsterAttacks.Throw, MonsterAttacks.Call) with
         {
             Manner = Manner.Returns,
@@ -162,7 +164,7 @@ internal static class MonsterLooks
         },
     };
 
-    // Of what those of the second world are made, unless it is the same.
+    // What the monsters of the second world are made of, where it differs from the first.
     private static readonly Dictionary<string, string> feast = new()
     {
         ["skeleton"] = "crumb",

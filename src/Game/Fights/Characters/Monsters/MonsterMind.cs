@@ -4,24 +4,24 @@ using Game.Fights.Weapons;
 namespace Game.Fights.Characters.Monsters;
 
 /// <summary>
-/// Decides what a monster does: it strolls about until the hero comes near, closes in, takes aim, empties its magazine, rests and
-/// goes on with another weapon.
+/// Decides what a monster does: it strolls about until the hero comes near, approaches, aims, fires until its magazine is empty,
+/// rests, and goes on with another weapon.
 /// </summary>
 internal sealed class MonsterMind
 {
     private const float PatrolShare = 0.5f;
     private const float PatienceSec = 15;
-    private const float LockSec = 0.45f;   // before an attack its mark moves no more
-    private const float SearchStep = 2;    // units that a monster without anybody to fight comes nearer with each stroll
-    private const float ShotSec = 0.2f;    // a weapon's clip takes so long at most until the attack leaves it
+    private const float LockSec = 0.45f;   // how long before an attack its mark on the floor stops moving
+    private const float SearchStep = 2;    // how many units a monster without a target comes nearer to the hero with each stroll
+    private const float ShotSec = 0.2f;    // the longest time from the beginning of a weapon's clip to its shot
 
     private readonly AMonster monster;
     private readonly Cooldown attackTimer;
     private readonly Cooldown restTimer;
     private readonly Cooldown open;
     private Vector3 spawnPosition;
-    private Vector3 post;     // round which it strolls
-    private AWeapon? used;    // its attack may still be under way
+    private Vector3 post;     // the place round which the monster strolls
+    private AWeapon? used;    // the last weapon, whose attack may still be under way
     private double usedTime;
     private double nextActionTime;
     private double lockTime;
@@ -38,10 +38,10 @@ internal sealed class MonsterMind
 
     public MonsterSteps Steps { get; }
 
-    /// <summary>An attack has left it out of breath, dazed or stuck.</summary>
+    /// <summary>Whether an attack has left the monster out of breath, dazed or stuck.</summary>
     public bool IsOpen => open.IsRunning;
 
-    /// <summary>Nobody has noticed it yet.</summary>
+    /// <summary>Whether the monster still looks like a thing on the floor.</summary>
     public bool IsLurking => monster.manner == Manner.Lurks && State == MonsterState.Patrol;
 
     public void Reset()
@@ -82,7 +82,7 @@ internal sealed class MonsterMind
         }
     }
 
-    /// <summary>Whoever hits it has its attention, unless it has somebody to fight.</summary>
+    /// <summary>A monster without a target turns to whoever has hit it.</summary>
     public void Notice(ITargetable? attacker)
     {
         if (monster.HasTarget())
@@ -105,7 +105,7 @@ internal sealed class MonsterMind
         monster.SetSpeed(monster.MoveSpeed);
     }
 
-    /// <summary>Is no longer open.</summary>
+    /// <summary>Ends the time in which the monster is open.</summary>
     public void Recover()
     {
         used = null;
@@ -151,7 +151,7 @@ internal sealed class MonsterMind
         monster.SetDirection(way.ToUnit());
         monster.SetDestination(post + way);
         if (hero != null)
-            post += (hero.Transform.Position - post).ToUnit() * SearchStep;   // nobody waits for ever
+            post += (hero.Transform.Position - post).ToUnit() * SearchStep;   // so that the monster finds the hero in the end
     }
 
     private void Chase(float deltaTime)
@@ -182,7 +182,7 @@ internal sealed class MonsterMind
         else if (monster.manner == Manner.Returns)
             Steps.GoBack(spawnPosition);
         else if (Steps.JoinFriends(target))
-            isNear = true;   // its attack goes to one of them
+            isNear = true;   // the attack goes to another monster, not to the hero
         else if (isNear)
             Steps.Strafe(target, weapon);
         else
@@ -199,7 +199,7 @@ internal sealed class MonsterMind
         nextActionTime = Now + monster.GetRandom().Range(0.1f, 0.5f);
         monster.Model?.Attack(monster.GetCurrentSlot());
         weapon.SetAim(target.GetAimPoint());
-        monster.SetDirection((target.GetAimPoint() - monster.GetCenterPosition()).ToUnit());   // some never turn again before they fire
+        monster.SetDirection((target.GetAimPoint() - monster.GetCenterPosition()).ToUnit());   // some monsters don't turn again before they fire
         weapon.GetAim()?.ResetGauge();
         var seconds = MathF.Max(weapon.GetEquipCooldown() * (1 - monster.Haste), 0);
         lockTime = Now + seconds - LockSec;
@@ -238,10 +238,10 @@ internal sealed class MonsterMind
             Steps.Slide(target);
         weapon.GetMagazine().Reload(perfect: false);
         if (!restTimer.IsRunning)
-            Rest(weapon.GetReloadCooldown() + monster.GetRandom().Range(0.5f, monster.IsBoss() ? 1f : 2f));   // a boss has a rhythm that can be learned
+            Rest(weapon.GetReloadCooldown() + monster.GetRandom().Range(0.5f, monster.IsBoss() ? 1f : 2f));   // a boss keeps a rhythm
     }
 
-    /// <summary>Its last attack is over, and it has recovered from it.</summary>
+    /// <summary>Whether the monster's last attack is over and the monster has recovered.</summary>
     private bool IsReady()
     {
         if (used != null && (used.IsUnderWay || Now < usedTime + ShotSec))
@@ -261,7 +261,7 @@ internal sealed class MonsterMind
     {
         if (used is { IsUnderWay: true })
         {
-            Rest(ShotSec);   // it cannot put that weapon away yet
+            Rest(ShotSec);   // the weapon cannot be changed before its attack is over
             return;
         }
         Steps.ChooseSide();

@@ -2,7 +2,7 @@ using Game.Stats;
 
 namespace Game.Fights.Characters.Monsters;
 
-/// <summary>Makes monsters as strong as the run asks for.</summary>
+/// <summary>Adapts the strength of monsters to the run.</summary>
 public static class MonsterScaling
 {
     public static void ApplyStageScaling(IPoolable monster, ref float damage, ref float health)
@@ -23,6 +23,6 @@ public static class MonsterScaling
         damage *= NumberFormat.PerMilleToFloat(monster.GetCombatRate()?.MonsterAttackRate ?? 1000);
     }
 
-    /// <summary>The share by which a climb of the tower makes them quicker.</summary>
+    /// <summary>The share by which monsters are faster in the tower.</summary>
     public static float FindHaste() => DataBase.HasLoaded ? DataBase.Current.GetDungeon().GetTrialRisk(TrialType.DEX) : 0;
 }

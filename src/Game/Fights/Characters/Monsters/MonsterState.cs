@@ -2,13 +2,13 @@ namespace Game.Fights.Characters.Monsters;
 
 public enum MonsterState
 {
-    /// <summary>It still comes out of the ground.</summary>
+    /// <summary>The monster is still coming out of the ground.</summary>
     Spawn = 0,
     Patrol = 1,
     Chase = 2,
     Fire = 3,
 
-    /// <summary>It has enough and flees for the rest of its life.</summary>
+    /// <summary>The monster flees for the rest of its life.</summary>
     Running = 4,
     Dead = 5,
 }

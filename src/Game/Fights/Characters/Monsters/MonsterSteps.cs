@@ -3,9 +3,7 @@ using Game.Fights.Weapons;
 
 namespace Game.Fights.Characters.Monsters;
 
-/// <summary>How a monster moves in a fight: toward the hero, into range, and to and fro in front of it.</summary>
-/// <param name="monster">who moves</param>
-/// <param name="decideAnew">its way is barred</param>
+/// <param name="decideAnew">called when the monster's way is blocked</param>
 internal sealed class MonsterSteps(AMonster monster, Action decideAnew)
 {
     private const float StrafeShare = 0.7f;
@@ -21,9 +19,9 @@ internal sealed class MonsterSteps(AMonster monster, Action decideAnew)
     private const float SlideLength = 1.6f;
     private const float SlideSpeed = 2.6f;
     private const float SlidePauseSec = 0.35f;
-    private const float LeadSec = 0.95f;      // from the moment in which a mark lies still to that in which something comes
+    private const float LeadSec = 0.95f;      // from the moment when the mark on the floor stops moving to the impact
     private const float CatchDistance = 2.6f;
-    private const double CatchPatienceSec = 5;   // then it throws at the hero wherever he is
+    private const double CatchPatienceSec = 5;   // how long it waits for the hero to step between it and its partner; then it throws at the hero
     private const float BehindFriend = 1.3f;
     private const float HomeRadius = 0.3f;
     private const float HomeShare = 1.5f;
@@ -31,9 +29,9 @@ internal sealed class MonsterSteps(AMonster monster, Action decideAnew)
     private readonly Cooldown slide = new();
     private readonly Company company = new(monster);
 
-    private double tiresAt;   // game time
+    private double tiresAt;   // in game time
     private bool strafeLeft;
-    private int sweepSide;   // 1 against the clock, -1 with it, 0 before it has begun
+    private int sweepSide;   // 1 counterclockwise, -1 clockwise, 0 before the sweep has begun
 
     public void ChooseSide()
     {
@@ -41,7 +39,7 @@ internal sealed class MonsterSteps(AMonster monster, Action decideAnew)
         tiresAt = Now + CatchPatienceSec;
     }
 
-    /// <summary>Turns toward the target and tells whether it is seen, with no wall between.</summary>
+    /// <summary>Turns the monster to its target and returns whether the target is in sight.</summary>
     public bool Sees(ITargetable target, float deltaTime)
     {
         var way = target.GetAimPoint() - monster.GetCenterPosition();
@@ -56,7 +54,7 @@ internal sealed class MonsterSteps(AMonster monster, Action decideAnew)
             && hit.Collider.Entity.Get<ITargetable>() == target;
     }
 
-    /// <summary>Brings it back from inside a wall or doorway, where nobody could ever reach it, to the side where the hero is.</summary>
+    /// <summary>Moves a monster that is stuck in a wall or doorway, where the hero could not reach it, to the hero's side of the wall.</summary>
     public void ComeBack()
     {
         if (monster.GetPlayer() is not { } hero)
@@ -74,7 +72,10 @@ internal sealed class MonsterSteps(AMonster monster, Action decideAnew)
         }
     }
 
-    /// <summary>Weapons reach almost a unit farther than their range, which is too far for teeth and blades.</summary>
+    /// <summary>
+    /// Weapons reach almost a unit farther than their range. For teeth and blades that would be too far, so the distance is checked
+    /// as well.
+    /// </summary>
     public bool Reaches(ITargetable target, AWeapon weapon) => weapon.IsInRange(target)
         && Vector3.Distance(monster.GetCenterPosition(), target.GetAimPoint()) < weapon.GetRange() + monster.rangeCheckSize + BladeWidth;
 
@@ -105,12 +106,12 @@ internal sealed class MonsterSteps(AMonster monster, Action decideAnew)
             decideAnew();
             strafeLeft = !strafeLeft;
             if (!IsFree(muzzle, aim + back.Turned(Side)))
-                back = back.Turned(-Side);   // nothing is left but straight on
+                back = back.Turned(-Side);   // both sides are blocked, so the monster goes straight on
         }
         monster.SetDestination(ToFeet(aim + back.Turned(Side)));
     }
 
-    /// <summary>At whom or to whom its next attack goes; null when there is nobody for it.</summary>
+    /// <summary>Who the next attack is for: the hero, or another monster that catches or is healed. Null when there is nobody.</summary>
     public ITargetable? FindGoal(ITargetable foe) => monster.manner switch
     {
         Manner.PlaysCatch when company.FindPartner() is { } partner => IsBetween(foe, partner) ? partner : Now < tiresAt ? null : foe,
@@ -118,7 +119,7 @@ internal sealed class MonsterSteps(AMonster monster, Action decideAnew)
         _ => foe,
     };
 
-    /// <summary>To where its friends want it; false when nobody does.</summary>
+    /// <summary>Walks to where the monster is useful to its friends. Returns false when it has none.</summary>
     public bool JoinFriends(ITargetable foe)
     {
         var friend = monster.manner switch
@@ -137,7 +138,7 @@ internal sealed class MonsterSteps(AMonster monster, Action decideAnew)
         return true;
     }
 
-    /// <summary>Stands still for an attack, unless it never does.</summary>
+    /// <summary>Stands still for an attack, except for monsters that never stand still.</summary>
     public void Hold()
     {
         if (monster.manner == Manner.Circles && monster.GetTarget() is { } target && monster.GetCurrentWeapon() is { } weapon)
@@ -146,7 +147,6 @@ internal sealed class MonsterSteps(AMonster monster, Action decideAnew)
             monster.Stop();
     }
 
-    /// <summary>To where it came from, and there it stays.</summary>
     public void GoBack(Vector3 place)
     {
         if (Vector3.Distance(monster.Transform.Position, place) < HomeRadius)
@@ -165,14 +165,13 @@ internal sealed class MonsterSteps(AMonster monster, Action decideAnew)
         monster.SetDestination(ToFeet(target.GetAimPoint() + (away * LeaveDistance)));
     }
 
-    /// <summary>To one side, as seen from the target, when the shot has left.</summary>
+    /// <summary>Slides to one side after a shot.</summary>
     public void Slide(ITargetable target)
     {
         var way = (target.GetAimPoint() - monster.GetCenterPosition()).ToUnit().Turned(strafeLeft ? 90 : -90);
         slide.Start(SlidePauseSec, () => monster.MoveTo(monster.Transform.Position + (way * SlideLength), SlideSpeed, lockVelocity: true));
     }
 
-    /// <summary>Forgets what it was about to do.</summary>
     public void Stop()
     {
         slide.Stop();
@@ -189,7 +188,7 @@ internal sealed class MonsterSteps(AMonster monster, Action decideAnew)
         monster.SetDirection((point - monster.GetCenterPosition()).ToUnit());
     }
 
-    /// <summary>Aims at where somebody will be who runs on: only who waits is free to step aside.</summary>
+    /// <summary>Aims at where a running target will be when the attack lands, so that running on is no way to escape.</summary>
     public void Lead(ITargetable target, AWeapon weapon)
     {
         var seconds = LeadSec + (Vector3.Distance(monster.GetCenterPosition(), target.GetAimPoint()) / weapon.leadSpeed);
@@ -200,7 +199,7 @@ internal sealed class MonsterSteps(AMonster monster, Action decideAnew)
 
     public void BeginSweep() => sweepSide = 0;
 
-    /// <summary>Turns its aim like the hand of a clock, toward the side to which the target leaves it.</summary>
+    /// <summary>Turns the monster's aim like the hand of a clock, toward the side on which the target stands at the beginning.</summary>
     public void Sweep(ITargetable target, AWeapon weapon, float deltaTime)
     {
         var middle = monster.GetCenterPosition();
@@ -216,19 +215,19 @@ internal sealed class MonsterSteps(AMonster monster, Action decideAnew)
 
     private bool IsBetween(ITargetable foe, AMonster partner)
     {
-        const float NearlyStraight = 0.9f;   // about 25 degrees
+        const float NearlyStraight = 0.9f;   // the cosine of about 25 degrees
         var (toFoe, toPartner) = (foe.GetAimPoint() - monster.GetCenterPosition(), partner.GetCenterPosition() - monster.GetCenterPosition());
         return toFoe.LengthSquared() < toPartner.LengthSquared() && Vector3.Dot(toFoe.ToUnit(), toPartner.ToUnit()) > NearlyStraight;
     }
 
     private float Side => strafeLeft ? StrafeDegrees : -StrafeDegrees;
 
-    // Some reach the whole room, but nobody stands at its other end.
+    // Some weapons reach across the whole room, but monsters still come closer.
     private float FindDistance(AWeapon weapon) => MathF.Min(weapon.GetApproachDistance(monster.rangeCheckSize), Farthest);
 
     private bool IsFree(Vector3 from, Vector3 place) => Runtime.Current.Navigation.FindNearest(ToFeet(place).Flat(), SearchRadius, out _)
         && !Runtime.Current.Physics.Raycast(from.Flat(), (place - from).Flat(), 1, CollisionLayers.WallMask, out _);
 
-    // Places in a fight are at the height of the chest, but it walks with its feet.
+    // Places in a fight are at chest height, but paths are found for the feet.
     private Vector3 ToFeet(Vector3 place) => place - (monster.GetCenterPosition() - monster.GetGroundPosition());
 }
