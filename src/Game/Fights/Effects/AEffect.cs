@@ -4,7 +4,7 @@ using Engine.Drawing;
 
 namespace Game.Fights.Effects;
 
-/// <summary>Something short to look at, such as a flash or a cloud. It goes back to its pool by itself.</summary>
+/// <summary>A short effect, such as a flash or a cloud. It returns to its pool by itself.</summary>
 public sealed class AEffect : SceneObject
 {
     private readonly List<ParticleSystem> particles = [];
@@ -12,7 +12,7 @@ public sealed class AEffect : SceneObject
     private Vector3 homeScale;
     private float homeAngle;
 
-    /// <summary>Plays an effect at a place, turned by so many degrees and so many times its own size.</summary>
+    /// <summary>Shows an effect at a place, turned by an angle in degrees and scaled by a factor.</summary>
     public static AEffect? Show(IPoolable shower, string? path, Vector3 place, float? angle = null, float size = 1)
     {
         if (shower.Take<AEffect>(path) is not { } effect)
@@ -25,7 +25,7 @@ public sealed class AEffect : SceneObject
         return effect;
     }
 
-    /// <summary>The light that a find of this grade has in the hall of summons, behind whoever or whatever is there.</summary>
+    /// <summary>Shows the light of a grade when a summon or find is revealed. It lies behind what was found.</summary>
     public static void ShowGrade(IPoolable shower, ItemGrade grade, Vector3 place)
     {
         if (grade != ItemGrade.None)
@@ -46,12 +46,11 @@ public sealed class AEffect : SceneObject
         base.OnRestore();
     }
 
-    /// <summary>From its very beginning, whatever it showed.</summary>
     public void Restart()
     {
         animator?.Rebind();
         foreach (var system in particles)
-            system.PlayAtOnce();   // a shot, its flash and what it does to somebody belong to one moment
+            system.PlayAtOnce();   // a shot, its flash and its impact must be seen in the same frame
     }
 
     public void AnimationCompleted() => End();

@@ -4,7 +4,7 @@ using Game.Sound;
 
 namespace Game.Fights.Effects;
 
-/// <summary>What an item looks and sounds like in the world.</summary>
+/// <summary>The picture and sound of an item that lies in the world.</summary>
 public sealed class AItem : SceneObject
 {
     public AAfxSound? pickupSound;
@@ -17,7 +17,6 @@ public sealed class AItem : SceneObject
 
     protected override void Init() => Entity.GetAllInChildren(renderers, includeInactive: true);
 
-    /// <summary>Shows the colour of its grade.</summary>
     public void SetUp(ItemGrade grade)
     {
         if (Materials.Current.FindGrade(grade) is { material: var material })
@@ -36,7 +35,7 @@ public sealed class AItem : SceneObject
 
     public void PlayPickupEffect(Vector3 position) => AEffect.Show(this, pickupEffectPath, position);
 
-    /// <summary>Above the floor while it jumps.</summary>
+    /// <summary>Draws the item above the floor while it jumps.</summary>
     public void SetSortingOrder(int order)
     {
         foreach (var renderer in renderers)

@@ -3,13 +3,13 @@ using Engine.Tweens;
 
 namespace Game.Fights.Effects;
 
-/// <summary>An empty shell that jumps out of a weapon and lies about for a while.</summary>
+/// <summary>An empty shell that a weapon throws out and that lies on the floor for a while.</summary>
 public sealed class AShell : SceneObject
 {
     private const float LiesSec = 3;
 
     public float randomRadius = 0.3333f;
-    public float power = 0.5f;   // the height of a jump
+    public float power = 0.5f;   // the height of a jump, in units
     public int jump = 1;
     public float duration = 0.5f;
 

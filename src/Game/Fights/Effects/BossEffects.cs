@@ -5,7 +5,7 @@ using static Game.Fights.Effects.EffectParts;
 
 namespace Game.Fights.Effects;
 
-/// <summary>What makes bosses worth looking at: their temper and their end.</summary>
+/// <summary>The effects of bosses: how they look when they have lost their temper, and their death.</summary>
 internal static class BossEffects
 {
     private static readonly Color gold = Color.Parse("#ffcf3f");
@@ -23,7 +23,7 @@ internal static class BossEffects
         },
     };
 
-    /// <summary>Rays, and then a rain of what he was made of.</summary>
+    /// <summary>Rays of light, then a rain of pieces of what the boss was made of.</summary>
     public static void AddEnd(Entity effect, Sprite? bit)
     {
         var rays = Picture("fx/fever-sun", seconds: 1, size: 2.6f);
@@ -46,10 +46,10 @@ internal static class BossEffects
         });
     }
 
-    /// <summary>What rises from an angry one for the rest of the fight.</summary>
-    /// <param name="top">his head</param>
-    /// <param name="name">his drawing</param>
-    /// <param name="width">of his drawing, in world units</param>
+    /// <summary>What rises from the head of an angry boss for the rest of the fight.</summary>
+    /// <param name="top">the boss's head</param>
+    /// <param name="name">the name of the boss's drawing</param>
+    /// <param name="width">the width of the drawing, in world units</param>
     public static void AddFumes(Entity top, string name, float width)
     {
         var (sprite, rate, size) = name switch

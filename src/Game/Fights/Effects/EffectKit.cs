@@ -6,7 +6,7 @@ using static Game.Fights.Effects.EffectParts;
 
 namespace Game.Fights.Effects;
 
-/// <summary>Builds the short effects of the fight out of particles.</summary>
+/// <summary>Builds the short effects of fights from particles.</summary>
 public static class EffectKit
 {
     private static readonly Color jelly = Color.Parse("#ffb3dc");
@@ -84,7 +84,7 @@ public static class EffectKit
         },
         ["Muzzle_Small"] = effect =>
         {
-            Add(effect, Picture("fx/muzzle-small", seconds: 0.045f, size: (0.8f, 1.3f)));   // never twice the same
+            Add(effect, Picture("fx/muzzle-small", seconds: 0.045f, size: (0.8f, 1.3f)));   // each flash has a slightly different size
             AddGlow(effect, size: 0.3f, seconds: 0.06f);
         },
         ["Muzzle_Long"] = effect =>
@@ -179,7 +179,7 @@ public static class EffectKit
         },
         ["Bomb_Nuclear"] = effect => AddBlast(effect, "fx/explosion-big-", size: 2.5f, glow: 4),
         ["Heal"] = effect => Add(effect, Frames(0.6f, "fx/heal-1", "fx/heal-2", "fx/heal-3", "fx/heal-4")),
-        ["Bomb_Explosion"] = effect => AddBlast(effect, "fx/explosion-big-", size: 0.66f),   // blasts of all kinds are as large as they reach
+        ["Bomb_Explosion"] = effect => AddBlast(effect, "fx/explosion-big-", size: 0.66f),   // a blast with the radius 1; weapons scale it to their reach
         ["Small_Explosion"] = effect => AddBlast(effect, "fx/explosion-small-", size: 1.3f),
         ["Dust_Blast"] = effect =>
         {
@@ -197,7 +197,7 @@ public static class EffectKit
             AddGlow(effect, size: 2.4f, seconds: 0.4f);
             Add(effect, Ring("fx/fire-2", count: 22, size: (0.3f, 0.45f)));
         },
-        ["Fire_Rain"] = effect => Add(effect, Ring("fx/fire-2", count: 12, size: (0.3f, 0.45f))),   // of many at once, whose glow would dazzle
+        ["Fire_Rain"] = effect => Add(effect, Ring("fx/fire-2", count: 12, size: (0.3f, 0.45f))),   // without a glow, since many of these appear at once
         ["Ice_Blast"] = effect =>
         {
             Add(effect, Sized(1.2f, Frames(0.45f, "fx/ice-1", "fx/ice-2", "fx/ice-3", "fx/ice-4")));
@@ -206,7 +206,7 @@ public static class EffectKit
         ["Poison_Blast"] = effect =>
         {
             var fumes = Frames(0.5f, "fx/fumes-1", "fx/fumes-2", "fx/fumes-2", "fx/fumes-3");
-            fumes.Layer = SortingLayer.OnGround;   // below all feet: whoever stands in it must still be seen
+            fumes.Layer = SortingLayer.OnGround;   // below all feet, so that whoever stands in the smoke stays visible
             Add(effect, fumes);
         },
         ["Syrup_Blast"] = effect => Add(effect, Splash("syrup")),
@@ -225,16 +225,15 @@ public static class EffectKit
         .Move("", Channel.ScaleX, static time => 1 + (0.04f * MathF.Sin(time * MathF.Tau)))
         .Move("", Channel.ScaleY, static time => 1 - (0.04f * MathF.Sin(time * MathF.Tau))));
 
-    // The finer a thing, the more light.
+    // The better the grade, the longer the light and the more sparks.
     private static readonly (ItemGrade Grade, float Seconds, int Sparks)[] pillars =
         [(ItemGrade.C, 0.45f, 0), (ItemGrade.B, 0.5f, 4), (ItemGrade.A, 0.6f, 8), (ItemGrade.S, 0.9f, 20), (ItemGrade.SS, 1.2f, 32)];
 
     private static readonly Dictionary<string, Action<Entity>> all = new(makers.Concat(FeverEffects.Makers).Concat(BossEffects.Makers)
-        .Concat(MakePillars("Summon", SortingLayer.Effect)).Concat(MakePillars("Find", SortingLayer.Default)));   // it must not hide what was found, and who has it
+        .Concat(MakePillars("Summon", SortingLayer.Effect)).Concat(MakePillars("Find", SortingLayer.Default)));   // finds must not hide the item or the hero
 
     public static IEnumerable<string> Names => all.Keys.Concat(StuffEffects.Names);
 
-    /// <param name="name">the part of the key after "Effect/"</param>
     public static Entity? Build(string name)
     {
         if ((all.GetValueOrDefault(name) ?? StuffEffects.Find(name)) is not { } make)
@@ -245,7 +244,7 @@ public static class EffectKit
         return effect;
     }
 
-    /// <summary>What guns throw out and leave lying about.</summary>
+    /// <summary>An empty shell of a gun.</summary>
     public static Entity BuildShell()
     {
         var shell = new Entity("Effect/Shell");
@@ -254,7 +253,7 @@ public static class EffectKit
         return shell;
     }
 
-    /// <summary>The bubble around a hero whose shield does more than others; it stays until somebody takes it away.</summary>
+    /// <summary>The bubble round a hero whose shield gives bonuses. It stays until it is removed.</summary>
     public static Entity BuildShield()
     {
         var effect = new Entity("Effect/Fx_Shield");
@@ -269,7 +268,7 @@ public static class EffectKit
     private static IEnumerable<KeyValuePair<string, Action<Entity>>> MakePillars(string name, SortingLayer layer) => pillars.Select(pillar =>
         KeyValuePair.Create<string, Action<Entity>>($"{name}_{pillar.Grade}", effect => AddPillar(effect, pillar.Grade, pillar.Seconds, pillar.Sparks, layer)));
 
-    // Light that shoots up from the floor, and stars that fly out of it.
+    // A pillar of light that shoots up from the floor, with stars flying out of it.
     private static void AddPillar(Entity effect, ItemGrade grade, float seconds, int sparks, SortingLayer layer)
     {
         var pillar = Frames(seconds, $"fx/summon-{grade.ToString().ToLowerInvariant()}");
@@ -279,7 +278,7 @@ public static class EffectKit
         pillar.Size = 0.7f;
         pillar.SizeOverLife = Curves.Line(0.6f, 1.1f, Ease.OutBack);
         pillar.AlphaOverLife = static age => age < 0.6f ? 1 : (1 - age) / 0.4f;
-        Add(effect, pillar, layer == SortingLayer.Default ? new Vector3(0, 0.1f, 0) : default);   // what stands farther up is drawn first
+        Add(effect, pillar, layer == SortingLayer.Default ? new Vector3(0, 0.1f, 0) : default);   // farther up, so drawn behind what was found
         if (sparks == 0)
             return;
         Add(effect, new ParticleSystem
@@ -295,7 +294,7 @@ public static class EffectKit
         });
     }
 
-    // What is thick stays where it falls, and only drops fly on.
+    // Thick liquids stay where they fall, and only drops fly on.
     private static ParticleSystem Splash(string kind)
     {
         var splash = Sized(1.2f, Frames(0.5f, $"fx/{kind}-1", $"fx/{kind}-2", $"fx/{kind}-2", $"fx/{kind}-3"));
@@ -303,7 +302,7 @@ public static class EffectKit
         return splash;
     }
 
-    // The wind of what has flown past.
+    // A short streak of wind behind something fast.
     private static ParticleSystem Streak(float size)
     {
         var streak = Sized(size, Frames(0.16f, "fx/dash-trail-1", "fx/dash-trail-2", "fx/dash-trail-3"));

@@ -5,11 +5,11 @@ using Engine.Tweens;
 
 namespace Game.Fights.Effects;
 
-/// <summary>What the short effects are put together from.</summary>
+/// <summary>The parts from which the short effects are made.</summary>
 internal static class EffectParts
 {
-    private const float SootShare = 0.75f;   // of a blast's width
-    private const int OnFloor = 9;   // above all that belongs to the room
+    private const float SootShare = 0.75f;   // the width of the soot, as a part of the blast's width
+    private const int OnFloor = 9;   // drawn above all other things on the floor
 
     public static readonly Color Warm = Color.Parse("#ff9a3d");
 
@@ -20,7 +20,7 @@ internal static class EffectParts
         entity.Add(particles);
     }
 
-    /// <summary>A flash before everybody, and its light on the floor.</summary>
+    /// <summary>A flash in front of everything, and its light on the floor.</summary>
     public static void AddGlow(Entity effect, float size, float seconds, Color? color = null, Vector3 place = default)
     {
         Add(effect, Glow(size, seconds, (color ?? Warm).WithAlpha(0.5f)), place);
@@ -46,7 +46,7 @@ internal static class EffectParts
 
     public static Sprite? Find(string name) => Runtime.Current.Sprites.Find(name);
 
-    // A single picture that stands still.
+    // A single picture that does not move.
     public static ParticleSystem Picture(string sprite, float seconds, Between size) => new()
     {
         Frames = [Find(sprite)],
@@ -86,7 +86,7 @@ internal static class EffectParts
         Spread = 140,
     };
 
-    // Runs over the floor as far as the blast reaches.
+    // A wave that runs over the floor as far as the blast reaches.
     public static ParticleSystem Wave(float seconds) => new()
     {
         Frames = [Find("fx/wave")],
@@ -97,7 +97,7 @@ internal static class EffectParts
         AlphaOverLife = Curves.Line(0.8f, 0),
     };
 
-    // Thrown outwards, to where the blast ends.
+    // Particles that fly outwards to the edge of the blast.
     public static ParticleSystem Ring(string sprite, int count, Between size) => new()
     {
         Frames = [Find(sprite)],

@@ -6,7 +6,7 @@ using static Game.Fights.Effects.EffectParts;
 
 namespace Game.Fights.Effects;
 
-/// <summary>The fire of a fever, and what the weapons of the fevers leave behind: each fills the moment in its own way.</summary>
+/// <summary>The flames round a hero in a fever, and the impacts of the fever weapons.</summary>
 internal static class FeverEffects
 {
     private static readonly Color hot = Color.Parse("#ffcf3f");
@@ -14,7 +14,7 @@ internal static class FeverEffects
     private static readonly Color candy = Color.Parse("#ff63b6");
     private static readonly Color night = Color.Parse("#a05cf0");
 
-    // From its heart to its edge, and what shines round it. The fire of each job has the colour of its weapon.
+    // The colours of the flames from the middle to the edge, then that of the glow. They match the fever weapon of each job.
     private const string Fire = "fffbd6 fff3a8 ffcf3f ff9a3d ff7a2e e08a26 d43b3b";
 
     private static readonly Dictionary<HeroJob, string> fires = new()
@@ -30,7 +30,7 @@ internal static class FeverEffects
 
     public static readonly Dictionary<string, Action<Entity>> Makers = new()
     {
-        // A hole in the room. The floor runs into it, and bits of everything.
+        // A black hole that pulls in the floor and things that lie about.
         ["Hole"] = effect =>
         {
             const float Seconds = 0.75f;
@@ -56,7 +56,7 @@ internal static class FeverEffects
             Add(effect, Closing(Picture("fx/black-hole", Seconds, size: 1.4f), spin: 0));
         },
 
-        // Burnt into the floor where the lane was; the dust comes when the light is gone.
+        // The burnt track of the laser; the dust comes after the light has gone.
         ["Lane"] = effect =>
         {
             var mark = Picture("fx/scorch", seconds: 1.3f, size: (0.8f, 1.1f));
@@ -76,7 +76,7 @@ internal static class FeverEffects
             Add(effect, Puffs("fx/smoke", count: 4, speed: (1, 2), size: (0.4f, 0.7f)));
         },
 
-        // Arms come out of the floor all round, slap it and are gone. The blast has a radius of 1 here.
+        // Arms come out of the floor all round, slap it and disappear. Made for a blast with the radius 1.
         ["Tentacles"] = effect =>
         {
             const int Arms = 9;
@@ -86,7 +86,7 @@ internal static class FeverEffects
             for (var i = 0; i < Arms; i++)
             {
                 var way = Vector3.UnitX.Turned((360f * i / Arms) + 10) * (i % 2 == 0 ? 0.72f : 0.42f);
-                var side = way.X < 0 ? "b" : "a";   // they curl outwards
+                var side = way.X < 0 ? "b" : "a";   // the arms curl outwards
                 string[] frames = [$"fx/tentacle-{side}-1", $"fx/tentacle-{side}-2", $"fx/tentacle-{side}-3", $"fx/tentacle-{side}-3", $"fx/tentacle-{side}-4", $"fx/tentacle-{side}-1"];
                 var arm = Frames(0.44f + (0.05f * (i % 3)), frames);
                 (arm.Size, arm.Layer) = ((0.22f, 0.29f), SortingLayer.Effect);
@@ -95,7 +95,7 @@ internal static class FeverEffects
             Add(effect, Puffs("fx/splash-1", count: 8, speed: (1.8f, 3), size: (0.1f, 0.16f)));
         },
 
-        // A mountain for the pocket: it grows, throws up and sinks.
+        // A small volcano that grows, erupts and sinks.
         ["Eruption"] = effect =>
         {
             AddGlow(effect, size: 2.4f, seconds: 0.5f);
@@ -112,7 +112,7 @@ internal static class FeverEffects
             Add(effect, Late(Puffs("fx/smoke", count: 4, speed: (0.4f, 1), size: (0.5f, 0.8f)), "fx/smoke"), new Vector3(0, 1, 0));
         },
 
-        // The last thing to be seen of him is his smile.
+        // The teddy bear bursts, and its smile is the last to disappear.
         ["Teddy_Blast"] = effect =>
         {
             AddGlow(effect, size: 2, seconds: 0.4f, candy);
@@ -138,7 +138,7 @@ internal static class FeverEffects
         }
     }
 
-    // Lets a hero burn as long as his fever lasts, with a burst before and after.
+    // Lets a hero burn as long as the fever lasts, with a burst at the beginning and at the end.
     private static Entity Build(HeroJob job)
     {
         var colors = fires[job].Split(' ');
@@ -147,7 +147,7 @@ internal static class FeverEffects
         var effect = new Entity($"Effect/Fever/{job}");
         var chest = new Vector3(0, 0.45f, 0);
         var (start, doing, end) = (new Entity("Start", effect), new Entity("Doing", effect), new Entity("End", effect));
-        var gathering = Ring(Dyed("fx/bullet"), count: 16, size: (0.5f, 0.9f));   // light runs to him first, and then it breaks out
+        var gathering = Ring(Dyed("fx/bullet"), count: 16, size: (0.5f, 0.9f));   // first light gathers at the hero, then the fire breaks out
         (gathering.Gathers, gathering.Radius, gathering.Speed, gathering.Drag) = (true, 2, 9, 0);
         (gathering.Life, gathering.Spin, gathering.FacesFlight, gathering.AlphaOverLife) = (0.2f, 0, true, Curves.Still(1));
         Add(start, gathering, chest);
@@ -198,7 +198,7 @@ internal static class FeverEffects
             Pull = new Vector2(0, 4),
             FacesFlight = true,
         });
-        var last = Ring(Dyed("fx/fire-2"), count: 16, size: (0.45f, 0.65f));   // the fire leaves him in a ring, and he smokes a little
+        var last = Ring(Dyed("fx/fire-2"), count: 16, size: (0.45f, 0.65f));   // at the end the fire leaves the hero in a ring, and some smoke remains
         (last.Speed, last.Drag, last.Layer, last.SizeOverLife) = (7, 4, SortingLayer.OnGround, Curves.Line(1, 0.3f));
         Add(end, last, chest);
         var gone = Wave(seconds: 0.35f);
@@ -208,7 +208,7 @@ internal static class FeverEffects
         (sigh.Life, sigh.Pull) = ((0.6f, 1.2f), new Vector2(0, 2));
         Add(end, sigh, new Vector3(0, 0.8f, 0));
         foreach (var fire in effect.GetAllInChildren<ParticleSystem>(includeInactive: true))
-            fire.Follows = true;   // he burns while he runs
+            fire.Follows = true;   // the flames stay with the hero while he runs
         effect.Add(new AFeverEffect { start = start, doing = doing, end = end });
         return effect;
     }
@@ -219,7 +219,7 @@ internal static class FeverEffects
         return hole;
     }
 
-    // Nothing is seen in the first part of its life.
+    // Particles that stay invisible in the first part of their life.
     private static ParticleSystem Late(ParticleSystem particles, params string[] frames)
     {
         particles.Frames = [null, null, .. frames.Select(Find)];

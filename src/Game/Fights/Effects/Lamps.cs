@@ -3,15 +3,14 @@ using Engine.Drawing;
 
 namespace Game.Fights.Effects;
 
-/// <summary>Lights in rooms and halls.</summary>
 internal static class Lamps
 {
     private static readonly Color flame = Color.Parse("ff9a3d");
 
-    // How much brighter than the sprites of the ground it is below a lamp.
+    // The floor below a lamp is brighter than its sprites by these factors.
     private static readonly Color shine = new(1.3f, 1.3f, 1.25f);
 
-    /// <summary>What hangs on a wall lights the floor below it.</summary>
+    /// <summary>Adds a lamp to a thing. A lamp that hangs on a wall lights the floor below it.</summary>
     public static void AddLamp(Entity thing, RoomTheme theme, float size, bool hangs)
     {
         AddLight(thing, new Vector2(0, hangs ? -0.5f : 0), theme.Lamp, size);

@@ -2,12 +2,12 @@ using Game.Fights.Characters;
 
 namespace Game.Fights.Effects;
 
-/// <summary>Gives the blow that ends a fight its moment, and a longer one to the end of a boss.</summary>
+/// <summary>Slows the game down for a moment after the last kill of a fight, and longer after the death of a boss.</summary>
 internal static class LastBlow
 {
     public const double MonsterSec = 0.28;
     public const double BossSec = 0.6;
-    public const double HeroSec = 0.9;   // long enough to see who it was
+    public const double HeroSec = 0.9;   // long enough to see who has beaten the hero
     private const float Slowness = 0.3f;
     private const float Shake = 0.08f;
 

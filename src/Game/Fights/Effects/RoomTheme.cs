@@ -4,26 +4,25 @@ using Engine.Maps;
 
 namespace Game.Fights.Effects;
 
-/// <summary>What floats through the rooms of an area.</summary>
-/// <param name="Color">and how clear it is</param>
-/// <param name="Count">in a square of <see cref="Field"/> units</param>
-/// <param name="Size">across, in world units</param>
-/// <param name="Way">in world units a second</param>
+/// <summary>The particles that float through the rooms of an area.</summary>
+/// <param name="Color">the colour with its transparency</param>
+/// <param name="Count">how many float in a square of <see cref="Field"/> units</param>
+/// <param name="Size">the diameter, in world units</param>
+/// <param name="Way">the speed, in world units a second</param>
 public sealed record Air(Color Color, int Count, float Size, Vector2 Way)
 {
     public const float Field = 8;
 }
 
-/// <summary>How an area of the world map looks from inside: the colours of its stone, how dark it is, and the light of its lamps.</summary>
-/// <param name="Name">of its look, and of the folder below "dungeon" that holds what only this area has</param>
-/// <param name="Stone">edge, four stones with the floor in their middle, joint, two walls: the same columns in every area</param>
-/// <param name="WallTop">what lies behind the walls</param>
-/// <param name="Ambient">the light far from all lamps</param>
-/// <param name="Lamp">that of torches and candles</param>
-/// <param name="Mood">how much of a colour of its own the light of a single dungeon has</param>
+/// <summary>How the rooms of an area look: the colours of the stone, the darkness, and the light of the lamps.</summary>
+/// <param name="Name">the name of the look, and of the folder below "dungeon" with the sprites that only this area has</param>
+/// <param name="Stone">eight colours in the same order for every area: edge, four stones with the floor in their middle, joint, two walls</param>
+/// <param name="WallTop">the colour behind the walls</param>
+/// <param name="Lamp">the light of torches and candles</param>
+/// <param name="Mood">how strongly the light of a single dungeon differs from that of its area</param>
 public sealed record RoomTheme(string Name, string Stone, Color WallTop, Color Ambient, Color Lamp, float Mood)
 {
-    // All sprites of dungeons are drawn in it.
+    // All sprites of dungeons are drawn in these colours, which are then replaced by those of the area.
     private const string PlainStone = "b9aed8 a093c2 9184b5 837aa8 766c9c 5f5586 3f315a 33264a";
 
     private static readonly RoomTheme[] areas =
@@ -40,7 +39,8 @@ public sealed record RoomTheme(string Name, string Stone, Color WallTop, Color A
         Make("sundae", "fff3d6 fbdca6 eebb78 8fcdb4 c99058 9a5238 6b3c48 4d2b3a", wallTop: "4d2b3a", ambient: "98a6a8", lamp: "ece6da", mood: 0.1f).With("ffd0eab0", 6, 0.12f, 0.05f, -0.25f),
     ];
 
-    // Places of their own within an area; often another floor is enough. Whoever begins sees those of the first area, one after the other: each is named after who lives there.
+    // Single dungeons with a look of their own within an area, often only another floor. New players see those of the first area one
+    // after the other. Each is named after who lives there.
     private static readonly RoomTheme[] corners =
     [
         areas[0].Corner("blossom", [], "f4ecf8 dccfe4 c8b8d4 b8a8c4 a494b4 6a5478 584468 463454", wallTop: "7a3f70", ambient: "c4bccc", lamp: "ffe4c0").With("ffffffe6", 9, 0.26f, 0.4f, -0.45f),
@@ -76,7 +76,7 @@ public sealed record RoomTheme(string Name, string Stone, Color WallTop, Color A
         areas[9].Corner("sorbet", [56, 58]),
     ];
 
-    // Side runs, the tower and the practice room, which lie in no area.
+    // Side runs, the tower and the practice room, which belong to no area.
     private static readonly RoomTheme[] places =
     [
         Make("tower", "f6ecd8 e0d2c0 cfc0b4 b9aaa0 a59690 7a6a70 8a4a5c 5f3048", wallTop: "28285a", ambient: "a2989e", lamp: "ffe6b8", mood: 0).With("ffffff90", 5, 0.1f, 0.1f, 0.05f) with { dungeons = [900] },
@@ -85,45 +85,45 @@ public sealed record RoomTheme(string Name, string Stone, Color WallTop, Color A
         Make("gym", "f0d8b8 dcbc94 c8a47c b89068 a07c58 6a4a48 8a4a44 3a2c44", wallTop: "3a2c44", ambient: "c0b8be", lamp: "fff0d0", mood: 0),
     ];
 
-    // The dungeons of an area look alike, but from the second on each has a light of its own: the boss's is the angriest.
+    // The dungeons of an area look alike, but from the second on each has a light of its own. The last one, with the boss, is the reddest.
     private static readonly Color[] moods = [.. new[] { "3579a8", "3f9a72", "b0683a", "8f48a0", "b03a50" }.Select(Color.Parse)];
 
-    private int[] dungeons = [];   // that are such a place
+    private int[] dungeons = [];   // the numbers of the dungeons with this look
 
-    /// <summary>What floats before the rooms.</summary>
+    /// <summary>The particles that float through the rooms.</summary>
     public Air? Air { get; private init; }
 
-    /// <summary>The light that falls in from outside: through windows, leaves or the holes of a cheese.</summary>
+    /// <summary>The picture of the light that falls in from outside, through windows, leaves or the holes of a cheese.</summary>
     public Sprite? Shine => FindOwn("shine") is { } own ? Runtime.Current.Sprites.Find(own) : null;
 
-    /// <summary>What lies once on the floor of each room.</summary>
+    /// <summary>The picture that lies once on the floor of each room.</summary>
     public Sprite? Emblem => FindOwn("emblem") is { } own ? Runtime.Current.Sprites.Find(own) : null;
 
-    /// <summary>The area's name, also of a single dungeon's place in it.</summary>
+    /// <summary>The name of the area, also for a single dungeon within it.</summary>
     public string Area { get; private init; } = Name;
 
     private bool IsOnTable => Array.FindIndex(areas, area => area.Name == Area) >= RunPlace.FirstWorldAreas;
 
-    /// <summary>Of an area of the world map, from 1.</summary>
+    /// <summary>The look of an area of the world map, counted from 1.</summary>
     public static RoomTheme OfArea(int area) => areas[Math.Clamp(area, 1, areas.Length) - 1];
 
-    /// <summary>Of a dungeon: that of its area, unless it has one of its own.</summary>
+    /// <summary>The look of a dungeon: its own, or that of its area.</summary>
     public static RoomTheme Of(RunPlace place) => corners.Concat(places).FirstOrDefault(own => own.dungeons.Contains(place.Dungeon)) ?? OfArea(place.Area);
 
-    /// <summary>Among cherry blossoms.</summary>
+    /// <summary>The look of the first lessons: cherry blossoms.</summary>
     public static RoomTheme OfLessons => corners[0];
 
-    /// <summary>Of the run in progress, for what comes into its rooms from elsewhere.</summary>
+    /// <summary>The look of the current run, for things that other places add to its rooms.</summary>
     public static RoomTheme OfRun() => RunPlace.Current() is { IsInArea: true } place ? Of(place) : OfArea(1);
 
-    /// <summary>What the cues call the music of a place: that of the area, or of all rides beside them.</summary>
+    /// <summary>The name of the music in the sound cues: that of the area, or "ride" for side runs.</summary>
     public static string TuneOf(in RunPlace place) => place.IsInArea ? OfArea(place.Area).Name : "ride";
 
-    /// <summary>Of a room that says itself which place it is.</summary>
+    /// <summary>The look that the map of a room names itself.</summary>
     public static RoomTheme Of(TiledMap map) => corners.Concat(places).FirstOrDefault(place => place.Name == map.Properties.Text("theme"))
         ?? throw map.Properties.Fault("theme", $"there is no theme '{map.Properties.Text("theme")}'");
 
-    /// <summary>Lets sprites be asked for in the stone of an area, such as <c>dungeon/pillar@mine</c>.</summary>
+    /// <summary>Makes sprites in the stone of an area available by name, such as <c>dungeon/pillar@mine</c>.</summary>
     public static void AddLooks()
     {
         foreach (var theme in areas.Concat(corners).Concat(places))
@@ -131,8 +131,8 @@ public sealed record RoomTheme(string Name, string Stone, Color WallTop, Color A
     }
 
     /// <summary>
-    /// An area may have its own drawing of anything that stands in its rooms, and those on the breakfast table share some.
-    /// Otherwise what belongs to the dungeon has the area's stone, and all else looks the same everywhere.
+    /// The sprite that an area uses for a thing. Areas may have their own drawing of it, and the areas on the breakfast table share
+    /// some. Otherwise sprites of dungeons are recoloured in the area's stone, and all others stay the same.
     /// </summary>
     public string NameOf(string sprite)
     {
@@ -145,7 +145,7 @@ public sealed record RoomTheme(string Name, string Stone, Color WallTop, Color A
 
     public Sprite? Find(string name) => Runtime.Current.Sprites.Find(NameOf(name));
 
-    /// <summary>How dark it is in that dungeon, and in which colour.</summary>
+    /// <summary>The colour and darkness of the light in a dungeon.</summary>
     public Color AmbientIn(int dungeon)
     {
         var number = Math.Max(dungeon - 1, 0) % (moods.Length + 1);
@@ -161,7 +161,7 @@ public sealed record RoomTheme(string Name, string Stone, Color WallTop, Color A
     private RoomTheme Corner(string name, int[] dungeons, string stone, string wallTop, string ambient, string lamp) =>
         Make(name, stone, wallTop, ambient, lamp, mood: 0.06f) with { Area = Name, dungeons = dungeons };
 
-    // Of which colour, how many, how large, and where to in a second.
+    // Adds floating particles: their colour, number, size, and speed in both directions.
     private RoomTheme With(string air, int count, float size, float x, float y) =>
         this with { Air = new Air(Color.Parse(air), count, size, new Vector2(x, y)) };
 

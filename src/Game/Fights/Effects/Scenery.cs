@@ -3,10 +3,10 @@ using Engine.Drawing;
 
 namespace Game.Fights.Effects;
 
-/// <summary>Drawings that live by themselves, by the names of their parts: <see cref="SceneryMoves"/>.</summary>
+/// <summary>Drawings whose parts move by themselves. <see cref="SceneryMoves"/> says how, by the names of the parts.</summary>
 public static class Scenery
 {
-    /// <summary>A drawing with its origin at a place. A negative scale mirrors it.</summary>
+    /// <summary>Adds a drawing with its origin at a place. A negative scale mirrors it.</summary>
     public static Entity Add(Entity parent, string sprite, Vector3 place, float scale, SortingLayer layer, int order)
     {
         var whole = new Entity(sprite, parent);

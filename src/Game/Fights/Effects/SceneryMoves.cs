@@ -3,7 +3,7 @@ using Engine.Tweens;
 
 namespace Game.Fights.Effects;
 
-/// <summary>How scenery moves: parts of its drawings that are called by one of these words, or by one of <see cref="Stirring"/>, move so.</summary>
+/// <summary>How the parts of scenery move: a part of a drawing moves like the word in its name, here or in <see cref="Stirring"/>.</summary>
 public static class SceneryMoves
 {
     public static void Register(Stirring stirring)
@@ -30,7 +30,7 @@ public static class SceneryMoves
             (Channel.ScaleY, Curves.Points((0, 0.1f), (0.12f, 1.05f), (0.2f, 0.95f), (0.45f, 1), (0.6f, 0.1f))),
             (Channel.Alpha, Curves.Points((0, 0), (0.08f, 1), (0.5f, 1), (0.6f, 0))));
 
-        // What rises, drifts or hops, in world units
+        // Things that rise, drift or hop, in world units
         AddRising("steam", 4.4f, 0.34f);
         AddRising("smoke", 6, 0.6f);
         AddRising("sparks", 2.8f, 0.5f);
@@ -44,7 +44,7 @@ public static class SceneryMoves
             (Channel.Y, Curves.Points(Ease.Linear, (0, 0), (0.03f, -1.1f))),
             (Channel.Alpha, Curves.Points((0, 0), (0.012f, 0.9f), (0.03f, 0))));
 
-        // A fish, and the ring that it leaves
+        // A jumping fish, and the ring that it leaves on the water
         Add("leap", 8,
             (Channel.X, Curves.Points(Ease.Linear, (0, -0.22f), (0.2f, 0.22f))),
             (Channel.Y, Curves.Points((0, -0.1f), (0.1f, 0.34f), (0.2f, -0.1f))),

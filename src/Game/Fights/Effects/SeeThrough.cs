@@ -4,28 +4,28 @@ using Game.Fights.Characters.Heroes;
 
 namespace Game.Fights.Effects;
 
-/// <summary>Tall furniture, a goal or a boss that turns half clear while the hero stands behind it.</summary>
+/// <summary>Makes tall furniture, a goal or a boss half transparent while the hero stands behind it.</summary>
 public sealed class SeeThrough : SceneObject
 {
-    private const float TallFrom = 1.5f;   // what is lower leaves his head free
+    private const float TallFrom = 1.5f;   // lower things do not hide the hero's head
     private const float FadePerSec = 5;
-    private const float Edge = 0.15f;      // of its width at each side, where most drawings have gaps
+    private const float Edge = 0.15f;      // as a part of the width: most drawings have gaps at the sides
 
     private float share = 1;
 
-    /// <summary>Seen from its foot.</summary>
+    /// <summary>The size of the drawing, seen from its foot.</summary>
     public required Rect Box { get; init; }
 
     public required IFadable Look { get; init; }
 
     public required float Opacity { get; init; }
 
-    /// <summary>How much is left of it then.</summary>
+    /// <summary>The opacity while the hero stands behind it.</summary>
     public float Clear { get; init; } = 0.45f;
 
     public static bool IsTall(in Rect box) => box.Top > TallFrom;
 
-    // A boss may have fallen right before the hero, and fights again in another run.
+    // A boss may have died in front of the hero, still half transparent, and comes back from the pool in another run.
     protected override void OnEnabled()
     {
         base.OnEnabled();
@@ -46,7 +46,7 @@ public sealed class SeeThrough : SceneObject
 
     private bool Hides(APlayer hero)
     {
-        var (foot, scale, middle) = (Transform.Position, Vector3.Abs(Transform.Scale), hero.GetCenterPosition());   // a boss turns round
+        var (foot, scale, middle) = (Transform.Position, Vector3.Abs(Transform.Scale), hero.GetCenterPosition());   // mirrored bosses have a negative scale
         var side = Box.Width * Edge;
         return hero.Transform.Position.Y > foot.Y
             && middle.X > foot.X + ((Box.X + side) * scale.X) && middle.X < foot.X + ((Box.Right - side) * scale.X)

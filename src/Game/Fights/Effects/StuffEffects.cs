@@ -6,8 +6,8 @@ using static Game.Fights.Effects.EffectParts;
 namespace Game.Fights.Effects;
 
 /// <summary>
-/// What flies off somebody tells what he is made of: bone, iron, jelly. A new stuff is a sprite "fx/bit-NAME". A few bits, gone in a
-/// blink, so that nothing that matters is hidden.
+/// The bits that fly off a character when it is hit, made of the same stuff as the character: bone, iron, jelly. A new stuff needs
+/// only a sprite "fx/bit-NAME". The bits are few and disappear quickly, so that they hide nothing.
 /// </summary>
 internal static class StuffEffects
 {
@@ -40,7 +40,7 @@ internal static class StuffEffects
     public static IEnumerable<string> Names => Runtime.Current.Sprites.Names().Where(static name => name.StartsWith("fx/bit-", StringComparison.Ordinal))
         .SelectMany(static name => kinds.Keys.Select(kind => $"{kind}_{name["fx/bit-".Length..]}"));
 
-    /// <param name="name">such as "Hit_bone"</param>
+    /// <param name="name">the name of the effect, such as "Hit_bone"</param>
     public static Action<Entity>? Find(string name)
     {
         var words = name.Split('_');

@@ -3,16 +3,16 @@ using Game.Fights.Weapons.Damage;
 
 namespace Game.Fights.Weapons;
 
-/// <summary>Lets its owner hunt its target for a while and then come down where it stands.</summary>
+/// <summary>Lets a boss follow its target for a while and then come down on it.</summary>
 public sealed class ABossWeaponCrusher : AWeapon
 {
     private const string Crusher = "Crusher";
 
     public float speed = 1;
     public float lifeSec = 1;
-    public float stillSec;   // at its end it follows nobody any more, so that one can step aside
+    public float stillSec;   // for so long at the end the boss no longer follows, so that the player can step aside
 
-    public bool isBelow;     // it comes from under the floor, where nothing stands in its way
+    public bool isBelow;     // whether the boss comes from below the floor, where nothing blocks its way
 
     private double endTime = float.MaxValue;
     private bool active;
@@ -23,7 +23,7 @@ public sealed class ABossWeaponCrusher : AWeapon
     {
         if (!active || GetOwner() is not { } owner)
             return;
-        SetAim(owner.GetCenterPosition());   // its mark goes with it
+        SetAim(owner.GetCenterPosition());   // the mark on the floor follows the boss
         GetAim()?.SetGauge(1 - (float)((endTime - Now) / lifeSec));
         if (Now > endTime)
         {

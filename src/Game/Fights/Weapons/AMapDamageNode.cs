@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Game.Fights.Weapons;
 
-/// <summary>A place that weapons of the room itself can strike.</summary>
+/// <summary>A place in a room where falling rocks and the like can strike.</summary>
 public sealed class AMapDamageNode : SceneObject
 {
-    public Transform? fireNode;   // where the strike comes from, if not from here
+    public Transform? fireNode;   // where the strike comes from; from this place if null
 
     protected override void Init() => this.GetMode<IFightMode>()?.AddMapDamageNode(this);
 

@@ -1,6 +1,5 @@
 namespace Game.Fights.Weapons;
 
-/// <summary>A place at which summoned monsters appear.</summary>
 public sealed class AMapSummonNode : SceneObject
 {
     protected override void Init() => this.GetMode<IFightMode>()?.AddMapSummonNode(this);

@@ -4,7 +4,7 @@ using Game.Fights.Weapons.Damage;
 
 namespace Game.Fights.Weapons;
 
-/// <summary>Strikes a moment after the clip has raised its arm.</summary>
+/// <summary>A blow that strikes a moment after the clip has raised the arm.</summary>
 public sealed class AMelee : AWeapon
 {
     public float delaySec;
@@ -26,7 +26,7 @@ public sealed class AMelee : AWeapon
         strike.Start(delaySec);
     }
 
-    /// <summary>Lets a weapon's blow sweep from its muzzle in a direction.</summary>
+    /// <summary>Lets the blow of a weapon sweep in a direction.</summary>
     internal static void Strike(AWeapon weapon, Vector3 direction, Vector3 from, Vector3 to)
     {
         if (!weapon.IsActive() || weapon.Take<ADamage>(weapon.GetDamagePath()) is not { } blow)

@@ -8,26 +8,26 @@ using Game.Fights.Weapons.Damage;
 namespace Game.Fights.Weapons;
 
 /// <summary>
-/// Lets its owner charge, at the target or up to the wall behind it, and strike where the way ends. Who runs on to the wall also
-/// strikes whom it meets.
+/// Lets its holder charge at the target, or on until a wall stops it, and strike at the end. A charge up to the wall also hits
+/// everybody on the way.
 /// </summary>
 public sealed class ARush : AWeapon
 {
     private const float ToWallLength = 10;
-    private const float Bump = 0.3f;           // of whoever stands before a wall already
-    private const float TouchRadius = 0.35f;   // of whoever stands in the way
-    private const float LargestRock = 4;       // what is longer is a wall of the room
+    private const float Bump = 0.3f;           // the shortest way, for a holder that already stands before a wall
+    private const float TouchRadius = 0.35f;   // how close others on the way have to be to be hit
+    private const float LargestRock = 4;       // larger obstacles are walls of the room
 
     public bool toWall;
     public float readySec;
     public float delaySec;
     public float rushSpeed = 3;
-    public float flightSec;      // a leap takes so long instead, however far it is
-    public int hops = 1;         // in one attack, each at wherever the target is by then
+    public float flightSec;      // the length of a leap, whatever its distance; 0 for a charge on the floor
+    public int hops = 1;         // the number of hops in one attack; each goes to where the target is then
     public float hopLength = 99;
-    public float turnSec;        // before each further hop its mark shows for so long where it will go
-    public float rockSec;        // so much longer its owner is dazed when a rock has stopped it
-    public float stickSec;       // or stuck, when it lands in a pool of its own making
+    public float turnSec;        // how long the mark on the floor announces each further hop
+    public float rockSec;        // how much longer the holder is open after a rock has stopped it
+    public float stickSec;       // how much longer the holder is open when it lands in a pool that it has made
 
     private readonly Cooldown strike;
     private Vector3 rushDirection;
@@ -48,7 +48,7 @@ public sealed class ARush : AWeapon
         if (rushDirection == Vector3.Zero || GetOwner() is not { } owner)
             return;
         if (rushEndTime <= Now || owner is APlayer { IsDashing: false } hero && hero.MoveInput != Vector3.Zero)
-            owner.EndMove();   // the player goes where he wants
+            owner.EndMove();   // the player steers elsewhere, which ends the hero's charge
         if (owner.IsMoving() || strike.IsRunning)
             return;
         if (--hopsLeft <= 0)
@@ -109,7 +109,7 @@ public sealed class ARush : AWeapon
             way = owner.GetDirection().OnFloor().ToUnit();
         rushDirection = way == Vector3.Zero ? Vector3.UnitX : way;
         (hasMet, metRock) = (false, false);
-        var end = aim - (GetFirePointPosition(0) - place);   // it stops where its muzzle is at the aim
+        var end = aim - (GetFirePointPosition(0) - place);   // the holder stops where its muzzle reaches the aim
         if (toWall)
         {
             end = place + (rushDirection * FindWayToWall(owner, rushDirection, out var wall));
@@ -119,7 +119,7 @@ public sealed class ARush : AWeapon
             end = place + (rushDirection * hopLength);
         owner.LeaveFloor(flightSec > 0);
         owner.MoveTo(end, flightSec > 0 ? Vector3.Distance(place, end) / flightSec : rushSpeed, lockVelocity: true);
-        owner.SetDirection(rushDirection);   // the last bit of a way may lead anywhere
+        owner.SetDirection(rushDirection);   // near the end the path may lead in any direction
         rushEndTime = Now + MathF.Max(GetReloadCooldown() - 0.2f, 0.2f);
     }
 
@@ -145,7 +145,7 @@ public sealed class ARush : AWeapon
         GetAim()?.Hide();
     }
 
-    // What has stopped the charge covers whoever stands behind it.
+    // The wall or rock that has stopped the charge protects whoever stands behind it.
     private void Strike(ACharacter owner)
     {
         if (!toWall || owner.GetTarget() is not { } target || !CollisionLayers.IsWallBetween(owner.GetCenterPosition().Flat(), target.GetAimPoint().Flat()))
@@ -168,7 +168,7 @@ public sealed class ARush : AWeapon
                 SetOut(owner, aim);
         }
 
-        // Again and again, as the last blow takes the mark along when it ends.
+        // Called in each frame, because the last blow hides the mark when it ends.
         void ShowWay(float elapsed, float duration)
         {
             SetAim(aim);
@@ -176,7 +176,6 @@ public sealed class ARush : AWeapon
         }
     }
 
-    // Only asked when it has landed.
     private bool StandsInOwnPool()
     {
         var owner = GetOwner();

@@ -2,11 +2,11 @@ using Game.Fights.Effects;
 
 namespace Game.Fights.Weapons;
 
-/// <summary>Where a weapon throws out its empty shells.</summary>
+/// <summary>The point of a weapon from which it throws out empty shells.</summary>
 public sealed class AShellOutNode : SceneObject
 {
     public string shellPath = "";
-    public required Entity target;   // they land near it
+    public required Entity target;   // the shells land near this point
 
     public void EjectShell() => this.Take<AShell>(shellPath)?.Eject(Transform.Position, target.Transform.Position);
 }

@@ -3,13 +3,12 @@ using Game.Fights.Weapons.Damage;
 
 namespace Game.Fights.Weapons;
 
-/// <summary>Fires many pellets at once.</summary>
 public sealed class AShotGun : AWeaponHitRay
 {
     private const float MaxDegreesOffFacing = 10;
 
-    public int split;      // pellets
-    public float degree;   // across the whole spread
+    public int split;      // the number of pellets
+    public float degree;   // the angle of the whole spread, in degrees
 
     public override void Shoot(Vector3 firePoint, Vector3 aim)
     {

@@ -10,21 +10,21 @@ using Game.Sound;
 namespace Game.Fights.Weapons;
 
 /// <summary>
-/// Whatever a character fights with, teeth included. It counts its shots and paces them; the clip of its animator says when
-/// a shot leaves. Subclasses decide what that shot is.
+/// Base of all weapons, teeth included. A weapon counts and paces its shots, and its firing clip says when each shot leaves.
+/// Subclasses create the shots.
 /// </summary>
 public abstract class AWeapon : SceneObject
 {
     private const float LeastRecoil = 0.03f;
     private const float RecoilOfForce = 0.8f;
 
-    public bool ableShowMiss = true;    // whether "miss" and "dodged" show
-    public string aimPath = "";         // template key of its aim guide
-    public float aimSpeed = 1;          // units a second at which a monster's aim follows its target; 0 keeps the first point
-    public float sweepRate;             // degrees a second by which it turns instead, always the same way round
-    public float leadSpeed;             // while it threatens, its mark runs ahead of its target, as if something came with that speed
-    public float openSec;               // so long its owner stands there afterwards and does nothing
-    public float camForce;              // the hero's camera is kicked by each shot
+    public bool ableShowMiss = true;    // whether the player sees "miss" and "dodged"
+    public string aimPath = "";         // the template of the mark on the floor
+    public float aimSpeed = 1;          // how many units a second a monster's aim follows its target; 0 keeps the first point
+    public float sweepRate;             // for aims that turn steadily in one direction: degrees a second
+    public float leadSpeed;             // for monsters: aims ahead of a running target, for shots with this speed
+    public float openSec;               // how long the holder is open after an attack
+    public float camForce;              // how far each shot of the hero pushes the camera
     public float camDamp = 0.1f;
     public bool ablePierceWall;
     public AAfxSound? fireSound;
@@ -36,11 +36,11 @@ public abstract class AWeapon : SceneObject
     private readonly List<AShellOutNode> shellOutNodes = [];
     private readonly WeaponMagazine magazine = new();
     private Animator? animator;
-    private Barrels? barrels;   // of guns that have more than one
+    private Barrels? barrels;   // null for guns with a single barrel
     private AAim? aim;
     private StatsWeapon stats;
     private ACharacter? owner;
-    private float plainRange;   // before anything improves it
+    private float plainRange;   // without any improvements
     private float fireTimer;
     private double nextFireTime;
     private Vector3 aimPoint;
@@ -48,11 +48,11 @@ public abstract class AWeapon : SceneObject
 
     public event Action<bool>? OnEquip;
 
-    public event Action<float>? OnReload;   // seconds
+    public event Action<float>? OnReload;   // with the length in seconds
 
     public event Action? OnReloadBroken;
 
-    public event Action<int, int>? OnUpdateAmmo;   // left, size; the size is -1 for what never reloads
+    public event Action<int, int>? OnUpdateAmmo;   // the shots left and the size of the magazine; -1 for weapons that never reload
 
     protected override void Init()
     {
@@ -83,7 +83,7 @@ public abstract class AWeapon : SceneObject
         base.OnRestore();
     }
 
-    /// <summary>Makes ready what the first shot would have to wait for.</summary>
+    /// <summary>Loads what the first shot would otherwise have to wait for.</summary>
     public async Task WarmUp(int weaponId)
     {
         var row = this.GetTableStore().FindWeaponNew(weaponId);
@@ -117,7 +117,7 @@ public abstract class AWeapon : SceneObject
         fireTimer = 0;
     }
 
-    /// <summary>For weapons that no table knows.</summary>
+    /// <summary>Arms the weapon with given values, for weapons that are in no table.</summary>
     protected void Arm(ACharacter newOwner, in StatsWeapon newStats)
     {
         (owner, stats, plainRange, fireTimer) = (newOwner, newStats, newStats.Range, 0);
@@ -153,7 +153,7 @@ public abstract class AWeapon : SceneObject
         OnEquip?.Invoke(false);
     }
 
-    /// <summary>Shown off in the lobby.</summary>
+    /// <summary>Shows the weapon off in the lobby.</summary>
     public void LobbyAction()
     {
         Entity.SetActive(false);
@@ -161,10 +161,10 @@ public abstract class AWeapon : SceneObject
         animator?.SetTrigger("LobbyAction");
     }
 
-    /// <summary>Its owner's attack has come to its end.</summary>
+    /// <summary>Called when the holder's attack is over.</summary>
     public virtual void OnAttackFinish() { }
 
-    /// <summary>Whoever carries it has fallen.</summary>
+    /// <summary>Called when the holder has died.</summary>
     public virtual void OnOwnerDead() { }
 
     public virtual void SetAim(Vector3 point)
@@ -176,7 +176,7 @@ public abstract class AWeapon : SceneObject
 
     public Vector3 GetAimPoint() => aimPoint;
 
-    /// <summary>One try to fire, made in each frame in which the owner wants to.</summary>
+    /// <summary>Fires if the weapon is ready. Called in each frame in which the holder wants to fire.</summary>
     public bool TryFire(float deltaTime)
     {
         if (!owner.Exists())
@@ -190,7 +190,7 @@ public abstract class AWeapon : SceneObject
             TakeStoredRound(owner);
             NotifyAmmo();
             animator?.SetTrigger("Fire");
-            fireTimer = MathF.Max(fireTimer, -Runtime.Current.Clock.FrameTime) + (GetFireInterval() / (barrels?.TurnFaster(GetFireInterval()) ?? 1));   // long frames cost no shots
+            fireTimer = MathF.Max(fireTimer, -Runtime.Current.Clock.FrameTime) + (GetFireInterval() / (barrels?.TurnFaster(GetFireInterval()) ?? 1));   // long frames must not cost shots
             nextFireTime = Now + fireTimer;
             aim?.Fire();
             return true;
@@ -204,10 +204,10 @@ public abstract class AWeapon : SceneObject
         }
     }
 
-    /// <summary>Creates what one shot is.</summary>
+    /// <summary>Creates the damage of one shot.</summary>
     public abstract void Shoot(Vector3 firePoint, Vector3 aim);
 
-    /// <summary>Fills it up, at once or when that timer of its owner is over.</summary>
+    /// <summary>Fills the magazine: at once for weapons that need no reloading, otherwise when the timer has run out.</summary>
     public void Reload(Cooldown timer)
     {
         if (IsReloadFree())
@@ -218,24 +218,24 @@ public abstract class AWeapon : SceneObject
         else if (!timer.IsRunning && CanReload())
         {
             Reload();
-            timer.Start(GetReloadCooldown(), Rearm);   // also when it is put away meanwhile
+            timer.Start(GetReloadCooldown(), Rearm);   // also if the weapon is put away meanwhile
         }
     }
 
-    /// <summary>Starts the look of it; the owner refills the magazine when the time is over.</summary>
+    /// <summary>Only shows the reloading; the holder fills the magazine when the time is over.</summary>
     public void Reload()
     {
         animator?.SetTrigger("Reload");
         OnReload?.Invoke(stats.ReloadCooldown);
     }
 
-    /// <summary>What it has sent its owner out for is not over yet.</summary>
+    /// <summary>Whether an attack that moves the holder is still going on.</summary>
     public virtual bool IsUnderWay => false;
 
-    /// <summary>How long its owner needs to recover from this attack.</summary>
+    /// <summary>How long the holder is open after this attack.</summary>
     public virtual float GetOpenSec() => openSec;
 
-    /// <summary>Its owner has something better to do.</summary>
+    /// <summary>Ends the display of a reload that has been broken off.</summary>
     public void BreakOffReload() => OnReloadBroken?.Invoke();
 
     public void Rearm()
@@ -253,10 +253,9 @@ public abstract class AWeapon : SceneObject
 
     public bool IsMagazineFull() => !magazine.IsNotFull();
 
-    /// <summary>The next shot is still ahead.</summary>
     public bool IsFireCooling() => nextFireTime > Now;
 
-    /// <summary>There is no next shot to wait for.</summary>
+    /// <summary>Lets the weapon fire or reload without waiting for its next shot.</summary>
     public void EndCooling() => nextFireTime = 0;
 
     public WeaponMagazine GetMagazine() => magazine;
@@ -281,14 +280,14 @@ public abstract class AWeapon : SceneObject
 
     public ACharacter? GetOwner() => owner.Exists() ? owner : null;
 
-    /// <summary>1 for the hero's, 2 for the monsters'.</summary>
+    /// <summary>1 for the hero's side, 2 for the monsters'.</summary>
     public int? GetOwnerSide() => GetOwner()?.GetSide();
 
     public AAim? GetAim() => aim;
 
     public float GetRange() => stats.Range * (1 + (GetOwner()?.GetRangeBonus() ?? 0));
 
-    /// <summary>How many times as far as its table says it reaches by now.</summary>
+    /// <summary>The range as a multiple of the one in the table.</summary>
     public float GetRangeGrowth() => plainRange > 0 ? GetRange() / plainRange : 1;
 
     public float GetDamage(IHittable? target) => stats.Damage * (1 + (GetOwner()?.GetDamageBonus() ?? 0));
@@ -298,10 +297,13 @@ public abstract class AWeapon : SceneObject
     public float GetFireInterval() =>
         NumberFormat.PerMinuteToInterval(NumberFormat.FloorToInt(stats.RPM * (1 + (GetOwner()?.GetFireRateBonus() ?? 0))));
 
-    /// <summary>How near a monster goes to fight with it.</summary>
+    /// <summary>How close a monster goes to its target to use this weapon.</summary>
     public float GetApproachDistance(float targetRadius) => MathF.Max(0, (targetRadius * 0.5f) + (GetRange() * 0.65f));
 
-    /// <summary>Almost a unit farther than its range: one at 5.9 is within a range of 5.</summary>
+    /// <summary>
+    /// Whether the target is in reach, which is almost a unit more than the range: with a range of 5, a target at 5.9 can still be
+    /// hit.
+    /// </summary>
     public bool IsInRange(ITargetable? target)
     {
         if (target == null || GetOwner() is not { } holder)
@@ -312,7 +314,7 @@ public abstract class AWeapon : SceneObject
         return distance < GetRange() + 1;
     }
 
-    /// <summary>How far its shots go: as far as <see cref="IsInRange"/> lets it fire, or its holder would stand and shoot at nothing.</summary>
+    /// <summary>How far the shots fly: as far as <see cref="IsInRange"/> allows firing, so that no shot ends before its target.</summary>
     public float GetReach() => GetRange() + 1 + (GetOwner()?.GetTarget()?.GetRadius() ?? 0);
 
     public HitType RollHitType(IHittable target)
@@ -332,7 +334,7 @@ public abstract class AWeapon : SceneObject
 
     public float GetBonusCriticalDamage() => magazine.GetBonusCriticalDamage();
 
-    /// <summary>The clip has come to the moment of the shot.</summary>
+    /// <summary>Called by the firing clip at the moment of the shot.</summary>
     public void AniEventFire(int index)
     {
         fireSound?.PlaySound(true);
@@ -360,19 +362,19 @@ public abstract class AWeapon : SceneObject
 
     protected virtual Task OnWarmUp() => Task.CompletedTask;
 
-    /// <summary>So many of its shots are made ready before a fight.</summary>
+    /// <summary>How many shots the pool keeps ready for a fight.</summary>
     protected virtual int ShotsAtOnce => 8;
 
-    /// <summary>How many shots fit in, -1 when that does not matter.</summary>
+    /// <summary>The size of the magazine as the player sees it; -1 for weapons that never reload.</summary>
     protected virtual int ShownSize => stats.IsReloadFree() ? -1 : magazine.GetSize();
 
     protected static double Now => Runtime.Current.Clock.GameTime;
 
-    /// <summary>The first place on a way that is in no wall; where it begins when it needs to go farther than that.</summary>
+    /// <summary>The first point from a place along a way that lies in no wall; the place itself if there is none within the distance.</summary>
     protected static Vector3 FindWayOut(Vector3 place, Vector3 way, float farthest)
     {
         const float Step = 0.1f;
-        const float Room = 0.2f;   // for what it shoots
+        const float Room = 0.2f;   // the radius of a shot
         var physics = Runtime.Current.Physics;
         if (physics.OverlapPoint(place.Flat(), CollisionLayers.WallMask) == null)
             return place;
@@ -385,7 +387,7 @@ public abstract class AWeapon : SceneObject
         return place;
     }
 
-    // The run remembers what is left in each slot, so that it goes on so after a restart.
+    // The save also keeps the shots that are left in the hero's weapons, for a run that is continued after a restart.
     private void TakeStoredRound(ACharacter holder)
     {
         if (holder.GetWeapon((int)stats.Category) != this || DataBase.Run?.GetHero() is not { } hero)
@@ -395,15 +397,16 @@ public abstract class AWeapon : SceneObject
             WeaponCategory.Moving => hero.GetMovingWeapon(),
             WeaponCategory.Fixed => hero.GetFixedWeapon(),
             WeaponCategory.Throw => hero.GetThrowWeapon(),
-            _ => default,   // nobody remembers the others
+            _ => default,   // shots of other weapons are not saved
         };
         stored.UseAmmo();
     }
 
-    // Seen from the muzzle, somebody who stands at it or before it would be to the side or behind.
+    // The direction from the aim back to the weapon. For a target at the muzzle or closer it starts at the holder's middle, since
+    // otherwise it would point sideways or backwards.
     private Vector3 FindWayBack(Vector3 muzzle)
     {
-        const float Near = 1.5f;   // times as far as the muzzle
+        const float Near = 1.5f;   // times the distance between the holder's middle and the muzzle
         var center = GetOwner()?.GetCenterPosition() ?? muzzle;
         var isNear = Vector3.Distance(center, aimPoint) < Near * Vector3.Distance(center, muzzle);
         return ((isNear ? center : muzzle) - aimPoint).ToUnit();

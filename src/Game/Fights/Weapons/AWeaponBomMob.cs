@@ -4,10 +4,10 @@ using Game.Fights.Weapons.Damage;
 
 namespace Game.Fights.Weapons;
 
-/// <summary>Turns its owner into a bomb. It goes off as well when he is shot, and then it spares nobody.</summary>
+/// <summary>Makes a monster explode. It also explodes when it is shot, and then hurts everybody, other monsters included.</summary>
 public sealed class AWeaponBomMob : AWeapon
 {
-    private const float FuseSec = 0.12f;   // so that one blast after the other runs through a crowd
+    private const float FuseSec = 0.12f;   // short enough for a chain of explosions to run through a crowd
 
     private readonly Cooldown fuse = new();
 

@@ -3,11 +3,11 @@ using Game.Fights.Weapons.Damage;
 
 namespace Game.Fights.Weapons;
 
-/// <summary>Answers each shot with a series of projectiles.</summary>
+/// <summary>Each shot sends out several projectiles, one after the other.</summary>
 public sealed class AWeaponEnergy : AWeaponProjectile
 {
     public int split = 1;
-    public float emitTimeRangeMin;   // seconds between two of them
+    public float emitTimeRangeMin;   // seconds between two projectiles
     public float emitTimeRangeMax;
 
     private bool emitting = true;

@@ -3,7 +3,7 @@ using Game.Fights.Weapons.Damage;
 
 namespace Game.Fights.Weapons;
 
-/// <summary>A gun whose shots hit at once.</summary>
+/// <summary>A gun whose shots hit at once, without any flight.</summary>
 public class AWeaponHitRay : AWeapon
 {
     public override void Shoot(Vector3 firePoint, Vector3 aim) => this.Take<AHitRay>(GetDamagePath())?.LaunchTo(this, firePoint, aim);

@@ -4,7 +4,6 @@ using Game.Fights.Weapons.Damage;
 
 namespace Game.Fights.Weapons;
 
-/// <summary>Keeps a beam on for as long as it fires.</summary>
 public sealed class AWeaponLaser : AWeapon
 {
     private AWeaponLaserDamage? laserDamage;
@@ -36,7 +35,7 @@ public sealed class AWeaponLaser : AWeapon
         laserDamage.Entity.SetActive(true);
         laserDamage.Transform.Position = firePoint;
         var center = owner.GetCenterPosition();
-        // An aim inside the muzzle would send the beam back into its owner.
+        // If the aim is closer than the muzzle, the beam must not turn back to its holder.
         var isTooNear = Vector3.Distance(firePoint, center) > Vector3.Distance(aim, center);
         var way = isTooNear ? firePoint - center : aim - firePoint;
         laserDamage.Launch(this, firePoint, way.OnFloor().ToUnit());

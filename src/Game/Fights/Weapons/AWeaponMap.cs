@@ -3,7 +3,7 @@ using Game.Fights.Weapons.Damage;
 
 namespace Game.Fights.Weapons;
 
-/// <summary>Strikes at one of the places that the room has for it, wherever its owner aims.</summary>
+/// <summary>Strikes at one of the places that the room has for it, instead of where its holder aims.</summary>
 public sealed class AWeaponMap : AWeapon
 {
     public float randomRange = 0.5f;

@@ -3,17 +3,17 @@ using Game.Fights.Weapons.Damage;
 
 namespace Game.Fights.Weapons;
 
-/// <summary>A weapon whose shots take their time.</summary>
+/// <summary>Base of weapons whose shots take time to reach their target.</summary>
 public abstract class AWeaponProjectile : AWeapon;
 
-/// <summary>Fires to where its owner faces.</summary>
+/// <summary>Fires in the direction that its holder faces.</summary>
 public sealed class AWeaponProjectileDirection : AWeaponProjectile
 {
     public int split = 1;
-    public float randomDegree;   // the cone of all but the first
-    public bool isEven;          // a fan over the whole cone instead of chance
-    public bool fromMiddle;      // of its owner, wherever his hand is
-    public float turnDegree;     // every second shot is turned by so much
+    public float randomDegree;   // the angle over which all shots but the first are spread at random
+    public bool isEven;          // whether the shots are spread evenly over that angle, like a fan
+    public bool fromMiddle;      // whether shots start at the holder's middle instead of the hand
+    public float turnDegree;     // the angle by which every second shot is turned
 
     private bool isTurned;
 
@@ -30,7 +30,8 @@ public sealed class AWeaponProjectileDirection : AWeaponProjectile
         var direction = (aim - firePoint).ToUnit();
         if (GetOwner() is { } owner)
         {
-            // On the line from its middle, or a large one would shoot past the hero; and not behind a target that is near, nor inside it.
+            // The shot starts on the line through the holder's middle, since a large monster would otherwise shoot past the hero. It
+            // never starts inside or behind a close target.
             direction = owner.GetDirection();
             var (middle, target) = (owner.GetCenterPosition(), owner.GetTarget());
             var ahead = fromMiddle ? 0 : MathF.Max(0, Vector3.Dot(firePoint - middle, direction));
@@ -55,17 +56,17 @@ public sealed class AWeaponProjectileDirection : AWeaponProjectile
     private void Fire(Vector3 from, Vector3 direction) => this.Take<ADamage>(GetDamagePath())?.Launch(this, from, direction);
 }
 
-/// <summary>Fires to the point that it aims at, or near it.</summary>
+/// <summary>Fires at the point that the holder aims at, or near it.</summary>
 public sealed class AWeaponProjectileTarget : AWeaponProjectile
 {
-    private const float Gap = 2;   // between two lobs of a wreath or carpet
+    private const float Gap = 2;   // the distance between two impacts
     private const float FarthestBack = 1;
 
     public int split = 1;
     public float randomRange;
-    public float[][] wreaths = [];   // of one shot after the other: so far from its owner, evenly to all sides, the first of them toward his aim
-    public int spokes;               // so many lobs in each wreath, one behind the other, instead of as many as close it
-    public Vector2 carpet;         // half as large as the ground that it covers round its aim
+    public float[][] wreaths = [];   // for each shot in turn: the radii of circles round the holder on which the impacts lie, the first of them toward the aim
+    public int spokes;               // the number of impacts on each circle, in straight rows; 0 fills the circle
+    public Vector2 carpet;         // half the size of an area round the aim that is covered with impacts
 
     private int shots;
 
@@ -82,7 +83,7 @@ public sealed class AWeaponProjectileTarget : AWeaponProjectile
         var middle = GetOwner()?.GetGroundPosition() ?? aim;
         var distances = wreaths.Length > 0 ? wreaths[shots++ % wreaths.Length] : [];
         if (distances.Length > 1 && Vector3.Distance(middle, aim) > distances[^1] + (Gap / 2))
-            Lob(firePoint, aim);   // nobody watches from outside
+            Lob(firePoint, aim);   // one more shot at a hero who stands outside of all circles
         foreach (var distance in distances)
         {
             var count = CountLobs(distance);
@@ -90,7 +91,7 @@ public sealed class AWeaponProjectileTarget : AWeaponProjectile
             for (var i = 0; i < count; i++)
             {
                 var way = first.Turned(360f / count * i);
-                Lob(firePoint, FindWayOut(middle + (way * distance), -way, FarthestBack));   // in a wall it would hurt nobody
+                Lob(firePoint, FindWayOut(middle + (way * distance), -way, FarthestBack));   // inside a wall the impact would hurt nobody
             }
         }
         for (var x = Gap / 2; x < 2 * carpet.X; x += Gap)

@@ -5,20 +5,20 @@ using Game.Fights.Characters.Monsters;
 namespace Game.Fights.Weapons;
 
 /// <summary>
-/// Calls other monsters, in the second world their twins, to the places that the room has for them, and more with each shot. They
-/// fall with who has called them: nobody stays behind in a room that is over.
+/// Calls monsters to the places that the room has for them, more with each shot. In the second world they are replaced by their
+/// relatives there. They die with their caller, so that none of them is left when the room has been cleared.
 /// </summary>
 public sealed class AWeaponSummon : AWeapon
 {
-    private const float BareSec = 7;   // after the last guard has fallen nobody takes his place for so long
+    private const float BareSec = 7;   // after the death of the last guard the caller gets no new ones for so long
 
     public required int[] summonMonsterIds;
-    public bool areGuards;   // nobody hurts their caller while one of them lives
+    public bool areGuards;   // whether the called monsters protect their caller from all damage
 
     private readonly List<AMonster> called = [];
-    private double bareUntil;   // game time
+    private double bareUntil;   // in game time
 
-    /// <summary>Those whom one has to beat before anybody hurts their caller.</summary>
+    /// <summary>The monsters that have to be killed before their caller can be hurt.</summary>
     public IReadOnlyList<AMonster> Guards => areGuards ? called : Array.Empty<AMonster>();
 
     public override void OnRestore()
@@ -33,14 +33,14 @@ public sealed class AWeaponSummon : AWeapon
     public override void Shoot(Vector3 firePoint, Vector3 aim)
     {
         if (Guards.Count > 0 || Now < bareUntil || this.GetMode<IFightMode>() is not { } mode)
-            return;   // whoever has beaten all guards but one is not to begin anew
+            return;   // new guards come only after all of them have been killed
         foreach (var (id, place) in summonMonsterIds.Zip(mode.GetSummonPositions(summonMonsterIds.Length)))
             SpawnMonster(id, place).Forget();
     }
 
     protected override async Task OnWarmUp()
     {
-        var count = 2 * summonMonsterIds.Length;   // it calls again while some of the first still live
+        var count = 2 * summonMonsterIds.Length;   // more are called while some of the first are still alive
         foreach (var id in summonMonsterIds.Distinct())
             await this.ReserveMonsters(RunPlace.Current().FindTwin(id), count);
     }
@@ -52,7 +52,7 @@ public sealed class AWeaponSummon : AWeapon
         if (this.Take<AMonster>(this.GetTableStore().FindMonsterNew(monsterId).Path) is not { } monster)
             return;
         called.Add(monster);
-        monster.CallDead += Miss;   // its pool may lend it to somebody else
+        monster.CallDead += Miss;   // after its death the monster may come back from its pool for somebody else
         await monster.SetUp(monsterId, position);
     }
 
@@ -67,9 +67,9 @@ public sealed class AWeaponSummon : AWeapon
     {
         if (!monster.Exists())
             return;
-        monster.Disarm();   // some would go off
+        monster.Disarm();   // some monsters explode when they die
         monster.Hit(new HitInfo { HitPoint = monster.GetPosition(), Damage = monster.GetHp() + monster.GetShield() });
         if (monster.GetHp() > 0)
-            monster.Restore();   // it was still on its way, or hidden
+            monster.Restore();   // the monster was hidden or still on its way, and cannot be hit
     }
 }

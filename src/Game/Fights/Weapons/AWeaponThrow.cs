@@ -3,12 +3,12 @@ using Game.Fights.Weapons.Damage;
 
 namespace Game.Fights.Weapons;
 
-/// <summary>Grenades. Each throw leaves the hand at once, whatever the clip shows.</summary>
+/// <summary>Throws grenades. Each throw leaves the hand at once, without waiting for a clip.</summary>
 public sealed class AWeaponThrow : AWeaponProjectile
 {
     private const float AnyTime = 1000;
 
-    protected override int ShotsAtOnce => 2;   // the hero may find another kind in the midst of a fight
+    protected override int ShotsAtOnce => 2;   // few, since the hero may find another kind during a fight
 
     public override void Shoot(Vector3 firePoint, Vector3 aim) => this.Take<ADamage>(GetDamagePath())?.LaunchTo(this, firePoint, aim);
 

@@ -3,14 +3,14 @@ using Game.Sound;
 
 namespace Game.Fights.Weapons;
 
-/// <summary>Barrels that turn while a gun fires, faster and faster, and for a while after its last shot.</summary>
+/// <summary>The barrels of a gun that turn faster and faster while it fires, and for a while after the last shot.</summary>
 internal sealed class Barrels : Component
 {
     private const float PicturesPerSec = 26;
     private const float StopSec = 0.7f;
     private const float Slowest = 0.4f;
     private const float Fastest = 1.1f;
-    private const double RestSec = 0.6;   // after which they begin anew
+    private const double RestSec = 0.6;   // after this pause the barrels start slowly again
 
     public required SpriteRenderer look;
     public required Sprite?[] pictures;
@@ -18,7 +18,7 @@ internal sealed class Barrels : Component
     public AAfxSound? spinSound;
 
     private double nextShot;
-    private float spin;    // from 0 to 1: how far they have come
+    private float spin;    // how close the barrels are to full speed, from 0 to 1
     private float speed;
     private float way;
 
@@ -26,7 +26,7 @@ internal sealed class Barrels : Component
     {
         Enabled = false;
         foreach (var picture in pictures.Reverse())
-            look.Sprite = picture;   // what a renderer has been given is drawn before it is seen
+            look.Sprite = picture;   // a renderer prepares each picture that it has once been given
     }
 
     protected override void OnFrame(float frameTime)
@@ -39,8 +39,8 @@ internal sealed class Barrels : Component
         Enabled = false;
     }
 
-    /// <summary>Called with each shot. Answers how many times as fast as usual the next one follows.</summary>
-    /// <param name="interval">the usual one, in seconds</param>
+    /// <summary>Called at each shot. Returns by how much the gun now fires faster than usual.</summary>
+    /// <param name="interval">the usual time between two shots, in seconds</param>
     public float TurnFaster(float interval)
     {
         var now = Runtime.Current.Clock.GameTime;

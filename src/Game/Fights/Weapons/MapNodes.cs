@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Game.Fights.Weapons;
 
-/// <summary>The places of the rooms that are loaded at which something can strike or somebody can appear.</summary>
+/// <summary>The places in the loaded rooms where something can strike or monsters can appear.</summary>
 public sealed class MapNodes
 {
-    /// <summary>Whether something stands in the room of the fight: those that the hero has left stay loaded.</summary>
+    /// <summary>Whether a place is in the room of the current fight. Rooms that the hero has left stay loaded.</summary>
     public Predicate<SceneObject> IsHere { get; set; } = static _ => true;
 
     internal List<AMapDamageNode> DamageNodes { get; } = [];
@@ -13,7 +13,6 @@ public sealed class MapNodes
     internal List<AMapSummonNode> SummonNodes { get; } = [];
 }
 
-/// <summary>What places and weapons do with them in the mode that is played.</summary>
 public static class MapNodesExtensions
 {
     public static void AddMapDamageNode(this IFightMode mode, AMapDamageNode node) => Add(mode.MapNodes.DamageNodes, node);
@@ -24,11 +23,11 @@ public static class MapNodesExtensions
 
     public static void RemoveMapSummonNode(this IFightMode mode, AMapSummonNode node) => mode.MapNodes.SummonNodes.Remove(node);
 
-    /// <summary>Any of the places that can be struck; null in a room without.</summary>
+    /// <summary>A random place that can be struck; null in a room without any.</summary>
     public static AMapDamageNode? PickMapDamageNode(this IFightMode mode) =>
         mode.MapNodes.DamageNodes.FindAll(mode.MapNodes.IsHere) is { Count: > 0 } nodes ? Random.OneOf(nodes) : null;
 
-    /// <summary>Different places in any order, so many at most; all for a count of 0.</summary>
+    /// <summary>Different places in random order, at most <paramref name="count"/> of them; all for a count of 0.</summary>
     public static IEnumerable<Vector3> GetSummonPositions(this IFightMode mode, int count) => Random
         .Pick(mode.MapNodes.SummonNodes.FindAll(node => node.Exists() && mode.MapNodes.IsHere(node)), count > 0 ? count : int.MaxValue)
         .Select(node => node.Transform.Position);

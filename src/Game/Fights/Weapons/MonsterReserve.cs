@@ -2,7 +2,7 @@ using Game.Fights.Characters.Monsters;
 
 namespace Game.Fights.Weapons;
 
-/// <summary>Has monsters ready who come in the midst of a fight, with all that they carry.</summary>
+/// <summary>Prepares monsters that appear during a fight, with their weapons.</summary>
 public static class MonsterReserve
 {
     public static async Task ReserveMonsters(this SceneObject user, int monsterId, int count)
@@ -19,7 +19,7 @@ public static class MonsterReserve
         await ReserveWeapons(user, row.WeaponId3, count);
     }
 
-    // What a weapon needs is not for those who call others in their turn: they may call each other.
+    // Monsters that these weapons call are left out, since two kinds may call each other.
     private static async Task ReserveWeapons(SceneObject user, int weaponId, int count)
     {
         var path = user.GetTableStore().FindWeaponNew(weaponId).Path;

@@ -2,10 +2,13 @@ using System.Numerics;
 
 namespace Game.Fights.Weapons;
 
-/// <summary>Keeps shots in front of whoever fires them.</summary>
+/// <summary>Keeps shots in front of the character that fires them.</summary>
 public static class WeaponFacing
 {
-    /// <summary>When the aim lies so many degrees off where the owner faces, the shot goes along the facing, from near the owner's middle.</summary>
+    /// <summary>
+    /// If the aim differs from the owner's direction by more than an angle in degrees, the shot goes in the owner's direction and
+    /// starts near the owner's middle.
+    /// </summary>
     public static void AlignShot(AWeapon? weapon, ref Vector3 firePoint, ref Vector3 aimPoint, float maxAngle)
     {
         if (!weapon.Exists() || weapon.GetOwner() is not { } owner)

@@ -1,6 +1,6 @@
 namespace Game.Fights.Weapons;
 
-/// <summary>The shots that a weapon has left. After a perfect reload they are more often critical, and then hurt more.</summary>
+/// <summary>The shots that a weapon has left. After a perfect reload they are critical more often, with more damage.</summary>
 public sealed class WeaponMagazine : FrameworkObject
 {
     private int rounds;

@@ -3,28 +3,28 @@ using Game.Sound;
 
 namespace Game.Fights.Weapons.Aims;
 
-/// <summary>Shows on the floor where an attack will land, and how soon.</summary>
+/// <summary>A mark on the floor that shows where an attack will land, and how soon.</summary>
 public class AAim : SceneObject
 {
-    private const double LeastPauseSec = 0.1;   // the mark of a long attack may come anew in each frame
+    private const double LeastPauseSec = 0.1;   // the mark of a long attack is reset in each frame, and must not sound each time
 
-    public Entity? areaTransform;    // as large as the attack reaches
-    public Entity? gaugeTransform;   // grows until the hit
-    public bool reverseGauge;        // shrinks instead
-    public bool isAtAttacker;        // where the attack comes from
+    public Entity? areaTransform;    // scaled to the size of the attack
+    public Entity? gaugeTransform;   // grows until the attack lands
+    public bool reverseGauge;        // the gauge shrinks instead of growing
+    public bool isAtAttacker;        // the mark lies at the attacker instead of the target
 
     private Vector3 origin;
     private float gauge;
-    private double shownSince;   // game time
+    private double shownSince;   // in game time
     private double firedAt;
     private double resetAt = double.MinValue;
 
     public AimShape Shape { get; internal init; }
 
-    /// <summary>How far it reaches now: the radius of a circle, the length of everything else.</summary>
+    /// <summary>How far the mark reaches at the moment: the radius of a circle, the length of all other shapes.</summary>
     public float Size { get; internal set; } = 1;
 
-    /// <summary>Of a line along which somebody comes himself; 0 where only shots come.</summary>
+    /// <summary>The width of a line along which the attacker itself comes; 0 for shots.</summary>
     public float Width { get; internal init; }
 
     public override void OnAllocate()
@@ -45,13 +45,13 @@ public class AAim : SceneObject
         Transform.Position = isAtAttacker ? from : to;
     }
 
-    /// <summary>The attack has come; the next one begins.</summary>
+    /// <summary>Called when the attack has been fired; the gauge starts again for the next one.</summary>
     public virtual void Fire()
     {
         firedAt = Runtime.Current.Clock.GameTime;
         SetGauge(Empty);
         if (EndsWithShot)
-            Entity.SetActive(false);   // the next shot of this attack shows it again
+            Entity.SetActive(false);   // if the attack has further shots, each shows the mark again
     }
 
     public virtual void Hide()
@@ -62,14 +62,14 @@ public class AAim : SceneObject
         Transform.Position = Vector3.Zero;
     }
 
-    /// <summary>A shot is over. The mark of the next attack stays where it is.</summary>
+    /// <summary>Called when a shot has ended. Hides the mark unless it already belongs to a later attack.</summary>
     public void HideFor(double launchTime)
     {
         if (launchTime >= shownSince)
             Hide();
     }
 
-    /// <summary>Nobody attacks any more. A shot that is under way takes the mark along when it is over.</summary>
+    /// <summary>Called when the attack is broken off. If its shot is already under way, the mark stays until the shot ends.</summary>
     public void Abandon()
     {
         if (firedAt < shownSince)
@@ -104,13 +104,13 @@ public class AAim : SceneObject
         Size = scale;
     }
 
-    /// <summary>It shows something that does good.</summary>
+    /// <summary>Whether the mark announces something good, such as healing.</summary>
     public bool IsHarmless { get; internal init; }
 
-    /// <summary>Where it lies nothing hurts any more once the shots have left.</summary>
+    /// <summary>Whether the mark disappears with the last shot instead of staying until the damage is over.</summary>
     public bool EndsWithShot { get; internal init; }
 
-    /// <summary>Whether a sound warns of it.</summary>
+    /// <summary>Whether a warning sounds when the mark appears.</summary>
     protected virtual bool IsHeard => !IsHarmless;
 
     private float Empty => reverseGauge ? 1 : 0;

@@ -4,14 +4,14 @@ using Game.Fights.Characters;
 
 namespace Game.Fights.Weapons.Aims;
 
-/// <summary>Points from the attacker to where the attack will go.</summary>
+/// <summary>A mark that points from the attacker in the direction of the attack.</summary>
 public class AAimDirection : AAim
 {
-    private const float Shortest = 0.5f;   // or nobody would see the mark of somebody who stands at a wall
+    private const float Shortest = 0.5f;   // keeps the mark visible when the attacker stands at a wall
 
     private static readonly List<RayHit> walls = [];
 
-    /// <summary>Degrees between where the attack goes and where the mark points.</summary>
+    /// <summary>The angle between the direction of the attack and that of the mark, in degrees.</summary>
     public float Turn { get; internal init; }
 
     public override void SetPoints(Vector3 from, Vector3 to)
@@ -23,7 +23,10 @@ public class AAimDirection : AAim
             Transform.Angle = (MathF.Atan2(way.Y, way.X) * (180 / MathF.PI)) + Turn;
     }
 
-    /// <summary>How far an attack comes that way before a wall, pillar or rock stops it. The one before which the attacker stands does not.</summary>
+    /// <summary>
+    /// How far an attack gets in a direction before a wall, pillar or rock stops it. An obstacle that already touches the attacker
+    /// does not count.
+    /// </summary>
     private protected static float Measure(Vector2 from, Vector2 way, float farthest)
     {
         Runtime.Current.Physics.RaycastAll(from, way, farthest, CollisionLayers.WallMask, walls);

@@ -2,14 +2,14 @@ using System.Numerics;
 
 namespace Game.Fights.Weapons.Aims;
 
-/// <summary>A fan of slices that spares what lies behind walls and pillars.</summary>
+/// <summary>A fan made of slices, each of which ends at the first wall or pillar.</summary>
 public sealed class AAimFan : AAimDirection
 {
     private Entity[] slices = [];
     private float pictureLength;
 
-    /// <param name="all">each turned its own way</param>
-    /// <param name="ofPicture">of a slice that is not scaled</param>
+    /// <param name="all">the slices, each turned to its own direction</param>
+    /// <param name="ofPicture">the length of a slice's picture</param>
     internal AAimFan SetSlices(Entity[] all, float ofPicture)
     {
         (slices, pictureLength) = (all, ofPicture);

@@ -3,19 +3,19 @@ using Engine.Drawing;
 
 namespace Game.Fights.Weapons.Aims;
 
-/// <summary>A line that ends where a wall or rock will stop what comes along it.</summary>
+/// <summary>A line that ends at the wall or rock where the attack will stop.</summary>
 public sealed class AAimLine : AAimDirection
 {
-    private const float BodyShare = 0.3f;   // of its width, to each side: whoever comes along it needs room
+    private const float BodyShare = 0.3f;   // half the width of the attacker that comes along the line, as a part of the line's width
 
-    /// <summary>Goes no farther than what is aimed at.</summary>
+    /// <summary>Whether the line ends at the target instead of going on behind it.</summary>
     public bool EndsAtAim { get; internal init; }
 
     private SpriteRenderer[] parts = [];
     private float step;
     private Vector3 scale;
 
-    /// <param name="all">one behind the other, the last with the point</param>
+    /// <param name="all">the parts from the attacker on; the last one has the arrowhead</param>
     internal AAimLine SetParts(SpriteRenderer[] all)
     {
         parts = all;
@@ -36,14 +36,14 @@ public sealed class AAimLine : AAimDirection
         Fill();
     }
 
-    /// <summary>For whoever knows better where it ends.</summary>
+    /// <summary>Sets the length for attacks that know where they will end.</summary>
     internal void EndAt(float length)
     {
         Size = MathF.Min(step * parts.Length, length);
         Fill();
     }
 
-    // The parts that are left become a little shorter or longer.
+    // Shows as many parts as the length needs, slightly stretched so that they fit exactly.
     private void Fill()
     {
         var count = Math.Clamp((int)MathF.Round(Size / step), 1, parts.Length);

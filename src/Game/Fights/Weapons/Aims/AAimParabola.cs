@@ -3,7 +3,7 @@ using Engine.Drawing;
 
 namespace Game.Fights.Weapons.Aims;
 
-/// <summary>Draws the arc of a throw; it shortens as the thing flies.</summary>
+/// <summary>Shows the arc of a throw, which becomes shorter as the projectile flies.</summary>
 public sealed class AAimParabola : AAim
 {
     public float height = 2;
@@ -52,7 +52,7 @@ public sealed class AAimParabola : AAim
         line?.SetPoints(points);
     }
 
-    // The circle at its end is.
+    // The warning comes from the circle at the end of the arc.
     protected override bool IsHeard => false;
 
     private Vector3 PointAt(float time) =>

@@ -4,11 +4,11 @@ using Engine.Drawing;
 
 namespace Game.Fights.Weapons.Aims;
 
-/// <summary>Builds the red marks that tell the player where it will hurt.</summary>
+/// <summary>Builds the red marks on the floor that warn the player of attacks.</summary>
 internal static class AimKit
 {
-    private const float LineStep = 1;        // one picture of a line is so long
-    private const float LineWidth = 0.7f;    // times the picture's own
+    private const float LineStep = 1;        // the length of a line's picture
+    private const float LineWidth = 0.7f;    // as a factor on the picture's width
     private const float PictureWidth = 0.88f;
     private const float ConeLength = 2;      // of the picture
     private const float FanLength = 4;
@@ -18,7 +18,12 @@ internal static class AimKit
 
     private static readonly Color red = Color.Parse("#ff2e63");
 
-    /// <param name="name">"Circle" at the place that is aimed at, as large as the blast, or "Spot/2" of that size; "Ring/2", "Line/5", "Wheel/7" with whoever is aimed at between two of its spokes, "Cone/1.5", the wider "Fan/8" and "Rays/2" to all sides at the attacker, of that size; "Line/9/2.4" also as wide as whoever comes along it; "Cord/9" a line that ends at what is aimed at; "Parabola" for the way of a throw; "Aid" where something heals</param>
+    /// <summary>
+    /// Builds a mark from the name of its shape and its size. At the target: "Circle" (as large as the blast), "Spot/2", "Aid" (for
+    /// healing) and "Parabola" (the arc of a throw). From the attacker on: "Ring/2", "Line/5", "Line/9/2.4" (with a width), "Cord/9"
+    /// (a line that ends at the target), "Wheel/7" (four lines, with the target between two of them), "Cone/1.5", "Fan/8" and
+    /// "Rays/2" (in all directions).
+    /// </summary>
     public static Entity? Build(string name)
     {
         var words = name.Split('/');
@@ -31,7 +36,7 @@ internal static class AimKit
                 break;
             case "Ring" or "Spot":
                 var ring = root.Add(Circle(words[0] == "Ring" ? new AAimDirection { Size = size } : new AAim { Size = size }, root));
-                ring.areaTransform = null;   // its size never changes
+                ring.areaTransform = null;   // the size of the mark never changes
                 root.Children[0].Transform.LocalScale = new Vector3(size);
                 break;
             case "Aid":
@@ -74,7 +79,7 @@ internal static class AimKit
 
     private static SpriteRenderer[] AddLine(Entity parent, float length, float width = 0)
     {
-        const float Rest = 0.01f;   // of the length, for which no further picture is worth while
+        const float Rest = 0.01f;   // a shorter rest of the line gets no picture
         var scale = width > 0 ? new Vector3(width / PictureWidth) : new Vector3(length / MathF.Round(length), LineWidth, 1);
         var parts = new List<SpriteRenderer>();
         for (var place = 0f; place < length - Rest; place += LineStep * scale.X)
@@ -89,7 +94,7 @@ internal static class AimKit
         return slice;
     }
 
-    // It fills until the blast comes.
+    // A circle that fills until the blast comes.
     private static AAim Circle(AAim aim, Entity root, string sprite = "fx/warning-round")
     {
         aim.areaTransform = AddPart(root, sprite, 0, Vector3.One);

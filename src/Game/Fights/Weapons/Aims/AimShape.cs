@@ -1,18 +1,18 @@
 namespace Game.Fights.Weapons.Aims;
 
-/// <summary>What a mark covers, as far as its size says.</summary>
+/// <summary>The shape of the area that a mark covers.</summary>
 public enum AimShape
 {
-    /// <summary>All round the place where it lies.</summary>
+    /// <summary>All round the mark.</summary>
     Circle,
 
-    /// <summary>From the attacker to one side.</summary>
+    /// <summary>From the attacker in one direction.</summary>
     Line,
 
-    /// <summary>Four lines, one to each side.</summary>
+    /// <summary>Four lines from the attacker, one to each side.</summary>
     Cross,
 
-    /// <summary>Wider with each step away from the attacker.</summary>
+    /// <summary>From the attacker in one direction, becoming wider.</summary>
     Cone,
 
     /// <summary>A cone that is wider than long.</summary>

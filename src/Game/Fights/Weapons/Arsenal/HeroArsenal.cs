@@ -2,7 +2,7 @@ using static Game.Fights.Weapons.Arsenal.HeroPlans;
 
 namespace Game.Fights.Weapons.Arsenal;
 
-/// <summary>The weapons of the hero, by their pictures. A new one needs a picture, its rows in the tables and a line here.</summary>
+/// <summary>The weapons of the hero, by the names of their pictures. A new weapon needs a picture, its rows in the tables and a line here.</summary>
 public static class HeroArsenal
 {
     private static readonly WeaponPlan plain = Ray(1);
@@ -90,7 +90,7 @@ public static class HeroArsenal
         ["snow-grenade"] = Grenade(2, "snow-grenade", blast: "Effect/Ice_Blast", force: 6),
         ["puffer-fish"] = GrenadeShower(1.5f, pieces: 8, "puffer-fish"),
 
-        // For the fever
+        // Fever weapons
         ["volcano-cannon"] = Lob(1.5f, ShotLook.Fiery("fx/lava-drop", 1.5f), Fire(2), blast: "Effect/Eruption"),
         ["black-hole-gun"] = Ball(9, 6, new ShotLook("fx/black-hole", 0.9f, Whirl: 1.4f), radius: 0.4f, force: -3, hit: "Effect/Hole"),
         ["doom-teddy"] = Homing(1, 1.2f, new ShotLook("fx/teddy", Trail: 0.2f, TrailColor: Color.Parse("#ffb3dd88"), IsUpright: true), blast: "Effect/Teddy_Blast"),
@@ -100,13 +100,13 @@ public static class HeroArsenal
             Muzzle = "Effect/Muzzle_Lane",
         },
 
-        // Below the helicopter
+        // Weapons of the helicopter
         ["copter-fireworks"] = Shell(1.5f, ShotLook.Fiery("fx/rocket")),
         ["copter-woodpecker"] = Ball(2, 5, ShotLook.Bullet),
         ["copter-disco-laser"] = Beam(9),
         ["copter-screamer"] = Strike(2),
 
-        // What some critical hits set off; nobody holds them
+        // Strikes that some critical hits set off; nobody holds them
         ["strike-1"] = Strike(0.6f),
         ["strike-2"] = Strike(0.8f),
         ["strike-3"] = Strike(1),

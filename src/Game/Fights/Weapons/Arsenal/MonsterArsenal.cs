@@ -3,18 +3,18 @@ using static Game.Fights.Weapons.Arsenal.MonsterPlans;
 namespace Game.Fights.Weapons.Arsenal;
 
 /// <summary>
-/// What monsters fight with. Keys name the way to fight and who does it: "Shoot/skeleton". Most do it as the table of kinds
-/// says; the others have a line of their own. Bosses have <see cref="BossArsenal"/>.
+/// The weapons of monsters. A key names the kind of weapon and its monster: "Shoot/skeleton". Most monsters use the kind as it is;
+/// the others have a line of their own. The weapons of bosses are in <see cref="BossArsenal"/>.
 /// </summary>
 public static class MonsterArsenal
 {
-    private const float ShieldDownSec = 1.4f;   // of a guard who has struck
-    private const float BowSec = 1.5f;          // of a butler after his second cut
+    private const float ShieldDownSec = 1.4f;   // how long a guard's shield hangs down after a blow
+    private const float BowSec = 1.5f;          // how long the butler is open after his second cut
 
     private static readonly Dictionary<string, WeaponPlan> kinds = new()
     {
         ["Shoot"] = Shoot(),
-        ["Burst"] = Burst(3, 0.13f),   // in all sooner than anybody can be hurt again
+        ["Burst"] = Burst(3, 0.13f),   // the whole burst is shorter than the time in which the hero cannot be hurt again
         ["Throw"] = Throw(),
         ["Rush"] = Rush(),
         ["Ram"] = Rush(speed: 5, width: 1.1f),
@@ -56,7 +56,7 @@ public static class MonsterArsenal
         ["Explode/lantern-moth"] = Explode(pool: "Pool/fire/3", share: 0.6f),
     };
 
-    // Relatives in the second world fight as their namesakes do, with what lies on the table.
+    // Monsters of the second world fight like those of the same name in the first, but with things from the breakfast table.
     private static readonly Dictionary<string, WeaponPlan> feast = new()
     {
         ["Throw/cat-mummy"] = Throw("fx/cream", blast: "Effect/Cream_Blast"),
@@ -72,7 +72,7 @@ public static class MonsterArsenal
     /// <param name="name">the part of the key after "MonsterDamage/"</param>
     public static Entity? BuildShot(string name) => FindPlan(name)?.BuildShot("MonsterDamage/" + name);
 
-    // A name tells the way to fight, who does it, and perhaps a part of the shot.
+    // A key names the kind of weapon, the monster, and sometimes a part of the shot.
     private static string UserOf(string name) => name.EndsWith(WeaponPlan.PartKey, StringComparison.Ordinal) ? name[..^WeaponPlan.PartKey.Length] : name;
 
     private static WeaponPlan? FindPlan(string name)

@@ -2,25 +2,25 @@ using Game.Fights.Weapons.Projectiles;
 
 namespace Game.Fights.Weapons.Arsenal;
 
-/// <summary>The ways in which monsters fight, to be combined in <see cref="MonsterArsenal"/>.</summary>
+/// <summary>The kinds of weapons from which <see cref="MonsterArsenal"/> chooses.</summary>
 internal static class MonsterPlans
 {
-    private const float SafeSec = 0.3f;   // after a hit, so that a swarm of shots hurts once
-    private const float RushRange = 5;    // from no farther away does anybody set out
-    private const float Arm = 0.6f;       // of whoever holds a blade
-    private const float Bite = 1.4f;      // so far beyond the end of the way it still hurts
+    private const float SafeSec = 0.3f;   // how long the hero is safe after a hit, so that many shots at once hurt only once
+    private const float RushRange = 5;    // charges start from no farther away
+    private const float Arm = 0.6f;       // the length of the arm that holds a blade
+    private const float Bite = 1.4f;      // how far a charge hurts beyond its end
 
-    /// <summary>Balls to be dodged.</summary>
+    /// <summary>Single balls that the player can dodge.</summary>
     public static WeaponPlan Shoot(float speed = 3, float size = 1) => new(
         () => new AWeaponProjectileDirection(),
         key => ShotKit.Flying(key, Ball(speed), ShotLook.Enemy with { Size = size }, radius: 0.12f * size));
 
-    /// <summary>Several balls at once, with the same gap between each two of them.</summary>
+    /// <summary>Several balls at once, spread evenly.</summary>
     public static WeaponPlan Fan(int count, float degrees, ShotLook look) => new(
         () => new AWeaponProjectileDirection { split = count, randomDegree = degrees, turnDegree = degrees / (count - 1) / 2, isEven = true, aimPath = "Aim/Fan/8", openSec = 2 },
         key => ShotKit.Flying(key, Ball(speed: 2.8f), look, radius: 0.16f));
 
-    /// <summary>One long line, marked before it comes.</summary>
+    /// <summary>A jet along a line that is marked beforehand.</summary>
     public static WeaponPlan Steam(int puffs) => new(
         () => new AWeaponProjectileDirection { aimSpeed = 0, aimPath = "Aim/Line/6" },
         key => ShotKit.Flying(key, Ball(speed: 6), new ShotLook("fx/smoke", 0.9f), radius: 0.2f))
@@ -30,7 +30,7 @@ internal static class MonsterPlans
 
     public static WeaponPlan Burst(int shots, float pauseSec, float speed = 3) => Shoot(speed) with { Clips = WeaponClips.Series(shots, pauseSec) };
 
-    /// <summary>They swarm round their queen first. They do not fly straight, but they come down where they were sent.</summary>
+    /// <summary>Bees that first swarm round their queen, then fly in curves to the place where they were sent.</summary>
     public static WeaponPlan Bees(int count, ShotLook? look = null) => new(
         () => new AWeaponEnergy { split = count, emitTimeRangeMin = 0.15f, emitTimeRangeMax = 0.3f },
         key => ShotKit.Flying(
@@ -47,7 +47,7 @@ internal static class MonsterPlans
             },
             look ?? new ShotLook("monster/wasp", 0.6f), blast: new Blast(0.4f, "Effect/Small_Explosion")));
 
-    /// <summary>They wait beside their sender, and then fly over rocks and walls to a marked place.</summary>
+    /// <summary>Icicles that wait beside their sender and then fly over rocks and walls to a marked place.</summary>
     public static WeaponPlan Icicles() => new(
         () => new AWeaponProjectileTarget { ablePierceWall = true },
         key => ShotKit.Flying(
@@ -63,7 +63,7 @@ internal static class MonsterPlans
             },
             new ShotLook("fx/icicle"), radius: 0, new Blast(0.6f, "Effect/Ice_Blast")));
 
-    /// <summary>Lobs at a red circle.</summary>
+    /// <summary>A projectile that flies in an arc to a red circle.</summary>
     public static WeaponPlan Throw(
         string look = "", string pool = "", int count = 1, float radius = 1, float knockBack = 0, string blast = "Effect/Bomb_Explosion") => new(
         () => new AWeaponProjectileTarget { split = count, randomRange = count > 1 ? 1.4f : 0, aimPath = count > 1 ? "" : "Aim/Parabola" },
@@ -72,12 +72,12 @@ internal static class MonsterPlans
             new AProjectileParabola { speed = 1, lifeTime = 3, height = 2, aimPath = "Aim/Circle", areaDamagePath = pool, knockBack = knockBack },
             look == "" ? ShotLook.EnemyBig : new ShotLook(look, Spins: true), radius: 0, new Blast(radius, blast)));
 
-    /// <summary>A bomb that rolls on, with its circle around it.</summary>
+    /// <summary>A bomb that rolls, with a circle that shows its blast.</summary>
     public static WeaponPlan Bomb(string look = "weapon/bomb", int count = 1) => new(
         () => new AWeaponProjectileTarget { split = count, randomRange = count > 1 ? 1.4f : 0 },
         key => ShotKit.Warned(ShotKit.Rolling(key, new AProjectileThrow { lifeTime = 1.6f }, new ShotLook(look, 0.8f), new Blast(1)), 1));
 
-    /// <summary>Runs at the hero; or on until a wall stops it, and then it hits whoever stands where it passes, so wide.</summary>
+    /// <summary>A charge at the hero. With a width it goes on until a wall stops it, and hits everybody within that width on the way.</summary>
     public static WeaponPlan Rush(float speed = 4, float width = 0, float reach = 0.8f, int length = 5, int hops = 1) => new(
         () => new ARush
         {
@@ -94,7 +94,7 @@ internal static class MonsterPlans
         Clips = WeaponClips.Blade,
     };
 
-    /// <summary>Comes nearer in hops, and hurts only where it lands.</summary>
+    /// <summary>A charge in hops, which hurts only where the monster lands.</summary>
     public static WeaponPlan Hop(int count) => new(
         () => new ARush { rushSpeed = 3.2f, readySec = 0.25f, aimSpeed = 0, hops = count, hopLength = 1.6f },
         key => ShotKit.Ring(key, new Blast(0.8f, "Effect/Splat")))
@@ -102,25 +102,25 @@ internal static class MonsterPlans
         Clips = WeaponClips.Blade,
     };
 
-    /// <summary>Teeth, claws or blades.</summary>
+    /// <summary>A blow with teeth, claws or blades.</summary>
     public static WeaponPlan Strike(float reach, string sprite = "fx/slash", int blows = 1, float knockBack = 0, float openSec = 0) => new(
         () => new AMelee { delaySec = 0.05f, openSec = openSec, aimPath = reach > 1 ? FormattableString.Invariant($"Aim/Cone/{reach + Arm}") : "" }, key => ShotKit.Blow(key, reach, sprite, knockBack: knockBack))
     {
         Clips = blows > 1 ? WeaponClips.Series(blows, 0.5f) : WeaponClips.Blade,
     };
 
-    /// <summary>Hurts all around itself, after a warning.</summary>
+    /// <summary>A blow that hurts everybody round the monster, after a warning.</summary>
     public static WeaponPlan Stamp(float radius, string blast = "Effect/Dust_Blast") => new(
         () => new AWeaponProjectileTarget { aimPath = FormattableString.Invariant($"Aim/Ring/{radius}") }, key => ShotKit.Ring(key, new Blast(radius, blast)))
     {
         Clips = WeaponClips.Late(0.5f),
     };
 
-    /// <summary>Hunts somebody, its mark around it, and then comes down where it is.</summary>
+    /// <summary>The monster follows the hero, with a mark round itself, and then comes down.</summary>
     public static WeaponPlan Crush(float radius, float speed, string blast) => new(
         () => new ABossWeaponCrusher { speed = speed, lifeSec = 1.6f, ablePierceWall = true, openSec = 1.5f, aimPath = FormattableString.Invariant($"Aim/Ring/{radius}") }, key => ShotKit.Ring(key, new Blast(radius, blast)));
 
-    /// <summary>Hunts somebody from below the floor, waits for a moment, and comes up.</summary>
+    /// <summary>The monster follows the hero below the floor, waits for a moment, and comes up.</summary>
     public static WeaponPlan Tunnel(float radius) => new(
         () => new ABossWeaponCrusher
         {
@@ -134,12 +134,12 @@ internal static class MonsterPlans
         },
         key => ShotKit.Ring(key, new Blast(radius, "Effect/Rock_Blast")));
 
-    /// <summary>Comes down on somebody, over rocks and all else.</summary>
+    /// <summary>A leap at the hero, over rocks and all other obstacles.</summary>
     public static WeaponPlan Leap(float radius) => new(
         () => new ARush { flightSec = 0.8f, readySec = 0.4f, aimSpeed = 0, aimPath = FormattableString.Invariant($"Aim/Spot/{radius}") },
         key => ShotKit.Ring(key, new Blast(radius, "Effect/Dust_Blast")));
 
-    /// <summary>One high leap to a marked place.</summary>
+    /// <summary>A single high leap to a marked place.</summary>
     public static WeaponPlan Bound(float radius) => new(
         () => new ARush { flightSec = 0.6f, readySec = 0.25f, aimSpeed = 0, aimPath = FormattableString.Invariant($"Aim/Spot/{radius}") },
         key => ShotKit.Ring(key, new Blast(radius, "Effect/Dust_Blast")))
@@ -147,7 +147,7 @@ internal static class MonsterPlans
         Clips = WeaponClips.Blade,
     };
 
-    /// <summary>Thrown to a friend, through whoever stands between.</summary>
+    /// <summary>Balls thrown to another monster, which hit the hero when he stands between.</summary>
     public static WeaponPlan Catch(int balls, string look) => new(
         () => new AWeaponProjectileTarget { aimPath = "Aim/Cord/9" },
         key => ShotKit.Flying(
@@ -156,42 +156,42 @@ internal static class MonsterPlans
         Clips = WeaponClips.Series(balls, 0.3f, after: 0.3f),
     };
 
-    /// <summary>Heals where it lands.</summary>
+    /// <summary>A projectile that heals where it lands.</summary>
     public static WeaponPlan Mend(string look) => new(
         () => new AWeaponProjectileTarget { leadSpeed = 5 },
         key => ShotKit.Flying(key, new ABandage { speed = 1.1f, lifeTime = 3, height = 1.6f, aimPath = "Aim/Aid" }, new ShotLook(look, Spins: true), radius: 0));
 
-    /// <summary>The last thing that it does, be it near the hero or shot down. Some leave a pool of fire or poison.</summary>
+    /// <summary>The monster explodes near the hero or when it is shot. Some leave a pool of fire or poison.</summary>
     public static WeaponPlan Explode(string blast = "Effect/Bomb_Explosion", string pool = "", float share = 1) =>
         new(() => new AWeaponBomMob { aimPath = "Aim/Ring/1.5" }, key => ShotKit.Ring(key, new Blast(1.5f, blast), pool, share)) { Clips = WeaponClips.Late(0.8f) };
 
-    /// <summary>Nobody hurts the caller while one of them lives.</summary>
+    /// <summary>Calls guards. As long as one of them lives, the caller cannot be hurt.</summary>
     public static WeaponPlan Guards(params int[] monsters) =>
         new(() => new AWeaponSummon { summonMonsterIds = monsters, areGuards = true }, _ => throw new NotSupportedException("Those who are called do the fighting"));
 
     public static WeaponPlan Summon(params int[] monsters) =>
         new(() => new AWeaponSummon { summonMonsterIds = monsters }, _ => throw new NotSupportedException("Those who are called do the fighting"));
 
-    /// <summary>Rocks fall on marked places of the room.</summary>
+    /// <summary>Rocks that fall on marked places of the room.</summary>
     public static WeaponPlan Map(int rocks = 1) => new(() => new AWeaponMap { randomRange = 1 }, key => ShotKit.Falling(key, new Blast(1, "Effect/Dust_Blast")))
     {
         Clips = WeaponClips.Series(rocks, 0.25f),
     };
 
-    /// <summary>A stream of fire that sweeps with the head.</summary>
+    /// <summary>A stream of fire that turns with the head.</summary>
     public static WeaponPlan Breath() => new(
         () => new AWeaponProjectileDirection { aimPath = "Aim/Line/11" },
         key => ShotKit.Stream(key, new AProjectile { speed = 7, lifeTime = 1.7f, hitCount = 9, hitNoDamageSec = SafeSec }, "fx/fire-"));
 
-    /// <summary>Rocks fall round the place that is struck.</summary>
+    /// <summary>Rocks that fall round the point of a blow.</summary>
     public static WeaponPlan Quake(int rocks) => new(
         () => new AWeaponProjectileTarget { split = rocks, randomRange = 4 }, key => ShotKit.Falling(key, new Blast(1, "Effect/Dust_Blast")));
 
-    /// <summary>Rocks fall so far from whoever stamps, all round: whoever stands at his feet is safe.</summary>
+    /// <summary>Rocks that fall in a circle round the monster, so the player is safe close to it.</summary>
     public static WeaponPlan Shower(float distance) => new(
         () => new AWeaponProjectileTarget { wreaths = [[distance]], ablePierceWall = true, openSec = 1.5f }, key => ShotKit.Falling(key, new Blast(0.9f, "Effect/Rock_Blast")));
 
-    /// <summary>One heavy blow where the giant's hand comes down.</summary>
+    /// <summary>A single heavy blow with the giant's hand.</summary>
     public static WeaponPlan Fist() => new(
         () => new AWeaponThrow { aimPath = "Aim/Spot/1.2" }, key => ShotKit.Shock(key, new Blast(1.2f, "Effect/Dust_Blast")))
     {

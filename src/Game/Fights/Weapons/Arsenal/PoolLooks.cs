@@ -5,7 +5,7 @@ using Engine.Tweens;
 
 namespace Game.Fights.Weapons.Arsenal;
 
-/// <summary>What lies on the floor and hurts: fire flickers, syrup shines and dries, flour drifts away.</summary>
+/// <summary>The looks of pools on the floor that hurt: fire flickers, syrup shines and dries, flour drifts away.</summary>
 internal static class PoolLooks
 {
     private const float UsualRadius = 0.7f;
@@ -42,7 +42,7 @@ internal static class PoolLooks
         Life = (0.4f, 0.7f),
     };
 
-    // One picture that spreads at once, and shrinks when its time is over.
+    // A single picture that spreads at once, and shrinks at the end.
     private static ParticleSystem Puddle(string sprite, float radius, float seconds) => new()
     {
         Frames = [Find(sprite)],

@@ -11,15 +11,14 @@ using Game.Sound;
 
 namespace Game.Fights.Weapons.Arsenal;
 
-/// <summary>What a flying thing looks like.</summary>
-/// <param name="Sprite">its picture, pointing to the right</param>
-/// <param name="Size">times the picture's own</param>
-/// <param name="Spins">as a thrown axe does</param>
-/// <param name="Trail">the width of the line behind it, in world units</param>
-/// <param name="TrailColor">pale gold if not said</param>
-/// <param name="IsUpright">never turned to where it flies</param>
-/// <param name="Whirl">how far it bends the picture round it, in world units</param>
-/// <param name="Light">what it throws onto the floor</param>
+/// <param name="Sprite">the picture, pointing to the right</param>
+/// <param name="Size">as a factor on the picture's size</param>
+/// <param name="Spins">whether it spins, like a thrown axe</param>
+/// <param name="Trail">the width of the trail, in world units</param>
+/// <param name="TrailColor">the colour of the trail; pale gold by default</param>
+/// <param name="IsUpright">whether the picture stays upright instead of turning to the flight</param>
+/// <param name="Whirl">how far it distorts the picture around itself, in world units</param>
+/// <param name="Light">the light on the floor</param>
 internal sealed record ShotLook(
     string Sprite, float Size = 1, bool Spins = false, float Trail = 0, Color? TrailColor = null, bool IsUpright = false, float Whirl = 0,
     Color? Light = null)
@@ -32,28 +31,26 @@ internal sealed record ShotLook(
     public static readonly ShotLook Enemy = new("fx/bullet-enemy", Light: danger);
     public static readonly ShotLook EnemyBig = new("fx/bullet-enemy", Size: 1.5f, Light: danger);
 
-    /// <summary>With a burning trail.</summary>
+    /// <summary>A projectile with a burning trail.</summary>
     public static ShotLook Fiery(string sprite, float size = 1) => new(sprite, size, Trail: 0.2f, TrailColor: Color.Parse("#ffb14f88"), Light: Color.Parse("#ff9a3d80"));
 }
 
-/// <summary>The line that a shot draws which hits at once.</summary>
+/// <summary>The line that a shot without flight leaves.</summary>
 /// <param name="Width">in world units</param>
-/// <param name="Color">pale gold if not said</param>
-/// <param name="Sprite">repeated along it in place of a colour</param>
-/// <param name="LaneSec">it bursts open and closes again in this time, instead of running after the shot; it has ends of its own then</param>
-/// <param name="LanePath">an effect all along it</param>
+/// <param name="Color">pale gold by default</param>
+/// <param name="Sprite">a picture that is repeated along the line, in place of a colour</param>
+/// <param name="LaneSec">if set, the whole line widens and closes again in this time, instead of disappearing from its beginning; the
+/// line then has pictures for its ends</param>
+/// <param name="LanePath">an effect that is repeated along the line</param>
 internal sealed record RayLook(float Width = 0.08f, Color? Color = null, string Sprite = "", float LaneSec = 0, string LanePath = "")
 {
     public static readonly RayLook Lightning = new(0.11f, Engine.Color.Parse("#8ff6ff"));
 }
 
-/// <summary>An explosion where a shot ends.</summary>
-/// <param name="Radius">how far it reaches</param>
-/// <param name="Effect">how it looks</param>
-/// <param name="IsHeard">false where the weapon itself makes the noise</param>
+/// <param name="IsHeard">false when the weapon itself has the sound</param>
 internal sealed record Blast(float Radius, string Effect = "Effect/Bomb_Explosion", bool IsHeard = true);
 
-/// <summary>Builds what weapons send out.</summary>
+/// <summary>Builds the shots, blows and pools of weapons.</summary>
 internal static class ShotKit
 {
     private const float LargeBlast = 1.6f;
@@ -61,12 +58,12 @@ internal static class ShotKit
     private const float StrikeSec = 0.16f;
     private const float FallSec = 1;
     private const float PoolRadius = 0.7f;
-    private const float PoolShare = 0.3f;   // of the weapon's damage, each second
+    private const float PoolShare = 0.3f;   // as a part of the weapon's damage, each second
 
     private const float HotWidth = 0.07f;
 
     private static readonly Color streak = Color.Parse("#fff3a8");
-    private static readonly Color hot = Color.Parse("#ff9a3d66");   // the air round it
+    private static readonly Color hot = Color.Parse("#ff9a3d66");   // the glowing air round the streak
 
     private static readonly AnimatorController spinning = new AnimatorController()
         .State("Spin", new Clip(0.45f, loops: true).Move("", Channel.Angle, Curves.Line(0, -360)));
@@ -82,7 +79,7 @@ internal static class ShotKit
             .Move("Look", Channel.Alpha, Curves.Points((0, 1), (0.7f, 1), (1, 0)))
             .Event(nameof(AMeleeDamage.AnimationCompleted)));
 
-    /// <summary>Hits at once.</summary>
+    /// <summary>A shot that hits at once.</summary>
     public static Entity Ray(string key, int count, RayLook? look = null, bool jumps = false, string pool = "", Blast? blast = null)
     {
         look ??= new RayLook();
@@ -106,7 +103,7 @@ internal static class ShotKit
         return root;
     }
 
-    /// <summary>Flies. Without a radius it touches nobody on its way.</summary>
+    /// <summary>A projectile. Without a radius it hits nothing on its way.</summary>
     public static Entity Flying(string key, AProjectile projectile, ShotLook look, float radius = 0.12f, Blast? blast = null)
     {
         var root = New(key);
@@ -134,18 +131,18 @@ internal static class ShotKit
         return root;
     }
 
-    /// <summary>Rolls over the floor, off the walls and through everybody's legs, until it explodes.</summary>
+    /// <summary>A projectile that rolls over the floor, bounces off walls and passes through everybody until it explodes.</summary>
     public static Entity Rolling(string key, AProjectile projectile, ShotLook look, Blast blast)
     {
         var root = Flying(key, projectile, look, radius: 0, blast);
         root.Layer = PhysicsLayers.Index("Grenade");
         var body = root.Get<Rigidbody>()!;
-        (body.Mass, body.LinearDamping, body.FreezeRotation) = (0.5f, 2, false);   // so it comes as far as it was aimed
+        (body.Mass, body.LinearDamping, body.FreezeRotation) = (0.5f, 2, false);   // so that it rolls as far as it was aimed
         root.Add(new CircleCollider { Radius = 0.12f });
         return root;
     }
 
-    /// <summary>Puts the mark of its blast around a shot.</summary>
+    /// <summary>Adds a mark that shows the size of the blast.</summary>
     public static Entity Warned(Entity shot, float radius)
     {
         var mark = new Entity("Warning", shot);
@@ -154,7 +151,7 @@ internal static class ShotKit
         return shot;
     }
 
-    /// <summary>A piece of the ceiling that comes down a second after its mark.</summary>
+    /// <summary>A piece of the ceiling that falls a second after its mark has appeared.</summary>
     public static Entity Falling(string key, Blast blast)
     {
         var look = new ShotLook(RoomTheme.OfRun().NameOf("dungeon/falling-rock"));
@@ -163,7 +160,7 @@ internal static class ShotKit
         return root;
     }
 
-    /// <summary>A breath of fire or air, drawn by the frames of the sprites that begin so.</summary>
+    /// <summary>A stream of fire or air. Its frames are the sprites whose names begin with <paramref name="sprites"/>.</summary>
     public static Entity Stream(string key, AProjectile projectile, string sprites)
     {
         var root = New(key);
@@ -182,8 +179,8 @@ internal static class ShotKit
         return root;
     }
 
-    /// <summary>Lies on the floor and hurts whoever stays in it.</summary>
-    /// <param name="name">"fire/3" burns for three seconds, "poison/3/1" reaches one unit far</param>
+    /// <summary>A pool on the floor that hurts whoever stays in it.</summary>
+    /// <param name="name">the kind, the seconds and the radius: "fire/3" burns for three seconds, "poison/3/1" reaches one unit far</param>
     public static Entity? Pool(string name)
     {
         var words = name.Split('/');
@@ -204,7 +201,7 @@ internal static class ShotKit
         return root;
     }
 
-    /// <summary>Explodes around whoever uses it.</summary>
+    /// <summary>An explosion round the holder of the weapon.</summary>
     public static Entity Ring(string key, Blast blast, string pool = "", float share = 1, float force = 1)
     {
         var root = New(key);
@@ -213,7 +210,7 @@ internal static class ShotKit
         return root;
     }
 
-    /// <summary>Explodes where the weapon aims.</summary>
+    /// <summary>An explosion where the weapon aims.</summary>
     public static Entity Shock(string key, Blast blast, float waitSec = 0)
     {
         var root = New(key);
@@ -222,7 +219,10 @@ internal static class ShotKit
         return root;
     }
 
-    /// <summary>Cuts through everything around a point before the weapon, so far ahead as a part of its reach.</summary>
+    /// <summary>
+    /// A cut through everything round a point before the weapon. <paramref name="ahead"/> is the distance to that point as a part of
+    /// the reach.
+    /// </summary>
     public static Entity Blow(string key, float reach, string sprite = "fx/slash", float force = 1, float knockBack = 0, float ahead = 0.45f)
     {
         var root = New(key);
@@ -240,7 +240,7 @@ internal static class ShotKit
         return root;
     }
 
-    /// <summary>Stays on as long as its weapon fires.</summary>
+    /// <summary>A beam that stays on as long as the weapon fires.</summary>
     public static Entity Beam(string key, int count, string sprite = "fx/beam-")
     {
         var root = New(key);

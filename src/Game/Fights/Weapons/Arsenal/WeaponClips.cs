@@ -3,19 +3,16 @@ using Engine.Tweens;
 
 namespace Game.Fights.Weapons.Arsenal;
 
-/// <summary>
-/// How weapons move in the hand. The clip "Fire" says by its events when each shot leaves; without one nothing is fired.
-/// </summary>
+/// <summary>How weapons move in the hand. Events in the clip "Fire" say when each shot leaves: without an event nothing is fired.</summary>
 internal static class WeaponClips
 {
     private const float Unit = Engine.Drawing.SpriteRenderer.UnitSize;
     private const string Look = "Look";
 
     public static readonly AnimatorController Gun = Build(Recoil([0]));
-    /// <summary>Heavy enough to throw its holder's arms up.</summary>
+    /// <summary>A recoil that throws up the holder's arms.</summary>
     public static readonly AnimatorController Cannon = Build(Recoil([0], units: 16, degrees: 16, seconds: 0.3f));
 
-    /// <summary>Shakes in the hand all the time.</summary>
     public static readonly AnimatorController Drill = Build(new Clip(0.3f)
         .Move(Look, Channel.X, Curves.Points((0, 0), (0.2f, 10 * Unit), (0.8f, 10 * Unit), (1, 0)))
         .Move(Look, Channel.Angle, Curves.Wave(4, waves: 6))
@@ -23,14 +20,14 @@ internal static class WeaponClips
 
     public static readonly AnimatorController Blade = Build(Blow());
 
-    /// <summary>Grenades leave the hand without a clip; an event here would throw them twice.</summary>
+    /// <summary>No event, because grenades leave the hand without a clip: with one they would be thrown twice.</summary>
     public static readonly AnimatorController Thrown = Build(new Clip(0.1f));
 
-    /// <summary>Several shots, one after the other.</summary>
+    /// <summary>Several shots in one clip.</summary>
     public static AnimatorController Series(int shots, float pauseSec, float after = 0) =>
         Build(Recoil([.. Enumerable.Range(0, shots).Select(shot => after + (shot * pauseSec))]));
 
-    /// <summary>Lets go after a while, so that everybody can see it coming.</summary>
+    /// <summary>Fires late, so that the player can see the attack coming.</summary>
     public static AnimatorController Late(float seconds) => Build(new Clip(seconds + 0.2f).Event("AniEventFire", 0, seconds));
 
     private static AnimatorController Build(Clip fire) => new AnimatorController()

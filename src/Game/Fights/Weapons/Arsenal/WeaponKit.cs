@@ -5,14 +5,14 @@ using Game.Sound;
 
 namespace Game.Fights.Weapons.Arsenal;
 
-/// <summary>Builds what all weapons have in common: the picture in the hand, the muzzle, the clips and the sounds.</summary>
+/// <summary>Builds what all weapons have: the picture in the hand, the muzzle, the clips and the sounds.</summary>
 internal static class WeaponKit
 {
     private const float Unit = SpriteRenderer.UnitSize;
-    private const float BarrelHeight = 0.6f;   // of the picture; most barrels lie a little above the middle
-    private const float HandReach = 0.15f;     // blows and bites begin at the hand, not where the blade ends
+    private const float BarrelHeight = 0.6f;   // as a part of the picture's height: most barrels lie a little above the middle
+    private const float HandReach = 0.15f;     // blows and bites begin at the hand, not at the end of the blade
 
-    /// <summary>Without a picture for claws, teeth and everything else that the figure itself shows.</summary>
+    /// <summary>Builds a weapon. Claws, teeth and other parts of the figure itself have no sprite.</summary>
     public static Entity Build(string key, string sprite, WeaponPlan plan)
     {
         var weapon = plan.Weapon();
@@ -46,7 +46,7 @@ internal static class WeaponKit
         return root;
     }
 
-    // They fly back over the shoulder and come down behind the heels.
+    // Empty shells fly back over the holder's shoulder and land behind him.
     private static void AddShells(Entity root)
     {
         var (breech, landing) = (new Entity("Breech", root), new Entity("Landing", root));

@@ -6,16 +6,16 @@ using Game.Sound;
 
 namespace Game.Fights.Weapons.Damage;
 
-/// <summary>A pool of fire or poison. Whoever stays in it is hit again and again.</summary>
+/// <summary>A pool of fire or poison that hits again and again whoever stays in it.</summary>
 public sealed class AAreaDamage : ADamage
 {
     private const float Reach = 1;
 
     public float lifeSec = 2;
-    public float tickSec = 0.5f;   // it is on for so long, then off for so long
+    public float tickSec = 0.5f;   // the pool is on for this time, then off for the same time
     public string disappearEffectPath = "";
     public AAfxSound? sound;
-    public AAfxSound? burningSound;   // until it is out
+    public AAfxSound? burningSound;   // heard until the fire is out
 
     private Collider? areaCollider;
     private double endTime;
@@ -38,7 +38,7 @@ public sealed class AAreaDamage : ADamage
         if (nextToggleTime < Now)
         {
             nextToggleTime = Now + tickSec;
-            areaCollider.Enabled = !areaCollider.Enabled;   // who is inside enters again
+            areaCollider.Enabled = !areaCollider.Enabled;   // switched on again, the collider reports everybody inside anew
         }
         if (endTime >= Now && !IsOrphan)
             return;
@@ -57,8 +57,8 @@ public sealed class AAreaDamage : ADamage
 
     protected override void OnTriggerEnter(Collider other)
     {
-        var way = other.Center - Transform.Position.Flat();   // not to the shadow of who flies
-        // On the way to a wall whoever stands there would be hit once more.
+        var way = other.Center - Transform.Position.Flat();   // to the body, not to the shadow of something that flies
+        // Walls are left out: the ray to a wall would hit whoever stands in front of it a second time.
         if (running && other.Entity.Layer != CollisionLayers.Wall && Runtime.Current.Physics.Raycast(
                 Transform.Position.Flat(), way, Reach, CollisionLayers.GetHitMaskWithWalls(GetSide()), out var hit))
             Hit(hit.Collider.Entity.Get<IHittable>(), Transform.Position, new Vector3(hit.Point, 0));

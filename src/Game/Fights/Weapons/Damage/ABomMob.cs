@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Game.Fights.Weapons.Damage;
 
-/// <summary>The blast of a monster that gives itself up, and what stays in the air or on the floor after it.</summary>
+/// <summary>The explosion of a monster that blows itself up, and the pool that it may leave.</summary>
 public sealed class ABomMob : ADamage
 {
     public string areaDamagePath = "";
@@ -18,7 +18,7 @@ public sealed class ABomMob : ADamage
         this.Restore();
     }
 
-    /// <summary>Leaves its pool of fire or poison, which nobody is there to answer for any more.</summary>
+    /// <summary>Leaves a pool of fire or poison, which stays although the monster is dead.</summary>
     public void LeaveArea(in Legacy strength, Vector3 place)
     {
         if (this.Take<AAreaDamage>(areaDamagePath) is not { } area)

@@ -5,15 +5,16 @@ using Game.Sound;
 namespace Game.Fights.Weapons.Damage;
 
 /// <summary>
-/// What a weapon sends out: a ray, a ball, a blast, a blow. It finds whom it touches and turns each touch into one hit.
+/// Base of everything that a weapon sends out: rays, balls, blasts and blows. It finds whom it touches and turns each touch into one
+/// hit.
 /// </summary>
 public abstract class ADamage : RigidActor2D
 {
     private const int AreasAtOnce = 3;
 
     public float _damageMultiplier = 1;
-    public float force = 1;             // the push that a target feels
-    public float knockBack;             // throws the hero back
+    public float force = 1;             // how hard a target is pushed
+    public float knockBack;             // how hard the hero is thrown back
     public float knockBackSec = 0.2f;
     public AAfxSound? hitSound;
 
@@ -45,18 +46,18 @@ public abstract class ADamage : RigidActor2D
 
     public Task WarmUp() => Task.WhenAll(explosion?.WarmUp() ?? Task.CompletedTask, OnWarmUp());
 
-    /// <summary>Sets out in a direction.</summary>
+    /// <summary>Sends it off in a direction.</summary>
     public virtual void Launch(AWeapon? launcher, Vector3 position, Vector3 direction) =>
         throw new NotImplementedException($"{GetType().Name} needs a point to go to");
 
-    /// <summary>Sets out toward a point.</summary>
+    /// <summary>Sends it off to a point.</summary>
     public virtual void LaunchTo(AWeapon? launcher, Vector3 from, Vector3 to) =>
         throw new NotImplementedException($"{GetType().Name} needs a direction");
 
-    /// <summary>Lets it go on when its sender is gone: with his strength, and sparing nobody.</summary>
+    /// <summary>Keeps it dangerous after its sender has gone: with the sender's strength, and against both sides.</summary>
     public void Outlive(in Legacy strength) => legacy = strength;
 
-    /// <summary>Whose side it fights on; nobody's without an owner, and then it hurts everybody.</summary>
+    /// <summary>The side that it fights for; null without an owner, and then it hurts everybody.</summary>
     public int? GetSide() => GetWeapon()?.GetOwnerSide();
 
     public float GetForce() => force;
@@ -67,14 +68,14 @@ public abstract class ADamage : RigidActor2D
 
     public void SetWeapon(AWeapon? launcher) => (weapon, sender, launchTime) = (launcher, launcher?.GetOwner(), Runtime.Current.Clock.GameTime);
 
-    /// <summary>Whoever sent it out is gone. Then it hurts nobody any more.</summary>
+    /// <summary>Whether its sender has gone. It then hurts nobody, unless <see cref="Outlive"/> was called.</summary>
     protected bool IsOrphan => legacy == null && sender != null && GetWeapon()?.GetOwner() != sender;
 
     public float GetExplosionRadius() => explosion?.GetRadius() ?? 1;
 
     public void Explode() => explosion?.Explode();
 
-    /// <summary>Deals one hit; false when the target takes none.</summary>
+    /// <summary>Deals one hit. Returns false when the target cannot be hit.</summary>
     public virtual bool Hit(IHittable? target, Vector3 startPosition, Vector3 hitPosition)
     {
         if (target?.IsHittable() != true)
@@ -128,10 +129,10 @@ public abstract class ADamage : RigidActor2D
         return (damage - target.GetDamageReduction()) * factor * (_damageMultiplier * attacker.GetAttackMultiplier());
     }
 
-    /// <summary>Fetches what the first one would have to wait for.</summary>
+    /// <summary>Loads what the first shot would otherwise have to wait for.</summary>
     protected virtual Task OnWarmUp() => Task.CompletedTask;
 
-    /// <summary>The same for what it leaves behind.</summary>
+    /// <summary>Loads the pool that the shot will leave.</summary>
     protected async Task WarmUpArea(string path)
     {
         this.GetSceneObjectFactory().Reserve<AAreaDamage>(path, AreasAtOnce);

@@ -5,7 +5,7 @@ using Game.Sound;
 
 namespace Game.Fights.Weapons.Damage;
 
-/// <summary>The blast of a shot beside it: everybody in reach is hit in full, unless a wall is between.</summary>
+/// <summary>The explosion of a shot. It hits everybody within its radius with full damage, unless a wall is between.</summary>
 public sealed class AExplosion : SceneObject
 {
     private const int EffectsAtOnce = 3;

@@ -7,25 +7,25 @@ using Game.Fights.Effects;
 
 namespace Game.Fights.Weapons.Damage;
 
-/// <summary>A shot that hits at once. It goes through so many, or jumps from one to the next; then its trace fades.</summary>
+/// <summary>A shot that hits at once. It goes through several targets or jumps from one to the next; then its trace fades.</summary>
 public sealed class AHitRay : ADamage
 {
     private const float TraceStep = 0.2f;
-    private const float Flicker = 0.14f;   // of what jumps, to either side
+    private const float Flicker = 0.14f;   // how far a jumping trace swings to either side
     private const int LaneSteps = 5;
-    private const float BeforeWall = 0.05f;   // what goes off in a wall reaches nobody
+    private const float BeforeWall = 0.05f;   // an explosion inside the wall would hurt nobody
     private const string MissEffect = "Effect/Concrete_Hit";
 
-    // A thread first, then all at once more than it can hold.
+    // The width of the laser over its life: thin at first, then wider than its lane, then closing.
     private static readonly Curve laneOpening = Curves.Points((0, 0.08f), (0.12f, 0.1f), (0.2f, 1.25f), (0.35f, 1), (0.65f, 0.9f), (1, 0.02f));
 
     public int ableHitCount = 1;
-    public bool reflect;   // jumps instead of going through
-    public string areaDamagePath = "";   // left where it hits for the last time, like its blast
-    public float laneSec;                // its trace bursts open and closes again in this time, instead of running after the shot
-    public string lanePath = "";         // an effect all along it
+    public bool reflect;   // jumps to another target instead of going on straight
+    public string areaDamagePath = "";   // the pool that it leaves where it ends
+    public float laneSec;                // if set, the trace widens and closes again in this time, instead of disappearing from its beginning
+    public string lanePath = "";         // an effect that is repeated along the trace
 
-    private readonly List<Vector3> points = [];        // the corners of the trace, the muzzle first
+    private readonly List<Vector3> points = [];        // the corners of the trace, beginning at the muzzle
     private readonly List<Vector3> trace = new(capacity: 64);
     private readonly List<RayHit> hits = [];
     private readonly List<Collider> near = [];
@@ -96,11 +96,11 @@ public sealed class AHitRay : ADamage
     {
         var side = GetSide();
         var mask = launcher.ablePierceWall ? CollisionLayers.GetHitMask(side) : CollisionLayers.GetHitMaskWithWalls(side);
-        var origin = owner.GetCenterPosition();   // from the feet the ray would rise, and pass over those behind
+        var origin = owner.GetCenterPosition();   // not from the feet: the ray would rise, and pass over targets farther away
         var way = (to - origin).ToUnit();
         Runtime.Current.Physics.RaycastAll(origin.Flat(), way.Flat(), launcher.GetReach(), mask, hits);
         var left = ableHitCount;
-        Vector3? last = null;   // where it has struck somebody
+        Vector3? last = null;   // the last point where it has hit something
         if (PointBlank.FindTarget(launcher, owner) is { } target)
         {
             Hit(target as IHittable, from, target.GetAimPoint());
@@ -119,9 +119,9 @@ public sealed class AHitRay : ADamage
         if (last is { } place)
             LeaveBehind(place - (way * BeforeWall));
         else
-            AEffect.Show(this, MissEffect, to);   // on the ground where it was aimed, not in the air where it ends
+            AEffect.Show(this, MissEffect, to);   // at the aim on the ground, not at the end of the range
         var end = left <= 0 && last is { } stop ? stop : origin + (way * launcher.GetReach());
-        points.Add(Vector3.Dot(end - from, way) > 0 ? end : from);   // who stands before the muzzle gets no trace, or it would run back
+        points.Add(Vector3.Dot(end - from, way) > 0 ? end : from);   // a target in front of the muzzle leaves no room for a trace
     }
 
     private void ChainShot(AWeapon launcher, ACharacter owner, Vector3 from, Vector3 to, int count)

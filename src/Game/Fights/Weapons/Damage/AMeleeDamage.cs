@@ -4,7 +4,7 @@ using Game.Fights.Characters;
 
 namespace Game.Fights.Weapons.Damage;
 
-/// <summary>The area that a blow sweeps. Whoever comes into it while it lasts is hit.</summary>
+/// <summary>The area of a blow. It hits everybody who is inside while the blow lasts.</summary>
 public sealed class AMeleeDamage : ADamage
 {
     private Vector3 initialScale;
@@ -29,7 +29,7 @@ public sealed class AMeleeDamage : ADamage
             Hit(other.Entity.Get<IHittable>(), Transform.Position, other.Entity.Transform.Position);
     }
 
-    /// <summary>It is then where the weapon has put it.</summary>
+    /// <summary>The weapon has already put the area into its place.</summary>
     public override void LaunchTo(AWeapon? launcher, Vector3 from, Vector3 to) => SetWeapon(launcher);
 
     public void AnimationCompleted() => End();

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Game.Fights.Weapons.Damage;
 
-/// <summary>A blast at a point, a moment later.</summary>
+/// <summary>An explosion at a point, a moment after the shot.</summary>
 public sealed class AShock : ADamage
 {
     public float waitSec;

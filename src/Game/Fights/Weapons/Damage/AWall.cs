@@ -5,7 +5,7 @@ using Game.Sound;
 
 namespace Game.Fights.Weapons.Damage;
 
-/// <summary>Stands, whatever hits it.</summary>
+/// <summary>An obstacle that shots hit without harming it.</summary>
 public sealed class AWall : SceneObject, IHittable
 {
     private const float Unbroken = 1000;

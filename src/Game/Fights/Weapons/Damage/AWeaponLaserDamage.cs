@@ -5,7 +5,7 @@ using Game.Fights.Characters;
 
 namespace Game.Fights.Weapons.Damage;
 
-/// <summary>A beam. Its weapon keeps it and fires it anew with each shot; between two shots it stays on.</summary>
+/// <summary>A beam. The weapon keeps one and fires it again with each shot; it stays visible between the shots.</summary>
 public sealed class AWeaponLaserDamage : ADamage
 {
     public int ableHitCount = 1;

@@ -4,7 +4,7 @@ using Game.Fights.Characters;
 
 namespace Game.Fights.Weapons.Damage;
 
-/// <summary>Who stands nearer than the muzzle would be missed by what begins there.</summary>
+/// <summary>Finds a target that stands nearer than the muzzle: a shot that begins at the muzzle would miss it.</summary>
 internal static class PointBlank
 {
     public static ITargetable? FindTarget(AWeapon weapon, ACharacter owner)

@@ -5,12 +5,12 @@ using Game.Fights.Characters.Monsters;
 
 namespace Game.Fights.Weapons.Projectiles;
 
-/// <summary>Heals whoever stands where it lands, and does not ask on which side he is.</summary>
+/// <summary>Heals everybody who stands where it lands, on either side.</summary>
 public sealed class ABandage : AProjectileParabola
 {
     private const float Radius = 1;
 
-    public float monsterShare = 0.6f;   // of their health
+    public float monsterShare = 0.6f;   // of the monster's full health
     public float heroShare = 0.06f;
 
     private readonly List<Collider> reached = [];

@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Game.Fights.Weapons.Projectiles;
 
-/// <summary>Follows a way of its own to a goal, and does its work when it arrives.</summary>
+/// <summary>Base of projectiles that follow a curve to a goal.</summary>
 public abstract class ACurvedProjectile : AProjectile
 {
     private bool isUnderWay;
 
-    /// <summary>0 where it begins, 1 at its goal.</summary>
+    /// <summary>The part of the way that is done, from 0 to 1.</summary>
     protected float Progress { get; private set; }
 
     public override void OnAllocate()
@@ -46,7 +46,7 @@ public abstract class ACurvedProjectile : AProjectile
 
     protected virtual void OnProgress() => ShowProgress(Progress);
 
-    /// <summary>It gets no farther, for it is there or something stands before it.</summary>
+    /// <summary>Ends the flight at the goal or at an obstacle.</summary>
     protected void EndWay()
     {
         if (!isUnderWay)
@@ -55,9 +55,8 @@ public abstract class ACurvedProjectile : AProjectile
         Arrive();
     }
 
-    /// <summary>Where it is by now.</summary>
     protected abstract Vector3 FindPlace();
 
-    /// <summary>It has to end now, or to set out anew.</summary>
+    /// <summary>Called at the end of the flight: the projectile has to disappear or to start again.</summary>
     protected abstract void Arrive();
 }

@@ -3,7 +3,6 @@ using Engine.Tweens;
 
 namespace Game.Fights.Weapons.Projectiles;
 
-/// <summary>Hovers for a moment before it flies at its target.</summary>
 public sealed class AFlyingDagger : AProjectileParabola
 {
     private const float MostDegreesAside = 40;

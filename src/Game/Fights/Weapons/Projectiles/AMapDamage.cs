@@ -3,7 +3,7 @@ using Game.Fights.Characters;
 
 namespace Game.Fights.Weapons.Projectiles;
 
-/// <summary>Comes down on a marked place when the mark is full.</summary>
+/// <summary>Falls on a marked place; it lands when the mark is full.</summary>
 public sealed class AMapDamage : AProjectile
 {
     public float waitSec;

@@ -12,24 +12,24 @@ namespace Game.Fights.Weapons.Projectiles;
 /// <summary>Something that flies for a while and hits what it touches.</summary>
 public class AProjectile : ADamage, ITickable
 {
-    public float speed = 1;            // units a second; of curved ones, flights a second
-    public float lifeTime = 1;         // seconds, slow motion or not
-    public float hitNoDamageSec;       // the hero is safe for so long after it
+    public float speed = 1;            // units a second; on a curve, flights a second
+    public float lifeTime = 1;         // in seconds; slow motion does not lengthen it
+    public float hitNoDamageSec;       // how long the hero cannot be hurt again after a hit
     public Type projectileType;
-    public string destroyEffectPath = "";   // shown where it hits
-    public bool showsOneEffect;             // only at the first of its hits
-    public string aimPath = "";        // template key of a marker of its own
+    public string destroyEffectPath = "";   // shown at each hit
+    public bool showsOneEffect;             // only at the first hit
+    public string aimPath = "";        // the template of a mark on the floor
     public int hitCount = 1;
-    public bool reflect;               // flies on to the next one after a hit
-    public bool fixedDirection;        // never turned to where it flies
-    public string areaDamagePath = ""; // left where it lands
+    public bool reflect;               // flies on to another target after a hit
+    public bool fixedDirection;        // the picture is never turned to the direction of the flight
+    public string areaDamagePath = ""; // the pool that it leaves where it lands
     public bool followTarget;
-    public bool endsAtGoal;            // gone where it was sent
-    public AAfxSound? flySound;        // for as long as it is under way
+    public bool endsAtGoal;            // disappears at the point that it was sent to
+    public AAfxSound? flySound;        // heard during the flight
 
     private const int HeroSide = 1;
     private const int MonsterSide = 2;
-    private const float Ahead = 0.6f;   // more than the thickest shot measures from its middle
+    private const float Ahead = 0.6f;   // more than the radius of the thickest shot
 
     private readonly List<Collider> near = [];
     private double deadline;
@@ -37,11 +37,11 @@ public class AProjectile : ADamage, ITickable
     private ITargetable? target;
     private ACharacter? stuckIn;
     private NearMiss nearMiss;
-    private bool isGrazing;   // flies along a wall
+    private bool isGrazing;   // whether it flies along a wall
 
     public enum Type
     {
-        /// <summary>Goes through so many, then it is gone.</summary>
+        /// <summary>Goes through a number of targets, then disappears.</summary>
         Default = 0,
         Stick = 1,
 
@@ -51,10 +51,10 @@ public class AProjectile : ADamage, ITickable
 
     protected int HitsLeft { get; set; }
 
-    /// <summary>False for what flies over everybody's head.</summary>
+    /// <summary>False for projectiles that fly over everybody's head.</summary>
     protected virtual bool CanGraze => true;
 
-    /// <summary>True from its launch until it is given back.</summary>
+    /// <summary>True from the launch until it returns to its pool.</summary>
     protected bool IsLaunched { get; set; }
 
     public override void OnAllocate()
@@ -80,7 +80,7 @@ public class AProjectile : ADamage, ITickable
 
     public override void Launch(AWeapon? launcher, Vector3 position, Vector3 direction)
     {
-        if (!IsLaunched)   // else it only turns
+        if (!IsLaunched)   // a projectile that already flies only changes its direction
             deadline = Now + (lifeTime * (launcher?.GetRangeGrowth() ?? 1));
         Begin(launcher, position);
         var way = direction.ToUnit();
@@ -139,7 +139,7 @@ public class AProjectile : ADamage, ITickable
 
     protected virtual float GetSpeed() => speed;
 
-    /// <summary>Bends its way to a point, if it can.</summary>
+    /// <summary>Turns the flight toward a point; projectiles that cannot turn ignore this.</summary>
     protected virtual void Steer(Vector3 point) { }
 
     protected virtual void OnTick(float deltaTime)
@@ -160,7 +160,7 @@ public class AProjectile : ADamage, ITickable
     {
         if (!IsLaunched)
             return;
-        // Who stands at a wall fires along it: a thick shot touches that from the beginning, and only what lies before its middle stops it.
+        // A thick shot that is fired along a wall touches the wall from the beginning. Only a wall in front of its middle stops it.
         if (GetSide() == HeroSide && GetVelocity() != Vector3.Zero && other.Entity.Get<AWall>() != null && FindWallAhead() == null)
         {
             isGrazing = true;
@@ -187,7 +187,7 @@ public class AProjectile : ADamage, ITickable
         if (!showsOneEffect || HitsLeft == hitCount)
             AEffect.Show(this, destroyEffectPath, Transform.Position);
         if (struck.GetHitterType() == HitterType.Wall)
-            HitsLeft = Math.Min(HitsLeft, 1);   // nothing flies on behind it
+            HitsLeft = Math.Min(HitsLeft, 1);   // a shot never flies on behind a wall
         switch (projectileType)
         {
             case Type.Reflect:
@@ -235,7 +235,7 @@ public class AProjectile : ADamage, ITickable
             this.Restore();
     }
 
-    /// <summary>Who can be hit around a place; good until the next question.</summary>
+    /// <summary>Everybody who can be hit round a place. The list is valid until the next call.</summary>
     protected List<Collider> FindNear(Vector3 place, int mask)
     {
         Runtime.Current.Physics.OverlapCircle(place.Flat(), GetWeapon()?.GetRange() ?? 0, mask, near);
@@ -255,12 +255,12 @@ public class AProjectile : ADamage, ITickable
         const float Back = 0.5f;
         var facing = GetDirection().ToUnit();
         var normal = -facing.Flat();
-        // The ray to the middle of a long wall says nothing about its face; one along the flight does.
+        // A ray to the middle of a long wall would give a wrong normal; a ray along the flight gives the right one.
         if (Runtime.Current.Physics.Raycast((point - (facing * Back)).Flat(), facing.Flat(), 2 * Back, 1 << wall.Entity.Layer, out var hit)
             && hit.Collider == wall)
             normal = hit.Normal;
         var way = facing.Flat() + Directions.Scatter().Flat();
-        if (Vector2.Dot(way, normal) < 0)   // else the scatter has already turned it away
+        if (Vector2.Dot(way, normal) < 0)   // otherwise the random part already points away from the wall
             way = Vector2.Reflect(way, normal);
         Launch(GetWeapon(), point + (new Vector3(normal, 0) * 0.05f), new Vector3(way, 0));
     }
@@ -286,5 +286,5 @@ public class AProjectile : ADamage, ITickable
     }
 }
 
-/// <summary>A flame; all that is special about it is in its template.</summary>
+/// <summary>A flame. Only its template differs from other projectiles.</summary>
 public sealed class AProjectileFirebat : AProjectile;

@@ -4,13 +4,13 @@ using Game.Fights.Characters;
 
 namespace Game.Fights.Weapons.Projectiles;
 
-/// <summary>Flies on a curve of its own and explodes at its end, or at what it touches in the second half of its way.</summary>
+/// <summary>Flies along a curve and explodes at its end, or at what it touches in the second half of the way.</summary>
 public class AProjectileBezier : ACurvedProjectile
 {
-    public Vector2 handleA;   // how far the curve may swing out at its start
-    public Vector2 handleB;   // and at its end
+    public Vector2 handleA;   // how far the curve may swing out at its beginning
+    public Vector2 handleB;   // the same at its end
 
-    private const float WallGap = 0.2f;   // more than a shot measures from its middle
+    private const float WallGap = 0.2f;   // more than the radius of a shot
 
     private readonly Vector2[] controlPoints = new Vector2[4];
 
@@ -64,7 +64,7 @@ public class AProjectileBezier : ACurvedProjectile
         End();
     }
 
-    // It finds its target by itself, so it does not swing out into a wall either.
+    // Keeps the curve from swinging out into a wall.
     private Vector2 BeforeWall(Vector2 handle)
     {
         var (from, length) = (controlPoints[0], Vector2.Distance(controlPoints[0], handle));

@@ -3,7 +3,7 @@ using Engine.Tweens;
 
 namespace Game.Fights.Weapons.Projectiles;
 
-/// <summary>A ball that hovers beside its owner for a moment and then curves to its target.</summary>
+/// <summary>A ball that hovers beside its sender for a moment and then flies to its target in a curve.</summary>
 public sealed class AProjectileEnergy : AProjectileBezier
 {
     private const float HoverDistance = 0.5f;

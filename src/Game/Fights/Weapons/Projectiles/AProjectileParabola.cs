@@ -4,7 +4,7 @@ using Game.Fights.Weapons.Aims;
 
 namespace Game.Fights.Weapons.Projectiles;
 
-/// <summary>Is lobbed over everything, and explodes where it lands. It may hop on to somebody else.</summary>
+/// <summary>Flies in an arc over all obstacles and explodes where it lands. Some then hop on to another target.</summary>
 public class AProjectileParabola : ACurvedProjectile
 {
     public float height = 2;

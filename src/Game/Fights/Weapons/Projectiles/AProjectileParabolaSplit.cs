@@ -4,7 +4,7 @@ using Game.Fights.Weapons.Damage;
 
 namespace Game.Fights.Weapons.Projectiles;
 
-/// <summary>Sends smaller ones at those who are near when it ends.</summary>
+/// <summary>Splits where it lands into smaller projectiles, which fly at targets nearby.</summary>
 public sealed class AProjectileParabolaSplit : AProjectileParabola
 {
     public string splitDamagePath = "";

@@ -3,7 +3,7 @@ using Engine.Physics;
 
 namespace Game.Fights.Weapons.Projectiles;
 
-/// <summary>Is thrown, rolls, bounces off walls and explodes when its time is over.</summary>
+/// <summary>A grenade that rolls, bounces off walls and explodes when its time is over.</summary>
 public class AProjectileThrow : AProjectile
 {
     private const float Spin = 0.1f;
@@ -40,5 +40,4 @@ public class AProjectileThrow : AProjectile
     }
 }
 
-/// <summary>A plain grenade.</summary>
 public sealed class AProjectileGrenade : AProjectileThrow;

@@ -3,17 +3,17 @@ using Engine.Tweens;
 
 namespace Game.Fights.Weapons.Projectiles;
 
-/// <summary>How some projectiles wait beside their owner before they fly off.</summary>
+/// <summary>How projectiles hover beside their sender before they fly off.</summary>
 public sealed record Hover
 {
-    public float fireTimeRangeMin = 0.5f;   // seconds of waiting
+    public float fireTimeRangeMin = 0.5f;   // how long they hover, in seconds
     public float fireTimeRangeMax = 2;
-    public bool isFixTarget;                // keeps the first aim
+    public bool isFixTarget;                // flies to the first aim, even if the target has moved on
     public bool adjustRotation;
-    public float targetRandomMin;           // units by which it misses
+    public float targetRandomMin;           // how far it may miss, in units
     public float targetRandomMax;
 
-    /// <summary>Moves it to its waiting place, and calls when its time has come.</summary>
+    /// <summary>Moves a projectile to its waiting place, and calls <paramref name="fire"/> when the time is over.</summary>
     public Tween Begin(Transform projectile, Vector3 place, Vector3 to, Action fire)
     {
         var random = Framework.GetInstance().GetRandom();

@@ -3,7 +3,6 @@ using Game.Fights.Characters.Heroes;
 
 namespace Game.Fights.Weapons.Projectiles;
 
-/// <summary>Notices when a shot flies past the hero without touching him.</summary>
 internal struct NearMiss
 {
     private const float Near = 0.85f;   // from the middle of the hero
@@ -13,7 +12,7 @@ internal struct NearMiss
 
     public void Begin() => (nearest, isOver) = (Near, false);
 
-    /// <summary>Call it in every frame of the flight.</summary>
+    /// <summary>Has to be called in each frame of the flight.</summary>
     public void Follow(APlayer hero, Vector3 place, Vector3 way)
     {
         if (isOver)
