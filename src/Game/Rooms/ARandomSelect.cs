@@ -1,11 +1,11 @@
 namespace Game.Rooms;
 
-/// <summary>Shows one of its children, another one perhaps each time it is switched on, or now and then none.</summary>
+/// <summary>Shows one of its children, chosen at random each time it is switched on. Sometimes none is shown.</summary>
 public sealed class ARandomSelect : SceneObject
 {
     protected override void OnEnabled()
     {
-        var shown = GetFramework()?.GetRandom().Range(0, Entity.Children.Count) ?? 0;   // the first in a room that is only looked at
+        var shown = GetFramework()?.GetRandom().Range(0, Entity.Children.Count) ?? 0;   // without the game, as in a preview of the room, the first child
         for (var i = 0; i < Entity.Children.Count; i++)
             Entity.Children[i].SetActive(i == shown);
     }

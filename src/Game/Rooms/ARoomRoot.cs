@@ -4,8 +4,8 @@ using Game.Play;
 namespace Game.Rooms;
 
 /// <summary>
-/// The root of each scene of a room. It places the scene on the grid of the stage, prepares the parts of the room one after
-/// another, and passes the room's events on to them.
+/// The root of each scene of a room. It places the scene on the grid of the stage, prepares the parts of the room one after the
+/// other, and passes the events of the room on to them.
 /// </summary>
 public sealed class ARoomRoot : SceneObject
 {
@@ -47,8 +47,8 @@ public sealed class ARoomRoot : SceneObject
     }
 
     /// <summary>
-    /// For what a part of the room will take from a pool when the fight begins. It goes back when all parts are ready, so that there is
-    /// one for each of them and none has to be made in the midst of the fight.
+    /// Keeps an object that a part of the room will take from a pool during the fight. All reserved objects go back to the pool when
+    /// the parts are ready, so that there is one for each part and none has to be built during the fight.
     /// </summary>
     public void Reserve(SceneObject one)
     {
@@ -86,7 +86,7 @@ public sealed class ARoomRoot : SceneObject
             }
             catch (Exception exception)
             {
-                // One broken decoration must not keep the doors shut.
+                // An error in one decoration must not keep the doors shut.
                 Log.Error($"{listener.GetType().Name} in {Entity.Name}", exception);
             }
         }

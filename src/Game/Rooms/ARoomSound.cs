@@ -2,7 +2,7 @@ using Game.Sound;
 
 namespace Game.Rooms;
 
-/// <summary>Gives a run the music and the steps that go with the look of its rooms.</summary>
+/// <summary>Sets the music and the sound of steps for the look of the rooms.</summary>
 public sealed class ARoomSound : SceneObject, IRoomSetupable
 {
     public required string theme;

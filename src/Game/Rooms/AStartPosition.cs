@@ -1,4 +1,4 @@
 namespace Game.Rooms;
 
-/// <summary>Where the hero stands who comes in without a door.</summary>
+/// <summary>Where the hero appears when he does not come through a door.</summary>
 public sealed class AStartPosition : SceneObject;

@@ -3,7 +3,7 @@ using Game.Fights.Characters;
 
 namespace Game.Rooms;
 
-/// <summary>Puts the hero back onto free ground who has come to stand inside a wall.</summary>
+/// <summary>Moves the hero to free ground when he stands inside a wall.</summary>
 public sealed class AStuckRescuePoint : SceneObject
 {
     private const float CheckSec = 0.5f;
@@ -21,7 +21,7 @@ public sealed class AStuckRescuePoint : SceneObject
             return;
         NextCheckTime = now + CheckSec;
         if (this.GetPlayer() is not { Entity.ActiveInHierarchy: true } hero)
-            return;   // he sits in something that may fly over walls
+            return;   // the hero sits in the helicopter, which may fly over walls
         if (Runtime.Current.Physics.OverlapPoint(hero.Transform.Position.Flat(), CollisionLayers.WallMask) == null)
         {
             StuckCount = 0;

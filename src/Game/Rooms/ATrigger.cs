@@ -2,7 +2,7 @@ using Engine.Physics;
 
 namespace Game.Rooms;
 
-/// <summary>Tells its owner who comes into an area and who leaves it. It sorts nobody out.</summary>
+/// <summary>Reports everything that enters or leaves an area; the listener decides what matters.</summary>
 public sealed class ATrigger : SceneObject
 {
     public event Action<Collider>? Entered;

@@ -6,12 +6,12 @@ using Game.Rooms.Shop;
 
 namespace Game.Rooms;
 
-/// <summary>What the things in a room ask of the mode in which they are played.</summary>
+/// <summary>What the objects in a room can ask of the dungeon's mode.</summary>
 public static class DungeonModeExtensions
 {
     public static ARoomRoot? GetRoomRoot(this DungeonMode mode) => Rooms(mode).Root;
 
-    /// <summary>The monster counts as alive until it is back in its pool.</summary>
+    /// <summary>Counts a monster as alive until it is back in its pool.</summary>
     public static void RegisterMonster(this DungeonMode mode, ACharacter monster) => Rooms(mode).Register(monster.Entity);
 
     public static void RegisterMonsterTransform(this DungeonMode mode, Entity thing) => Rooms(mode).Register(thing);
@@ -20,7 +20,7 @@ public static class DungeonModeExtensions
 
     public static void DropItems(this DungeonMode mode, int dropId, Vector3 from, Vector3 to) => Rooms(mode).Items.OnDropItems(dropId, from, to).Forget();
 
-    /// <summary>Done when the last thing has jumped out.</summary>
+    /// <summary>Completes when the last item has jumped out.</summary>
     public static Task OnDropItems(this DungeonMode mode, int dropId, Vector3 from, Vector3 to) => Rooms(mode).Items.OnDropItems(dropId, from, to).AsTask();
 
     public static void SpawnItemAt(this DungeonMode mode, int spawnerId, int itemId, int amount, Vector3 position) =>

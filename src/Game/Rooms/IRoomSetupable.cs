@@ -1,6 +1,6 @@
 namespace Game.Rooms;
 
-/// <summary>A part of a room that prepares itself when the room has been loaded. The next part waits for it.</summary>
+/// <summary>A part of a room that has to be prepared when the room has been loaded. The parts are prepared one after the other.</summary>
 public interface IRoomSetupable
 {
     Task RoomSetup();

@@ -1,24 +1,27 @@
 namespace Game.Rooms;
 
-/// <summary>The hero has come in and the fight begins.</summary>
+/// <summary>Told when the hero has come in and the fight begins.</summary>
 public interface IRoomStartListener
 {
     void OnRoomStart();
 }
 
-/// <summary>The fight is over.</summary>
+/// <summary>Told when the fight is over.</summary>
 public interface IRoomClearListener
 {
     void OnRoomClear();
 }
 
-/// <summary>The room stops, whatever its state; the game itself never asks for it.</summary>
+/// <summary>
+/// Told when the monsters are dead in a room whose doors had been opened during the fight. The clear event does not come in this
+/// case.
+/// </summary>
 public interface IRoomEndListener
 {
     void OnRoomEnd();
 }
 
-/// <summary>The way on is open.</summary>
+/// <summary>Told when the doors are open.</summary>
 public interface IRoomFinishListener
 {
     void OnRoomFinish();

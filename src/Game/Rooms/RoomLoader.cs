@@ -4,15 +4,15 @@ using Game.Rooms.Doors;
 namespace Game.Rooms;
 
 /// <summary>
-/// Loads the rooms of a stage. Only one room has its shell at a time; the designs of all that the hero has seen stay. It
-/// passes the room's events on, each at most once and never an earlier one after a later one.
+/// Loads the rooms of a stage. Only the current room has its shell; the designs of all visited rooms stay loaded. The loader also
+/// passes the events of a room on, each at most once and always in the same order.
 /// </summary>
 public sealed class RoomLoader
 {
     private const int Started = 1;
     private const int Cleared = 2;
 
-    /// <summary>The progress of a room that the hero may leave.</summary>
+    /// <summary>The progress from which the hero may leave the room.</summary>
     public const int Finished = 3;
 
     private readonly List<RoomSlot> rooms = [];
@@ -22,19 +22,19 @@ public sealed class RoomLoader
     private RoomSlot? currentRoom;
     private bool isFighting;
 
-    /// <summary>0 loaded, 1 started, 2 cleared, 3 finished.</summary>
+    /// <summary>The progress of the current room: 0 loaded, 1 started, 2 cleared, 3 finished.</summary>
     public int Progress { get; private set; }
 
     private static StageDataWrapper Stage => DataBase.Current.GetDungeon().GetStage();
 
-    /// <summary>The first room of a stage that has no map yet.</summary>
+    /// <summary>Loads the first room of a stage, for which no map exists yet.</summary>
     public async Task LoadReadyRoom()
     {
         await UnloadShell();
         var roomId = Stage.GetReadyRoomId();
         await LoadShell(FindRow(roomId), 0, 0);
         var slot = new RoomSlot(0, 0);
-        rooms.Add(slot);   // what has come of it is unloaded also when the rest fails
+        rooms.Add(slot);   // added at once, so that it is unloaded even if loading its design fails
         await slot.LoadDesign(roomId);
         Enter(slot);
     }
@@ -72,7 +72,7 @@ public sealed class RoomLoader
         Advance(Cleared, static root => root.ClearRoom());
     }
 
-    /// <summary>Ends the fight of a room whose way out was opened in the middle of it; false when there is none.</summary>
+    /// <summary>Ends the fight of a room that was finished during the fight. Returns false if there is no such fight.</summary>
     public bool EndRoom()
     {
         if (!isFighting || Progress != Finished)
@@ -85,14 +85,14 @@ public sealed class RoomLoader
     public void FinishRoom()
     {
         if (Progress < Started)
-            ClearRoom();   // it was over before the hero came in, and what belongs to a cleared room is there as well
+            ClearRoom();   // the room was over before the hero came in, and parts that wait for the clear event must appear as well
         Advance(Finished, static root => root.FinishRoom());
     }
 
-    /// <summary>The scenes of the room in which the hero is.</summary>
+    /// <summary>The roots of the scenes of the current room.</summary>
     public IEnumerable<ARoomRoot> Roots => GetRoomRoot() is { } root ? [root, .. currentRoom?.GetRoomRoots() ?? []] : [];
 
-    /// <summary>Whether something stands where the hero is, and not in a room that he has left. Where there is no stage everything does.</summary>
+    /// <summary>Whether an object is in the current room, not in one that the hero has left. Without a stage every object counts.</summary>
     public bool IsHere(Entity thing)
     {
         if (currentRoom == null)
@@ -110,7 +110,8 @@ public sealed class RoomLoader
     public ARoomRoot? GetRoomRoot() => roomRoot.Exists() ? roomRoot : null;
 
     /// <summary>
-    /// Inside the door through which the hero comes. Who goes on with a run in a room that is over begins at its start.
+    /// The place inside the door through which the hero comes. A continued run whose room is over begins at the start position of
+    /// that room.
     /// </summary>
     public Vector3 GetSpawnPosition()
     {
@@ -126,7 +127,7 @@ public sealed class RoomLoader
         return GetRoomRoot()?.GetStartPosition() ?? Vector3.Zero;
     }
 
-    /// <summary>Loads one scene of a room, which must have a single root that is one of a room.</summary>
+    /// <summary>Loads one scene of a room. Its only root must have an <see cref="ARoomRoot"/>.</summary>
     internal static async Task<(Scene Scene, ARoomRoot Root)> LoadScene(RowRoom row, string key)
     {
         var scene = await Framework.GetInstance().LoadScene(key);
@@ -135,7 +136,7 @@ public sealed class RoomLoader
         return (scene, scene.Roots[0].Get<ARoomRoot>() ?? throw Refuse($"Room {row.Room} has no root game object"));
     }
 
-    // A run that leads into a broken room would do so at every start of the game.
+    // Ends the run, since it would lead into the broken room again at every start of the game.
     private static InvalidOperationException Refuse(string reason)
     {
         DataBase.Current.BreakOffRun();

@@ -1,6 +1,6 @@
 namespace Game.Rooms;
 
-/// <summary>The designs of one cell of the stage. They stay loaded, so that the hero finds everything as it was.</summary>
+/// <summary>The design scenes of one room of the stage. They stay loaded, so that the hero finds the room as he left it.</summary>
 public sealed class RoomSlot(int x, int y)
 {
     private readonly List<Scene> scenes = [];
@@ -12,7 +12,7 @@ public sealed class RoomSlot(int x, int y)
 
     public IReadOnlyList<ARoomRoot> GetRoomRoots() => roomRoots;
 
-    /// <summary>Loads the designs of the room that the stage's map has here, unless they are there already.</summary>
+    /// <summary>Loads the designs of the room at this place of the stage's map, unless they are loaded already.</summary>
     public Task LoadDesign() =>
         scenes.Count > 0 ? Task.CompletedTask : LoadDesign(DataBase.Current.GetDungeon().GetStage().GetRoomId(x, y));
 

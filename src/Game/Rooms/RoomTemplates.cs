@@ -6,7 +6,7 @@ using Game.Rooms.Traps;
 
 namespace Game.Rooms;
 
-/// <summary>What rooms take from the pools.</summary>
+/// <summary>The templates of everything that rooms take from the pools.</summary>
 internal static class RoomTemplates
 {
     public static void Register(Assets assets)

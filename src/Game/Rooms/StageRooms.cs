@@ -75,10 +75,10 @@ public sealed class StageRooms : IStageRooms
 
     public bool EndRoom() => loader.EndRoom();
 
-    /// <summary>What belongs to the fight of the room. A monster counts as alive until it is back in its pool.</summary>
+    /// <summary>Adds something that belongs to the fight of the room. A monster counts as alive until it is back in its pool.</summary>
     public void Register(Entity thing) => monsterChecker?.Register(thing);
 
-    /// <summary>Where monsters and chests stand; surprises appear there.</summary>
+    /// <summary>Adds a place of a monster or chest, near which a treasure pig may appear.</summary>
     public void AddSurprisePlace(Vector3 position) => surprisePlaces.Add(position);
 
     public void BeginVisit()

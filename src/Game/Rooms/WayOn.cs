@@ -10,15 +10,15 @@ using Game.UI.Battle;
 namespace Game.Rooms;
 
 /// <summary>
-/// An arrow for whoever stands in a quiet room and does not go on: to what ends the stage here, else to the nearest open door
-/// behind which he has not been. Where he has only come in, to the fight.
+/// Shows an arrow when the player does not move on: to the fight if it has not begun, then to what ends the stage in this room,
+/// otherwise to the nearest open door to a room that the hero has not seen.
 /// </summary>
 internal sealed class WayOn(DungeonMode mode, RoomLoader loader)
 {
-    private const int Unseen = 0;   // the progress of a room in whose door he still stands
+    private const int Unseen = 0;   // the room has not started, since the hero still stands at the door
     private const double AtDoorSec = 3;
     private const double AfterFightSec = 2;
-    private const double LookAroundSec = 6;   // where nobody fights there is something to find first
+    private const double LookAroundSec = 6;   // longer, since rooms without a fight have something to find
     private const double CheckSec = 0.25;
 
     private readonly List<IWayOut> ways = [];
@@ -95,7 +95,7 @@ internal sealed class WayOn(DungeonMode mode, RoomLoader loader)
         arrow.Show();
     }
 
-    // Whoever knows the stages is through the usual gate in three seconds.
+    // A player who knows the stages passes the usual gate within three seconds, so the arrow to the hard stage has to appear at once.
     private double PatienceSec => Stage.GetCurrentRoom().GetRoomType() == RoomType.Ready && AEntranceHard.IsAsked ? 0
         : progress == Unseen ? AtDoorSec
         : progress == RoomLoader.Finished || Stage.GetCurrentRoom().GetRoomType().HasFight() ? AfterFightSec : LookAroundSec;
@@ -103,10 +103,10 @@ internal sealed class WayOn(DungeonMode mode, RoomLoader loader)
     private bool IsQuiet() => !mode.IsOver && (HasOnlyDummies
         || (mode.GetLiveMonsterCount() == 0 && (loader.Progress == Unseen || Stage.GetCurrentRoom().GetRoomState() is RoomState.Clear or RoomState.Finish)));
 
-    // There is something to find, not to fight.
+    // In a room with dummies there is something to find, not to fight.
     private bool HasOnlyDummies => monsters.Exists() && monsters.HasOnlyDummies();
 
-    // It begins only when he has left the door, or got into what he fights in.
+    // The fight begins when the hero has left the door, or got into the helicopter.
     private SceneObject? FindFight(Vector3 here)
     {
         spawners.Clear();
@@ -119,7 +119,7 @@ internal sealed class WayOn(DungeonMode mode, RoomLoader loader)
         return spawners.MinBy(one => Vector3.DistanceSquared(one.Transform.Position, here));
     }
 
-    // Of several chests the nearest; what ends the run comes last.
+    // The nearest chest comes first, and what ends the run last.
     private SceneObject? FindWayOut(Vector3 here)
     {
         ways.Clear();
@@ -137,7 +137,7 @@ internal sealed class WayOn(DungeonMode mode, RoomLoader loader)
         (bool, float) Order(ATreasureChest chest) => (isGoal && chest.FinishesRoom, Vector3.DistanceSquared(chest.Transform.Position, here));
     }
 
-    // First what lies next door, the goal after everything else; and from a dead end back to where it goes on.
+    // Prefers doors to rooms nearby, and those to the goal last. From a dead end the arrow leads back to where the way goes on.
     private ADoor? FindDoor(Vector3 here)
     {
         if (!Stage.HasMap())
@@ -157,7 +157,7 @@ internal sealed class WayOn(DungeonMode mode, RoomLoader loader)
         return nearest;
     }
 
-    // After a new start of the program only the rooms themselves tell where the hero has been.
+    // After a restart of the game only the saved state of a room tells whether the hero has been there.
     private bool IsNew(int x, int y) => !loader.HasSeen(x, y) && Stage.GetRoom(x, y).GetRoomState() != RoomState.Finish
         && Stage.GetRoom(x, y).GetRoomCategory() != RoomCategory.Start;
 }

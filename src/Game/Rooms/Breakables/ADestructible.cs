@@ -8,17 +8,17 @@ using Game.Sound;
 
 namespace Game.Rooms.Breakables;
 
-/// <summary>Furniture that takes hits, shows them, and breaks into pieces and loot. The hero can push it.</summary>
+/// <summary>Furniture that shows damage and breaks into pieces and loot. The hero can push it.</summary>
 public class ADestructible : RigidActor2D, IHittable
 {
     private const float Broken = 1;
     private const float DamagedAt = 0.7f;
     private const float DeadlyAt = 0.3f;
 
-    public int id;           // within its room
+    public int id;           // unique within its room
     public int dropId = 1;
     public float hp = 1;
-    public Vector3 to;   // where the pieces land, seen from here
+    public Vector3 to;   // where the pieces land, relative to the furniture
     public string hitEffectPath = "Effect/Concrete_Hit";
     public required Entity idle;
     public required Entity damaged;
@@ -45,7 +45,7 @@ public class ADestructible : RigidActor2D, IHittable
     {
         if (!IsAlive)
             return;
-        fragmentRoot.SetActive(true);   // for a moment, or the pieces would be made ready in the midst of a fight
+        fragmentRoot.SetActive(true);   // switched on for a moment, since the pieces would otherwise be prepared during a fight
         fragmentRoot.SetActive(false);
     }
 
@@ -105,7 +105,7 @@ public class ADestructible : RigidActor2D, IHittable
 
     protected override void OnCollisionStay(in Contact contact)
     {
-        // Pushed by who walks, but no obstacle that gives way to a dash.
+        // A walking hero pushes the furniture, but during a dash it stands firm.
         if (contact.Other.Entity.Get<APlayer>() is { } hero && GetBody() is { } body)
             body.Kind = hero.IsMoving() ? BodyKind.Static : BodyKind.Dynamic;
     }

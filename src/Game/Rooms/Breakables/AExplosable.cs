@@ -6,7 +6,7 @@ using Game.Fights.Weapons.Aims;
 
 namespace Game.Rooms.Breakables;
 
-/// <summary>Goes off when it breaks, and hits everything around.</summary>
+/// <summary>Furniture that explodes when it breaks, and hits everything around.</summary>
 public sealed class AExplosable : ADestructible
 {
     private const float ShakeOfRadius = 0.12f;
@@ -37,7 +37,7 @@ public sealed class AExplosable : ADestructible
         physics.OverlapCircle(place, radius, CollisionLayers.AllMask, near);
         foreach (var collider in near)
         {
-            var direction = new Vector3(collider.Center - place, 0).ToUnit();   // not to the shadow of who flies
+            var direction = new Vector3(collider.Center - place, 0).ToUnit();   // to the body, not to the shadow of something that flies
             physics.RaycastAll(place, direction.Flat(), radius, CollisionLayers.AllMask, hits);
             foreach (var hit in hits)
             {
@@ -50,7 +50,7 @@ public sealed class AExplosable : ADestructible
 
     protected override void Break()
     {
-        explosion.Get<AAim>()?.ResetGauge();   // it warns as every attack does
+        explosion.Get<AAim>()?.ResetGauge();   // warns the player like any attack
         explosion.SetActive(true);
     }
 

@@ -2,11 +2,11 @@ using Engine.Physics;
 
 namespace Game.Rooms.Breakables;
 
-/// <summary>Decoration that is kicked about by whoever walks into it, and bars nobody's way. It tumbles, its shadow does not.</summary>
+/// <summary>Decoration that is kicked away by whoever walks into it, and blocks nobody. It tumbles, but its shadow does not.</summary>
 public sealed class APropPhysic : SceneObject
 {
     private const float Kick = 3.5f;
-    private const float Spin = 400;   // degrees a second at most
+    private const float Spin = 400;   // at most, in degrees a second
 
     public required Rigidbody rigidbody2D;
     public required ATrigger reach;

@@ -9,10 +9,10 @@ using Game.Sound;
 
 namespace Game.Rooms.Breakables;
 
-/// <summary>Makes of what the maps name all that can break, and what only wobbles.</summary>
+/// <summary>Builds the breakable furniture and the decoration of the maps.</summary>
 internal static class BreakableParts
 {
-    private const float Weight = 6;          // of a crate; the hero has 1
+    private const float Weight = 6;          // of a crate; the hero weighs 1
     private const float Drag = 8;
     private const float FuseSec = 0.9f;
     private const float BurningSec = 3;
@@ -77,7 +77,7 @@ internal static class BreakableParts
         look.Transform.LocalPosition = new Vector3(0, -middle, 0);
         look.IsLit = true;
         body.Add(new CircleCollider { Radius = 0.18f, IsObstacle = false });
-        var reach = new Entity("Reach", body) { Layer = PhysicsLayers.Index("Trap") };   // hero and monsters alike
+        var reach = new Entity("Reach", body) { Layer = PhysicsLayers.Index("Trap") };   // a layer that reacts to the hero and to monsters
         reach.Add(new CircleCollider { Radius = 0.3f, IsTrigger = true });
         part.Entity.Add(new APropPhysic
         {
@@ -115,7 +115,7 @@ internal static class BreakableParts
         part.Entity.Layer = CollisionLayers.Object;
         part.Entity.Add(new Rigidbody { Kind = BodyKind.Static, Mass = Weight, LinearDamping = Drag, FreezeRotation = true });
         var collider = RoomColliders.AddShape(part.Entity, part.Thing) ?? part.Entity.Add(new CircleCollider { Radius = 0.3f });
-        collider.IsObstacle = part.Values.Number("hp", 1) > 1;   // monsters run right through what breaks at a touch
+        collider.IsObstacle = part.Values.Number("hp", 1) > 1;   // monsters run through furniture that breaks at a touch
         return collider;
     }
 
@@ -131,7 +131,7 @@ internal static class BreakableParts
         {
             var piece = new Entity("Piece", root);
             var look = piece.Add(new SpriteRenderer { Sprite = Runtime.Current.Sprites.FindPart(bits, bit.Name) });
-            if (stirring.Knows(bit.Name))   // a flame burns on for a moment where it lands
+            if (stirring.Knows(bit.Name))   // a flame goes on burning for a moment where it lands
                 piece.Add(new AFragmentAnimator { life = BurningSec, spriteRenderer = look, animator = stirring.Move(piece, bit.Name, stirring.NextPhase()) });
             else
                 piece.Add(new AFragmentRigidbody { spriteRenderer = look, rigidbody2D = piece.Add(new Rigidbody()) });

@@ -3,7 +3,7 @@ using Engine.Tweens;
 
 namespace Game.Rooms.Breakables;
 
-/// <summary>How all pieces fly.</summary>
+/// <summary>The flight of all pieces of broken furniture.</summary>
 internal static class FragmentJump
 {
     private const float ShortestSec = 0.3f;

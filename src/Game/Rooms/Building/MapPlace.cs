@@ -3,10 +3,10 @@ using Engine.Maps;
 
 namespace Game.Rooms.Building;
 
-/// <summary>Takes places counted from the upper left corner of a map, and turns clockwise, to the room's own measures.</summary>
+/// <summary>Converts between maps, where places are counted from the upper left corner and angles clockwise, and rooms.</summary>
 internal static class MapPlace
 {
-    /// <summary>The other way round.</summary>
+    /// <summary>Converts a place in the room to one on the map.</summary>
     public static Vector2 Of(TiledMap map, Vector2 place) => new(place.X + (map.Width / 2f), (map.Height / 2f) - place.Y);
 
     public static Matrix3x2 At(TiledMap map, float x, float y, float turn = 0, float stretch = 1) =>

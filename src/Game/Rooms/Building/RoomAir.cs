@@ -5,18 +5,18 @@ using Game.Fights.Effects;
 namespace Game.Rooms.Building;
 
 /// <summary>
-/// Snow, sparks or dust before a room, thin enough to hide nothing. One field of it is repeated over the room, so that whatever
-/// leaves it on one side comes in on the other without a gap.
+/// Snow, sparks or dust in front of a room, thin enough to hide nothing. One field of particles is repeated over the whole room, so
+/// that a particle that leaves the field on one side enters it on the other.
 /// </summary>
 internal sealed class RoomAir : Renderer
 {
     private const float Sway = 0.25f;
-    private const float Tumble = 5;   // how far it turns while it sways
-    private const float Golden = 0.618034f;   // far from the one before, again and again
+    private const float Tumble = 5;   // how far a particle turns while it sways
+    private const float Golden = 0.618034f;   // the golden ratio spreads the particles evenly
 
     public RoomAir() => (Layer, Order) = (SortingLayer.Effect, -1);   // behind all shots
 
-    /// <summary>A dot, a leaf or a bubble.</summary>
+    /// <summary>The picture of a particle: a dot, a leaf or a bubble.</summary>
     public required Sprite? Mote { get; init; }
 
     public required Air Air { get; init; }

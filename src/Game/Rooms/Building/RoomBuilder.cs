@@ -8,7 +8,10 @@ using Game.Rooms.Parts;
 
 namespace Game.Rooms.Building;
 
-/// <summary>Turns a map into entities: the shell with all that is solid and never changes, and the design with what lives in it.</summary>
+/// <summary>
+/// Builds the two scenes of a room from its map: the shell with floor and walls, and the design with everything that stands in the
+/// room.
+/// </summary>
 public static class RoomBuilder
 {
     public static async Task<Entity> BuildShell(RoomPlan plan)
@@ -51,7 +54,8 @@ public static class RoomBuilder
         return room;
     }
 
-    // At the lower edge of the screen lie weapons and potion: a door in the south stands above them.
+    // The camera may look a little farther than the lower edge of the room, since a door in the south would otherwise lie behind the
+    // buttons for weapons and potion.
     private static void AddCameraBounds(Entity room, Vector2 size)
     {
         const float Below = 0.6f;

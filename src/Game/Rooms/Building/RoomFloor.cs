@@ -5,11 +5,11 @@ using Game.Rooms.Parts;
 
 namespace Game.Rooms.Building;
 
-/// <summary>Draws floor, water, lava and holes with their banks. Columns and lines are counted from the upper left, as the sprites are made.</summary>
+/// <summary>Draws floor, water, lava and holes with their banks. Columns and lines are counted from the upper left.</summary>
 internal sealed class RoomFloor(RoomPlan plan, MapPicture picture)
 {
     private const float BankShift = 0.24f;
-    private const int NorthWall = 2;   // rows; on the other sides it is one
+    private const int NorthWall = 2;   // the rows of wall in the north; on the other sides there is one
 
     private static readonly Color depth = Color.Parse("22162e");
     private static readonly Color bright = Color.Parse("ffffff26");
@@ -41,7 +41,7 @@ internal sealed class RoomFloor(RoomPlan plan, MapPicture picture)
         }
     }
 
-    // Here the floor is a little lighter, there a little darker, and something lies about: else the eye finds nothing but tiles.
+    // Slightly lighter and darker areas and a few things that lie about, so that the floor does not look like tiles.
     private void DrawPatches()
     {
         const int Apart = 4;
@@ -56,11 +56,11 @@ internal sealed class RoomFloor(RoomPlan plan, MapPicture picture)
             picture.Add(plan.Theme.Find($"dungeon/strew-{1 + (number % Kinds)}"), Matrix3x2.CreateScale(number % 4 < 2 ? 1.2f : -1.2f, 1.2f) * place, strewn);
     }
 
-    // In the free spot that is next to the middle of the floor lies what only this place has, unless the map puts something as large onto the floor.
+    // The emblem of the dungeon lies in the free spot nearest to the middle of the floor, unless the map has another large picture on the floor.
     private void DrawEmblem()
     {
         const int Wide = 4;
-        const float Large = 1.2f;   // carpets and rails, not bones
+        const float Large = 1.2f;   // as large as carpets or rails, but not bones
         if (plan.Theme.Emblem is not { } emblem || plan.ObjectsOf("ground").Any(thing => plan.FindSprite(thing)?.Size.X > emblem.Size.X))
             return;
         var middle = new Vector2(map.Width, map.Height + NorthWall - 1) / 2;

@@ -4,12 +4,12 @@ using Game.Rooms.Parts;
 
 namespace Game.Rooms.Building;
 
-/// <summary>Draws what gathers below the walls: rubble, grass, snow or syrup. Columns and lines are counted from the upper left.</summary>
+/// <summary>Draws what gathers along the walls: rubble, grass, snow or syrup. Columns and lines are counted from the upper left.</summary>
 internal sealed class RoomFoot(RoomPlan plan, MapPicture picture)
 {
     private const int Kinds = 3;
     private const float FromDoor = 1.8f;
-    private const float Overhang = 0.3f;   // of the sprites, on either side
+    private const float Overhang = 0.3f;   // how far the sprites reach over both ends of their field
 
     private readonly TiledMap map = plan.Map;
 
@@ -35,14 +35,14 @@ internal sealed class RoomFoot(RoomPlan plan, MapPicture picture)
         Put(x, y, new(0, 1), 180);
     }
 
-    // Now and then nothing, and the same at every visit.
+    // The kind depends only on the place, so that a room looks the same at every visit. Some fields stay empty.
     private void Put(int x, int y, Vector2 wall, int turn)
     {
         var kind = ((x * 37) + (y * 23) + (x * y) + (turn / 90) + 1) % (Kinds + 1);
         if (kind == 0 || !Has("wall", x + (int)wall.X, y + (int)wall.Y))
             return;
 
-        // It reaches over both ends of its field, but not round a corner, where it would hang in the air or on the next wall.
+        // The sprite reaches over both ends of its field, but not round a corner, where it would hang in the air or on the next wall.
         var along = new Vector2(-wall.Y, wall.X);
         var start = GoesOn(x, y, wall, -along) ? -Overhang : 0;
         var end = GoesOn(x, y, wall, along) ? 1 + Overhang : 1;

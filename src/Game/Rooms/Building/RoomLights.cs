@@ -8,11 +8,11 @@ using Game.Rooms.Traps;
 
 namespace Game.Rooms.Building;
 
-/// <summary>The light of a room: dim everywhere, bright round lamps, doors and lava, from which sparks or steam rise.</summary>
+/// <summary>The light of a room: dim in general, bright round lamps, doors and lava, from which sparks or steam rise.</summary>
 internal static class RoomLights
 {
     private const int FieldsForBreath = 3;
-    private const int ShineColumns = 7;   // from one to the next, so that two or three are in sight
+    private const int ShineColumns = 7;   // columns between two shafts of light, so that two or three are in sight
     private const int ShineRows = 4;
 
     private static readonly Color lava = Color.Parse("ffb27a");
@@ -40,7 +40,7 @@ internal static class RoomLights
         TrapParts.AddLava(room, fields);
     }
 
-    // Falls in from outside, onto free floor.
+    // Shafts of light from outside that fall on free floor.
     private static void AddShine(Entity room, RoomPlan plan, Sprite shine)
     {
         for (var (y, isEven) = (ShineRows, true); y < plan.Map.Height - 1; (y, isEven) = (y + ShineRows, !isEven))

@@ -28,8 +28,8 @@ using Zantor.Tweens;
 namespace Game.Rooms.Building;
 
 /// <summary>
-/// Makes entities of the objects on a map. Their class names the component; whoever adds one to the game adds a line to
-/// <see cref="makers"/>. What has none is only a picture.
+/// Builds the objects of a map. The class of an object names its component, for which <see cref="makers"/> has a line. An object
+/// without a class is only a picture.
 /// </summary>
 internal sealed class RoomObjects(RoomPlan plan)
 {
@@ -68,7 +68,7 @@ internal sealed class RoomObjects(RoomPlan plan)
         ["APath"] = PigKit.MakePath,
         ["AProp"] = BreakableParts.MakeProp,
         ["APropPhysic"] = BreakableParts.MakePhysicProp,
-        ["ARandomSelect"] = part => part.Link = _ => part.Entity.Add(new ARandomSelect()),   // by then its children are there
+        ["ARandomSelect"] = part => part.Link = _ => part.Entity.Add(new ARandomSelect()),   // linked later, when its children have been built
         ["ARoomFinishTrigger"] = GoalParts.MakeFinishTrigger,
         ["ASave"] = GoalParts.MakeSave,
         ["AShopDisplay"] = ShopParts.MakeDisplay,
@@ -94,7 +94,7 @@ internal sealed class RoomObjects(RoomPlan plan)
         ["Guide"] = part => part.Entity.Add(new Guide { tutorialId = part.Values.Whole("tutorialId") }),
     };
 
-    // What such classes show unless the map says otherwise.
+    // The sprites of these classes, unless the map names another one.
     private static readonly Dictionary<string, string> looks = new()
     {
         ["AClear"] = "dungeon/goal-portal",
@@ -113,13 +113,13 @@ internal sealed class RoomObjects(RoomPlan plan)
         ["Guide"] = "icon/play",
     };
 
-    // Hidden until the fight is over: they spring up.
+    // These spring up only after the fight.
     private static readonly string[] late = ["AClear", "ANext", "ATrialClear"];
 
     private static readonly string[] flat = ["AHelicopterClear", "ANext", "ATrapSpike", "Guide"];
     private static readonly string[] furniture = ["", "AWall", "AProp", "ADestructible", "AExplosable"];
 
-    /// <summary>Makes all objects of a layer below the root. Those that name a parent hang below it.</summary>
+    /// <summary>Builds all objects of a layer below the root, or below the parent that they name.</summary>
     public void Add(Entity root, string layer)
     {
         var parts = plan.ObjectsOf(layer).ToDictionary(thing => thing.Id, thing => Make(thing, root));
@@ -136,7 +136,7 @@ internal sealed class RoomObjects(RoomPlan plan)
             var id = part.Values.Whole(property);
             if (id != 0 && plan.Map.Find(id)?.Layer != layer)
                 Log.Error(part.Values.Fault(property, $"there is no object {id} in the layer '{layer}'").Message);
-            return parts.GetValueOrDefault(id);   // it may be missing in this dungeon
+            return parts.GetValueOrDefault(id);   // the object may be left out in this dungeon
         }
     }
 
@@ -189,7 +189,7 @@ internal sealed class RoomObjects(RoomPlan plan)
             look.Entity.Add(new SeeThrough { Box = box, Look = whole, Opacity = opacity });
     }
 
-    // Flames flicker and steam rises, and both are as bright in a dark corner as anywhere.
+    // Flames and steam move, and are as bright in a dark corner as anywhere else.
     private static IFadable Stir(SpriteRenderer look, Sprite sprite)
     {
         var (parts, stirring) = (Runtime.Current.Sprites.PartsOf(sprite.Name), Runtime.Current.Stirring);

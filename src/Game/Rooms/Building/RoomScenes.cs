@@ -5,10 +5,13 @@ using Game.Rooms.Parts;
 
 namespace Game.Rooms.Building;
 
-/// <summary>Registers two scenes for each map, as the room table names them: the map's name is the shell, with "/design" the rest.</summary>
+/// <summary>
+/// Registers two scenes for each map, by the names in the table of rooms: the name of the map for the shell, and the same with
+/// "/design" for everything in the room.
+/// </summary>
 public static class RoomScenes
 {
-    /// <param name="findPlace">where the run is when a room is loaded</param>
+    /// <param name="findPlace">returns the dungeon of the run when a room is loaded</param>
     public static void Register(Func<RunPlace> findPlace)
     {
         var runtime = Runtime.Current;
@@ -16,7 +19,7 @@ public static class RoomScenes
         runtime.Navigation.Obstacles = PhysicsLayers.Mask("Wall", "Object", RoomColliders.HoleLayer, RoomColliders.LavaLayer);
         foreach (var path in Directory.EnumerateFiles(Path.Combine(runtime.Assets.ContentFolder, "rooms"), "*.tmx"))
         {
-            // Both scenes of a room are loaded one after the other, and most rooms more than once.
+            // Read only once, since both scenes of a room need the map, and most rooms are loaded again.
             var map = new Lazy<TiledMap>(() => TiledMap.Read(path));
             var name = Path.GetFileNameWithoutExtension(path);
             runtime.Assets.AddScene(name, scene => Build(scene, map, findPlace, RoomBuilder.BuildShell));

@@ -5,23 +5,22 @@ using Game.Rooms.Parts;
 namespace Game.Rooms.Building;
 
 /// <summary>
-/// Draws the walls: their dark tops with a cap along each edge, and a front wherever floor lies below. Columns and lines
-/// are counted from the upper left.
+/// Draws the walls: dark tops with a cap along each edge, and a front where floor lies below. Columns and lines are counted from the
+/// upper left.
 /// </summary>
 internal sealed class RoomWalls(RoomPlan plan, MapPicture picture)
 {
     private const float CapWidth = 0.3f;
     private const float High = 1.2f;
-    private const float Low = 0.7f;   // of a wall that is only one tile deep
-    private const int Beyond = 2;     // tops go on past the edge of the map
-    private const float Line = 0.04f; // wide is the outline
+    private const float Low = 0.7f;   // the front of a wall that is only one tile deep
+    private const int Beyond = 2;     // how many tiles the tops go on beyond the edge of the map
+    private const float Line = 0.04f; // the width of the outline
     private const float ShadeSlant = 0.5f;   // the light comes from the upper left
 
     private static readonly Color ink = Color.Parse("22162e");
 
     private readonly TiledMap map = plan.Map;
 
-    /// <summary>A part of a column in which the top of a wall shows.</summary>
     private readonly record struct Top(float Start, float End);
 
     private readonly record struct Front(int Bottom, float Height, int TileLine);
@@ -62,7 +61,7 @@ internal sealed class RoomWalls(RoomPlan plan, MapPicture picture)
         }
     }
 
-    // A wall that ends in the open has an outline down to the floor, and on the right its shade lies there.
+    // The free end of a wall has an outline down to the floor, and on its right side a shadow on the floor.
     private void DrawEnds(int x, (List<Top> Tops, List<Front> Fronts) column, (List<Top> Tops, List<Front> Fronts) beside, bool isRight)
     {
         var others = Bodies(beside);
@@ -77,7 +76,7 @@ internal sealed class RoomWalls(RoomPlan plan, MapPicture picture)
             [.. parts.Tops.Select((top, i) => i < parts.Fronts.Count ? top with { End = parts.Fronts[i].Bottom } : top)];
     }
 
-    // Wide screens see past the tops.
+    // Fills the space beyond the tops, which wide screens show.
     private void DrawAround()
     {
         const float Far = 10;
@@ -145,7 +144,7 @@ internal sealed class RoomWalls(RoomPlan plan, MapPicture picture)
         }
     }
 
-    /// <summary>What of a top has no top beside it.</summary>
+    /// <summary>The parts of a top that have no top beside them.</summary>
     private static List<Top> GapsIn(Top top, List<Top> beside)
     {
         List<Top> left = [top];

@@ -18,26 +18,26 @@ using Game.UI.Rooms;
 namespace Game.Rooms.Chests;
 
 /// <summary>
-/// Holds loot for who has cleared the room, and perhaps a key. The main chest of a room finishes it. What was opened stays
-/// so for the stage.
+/// A chest with loot for the player who has cleared the room; some need a key. Opening the main chest finishes the room. A chest
+/// stays open for the whole stage.
 /// </summary>
 public class ATreasureChest : SceneObject, IRoomSetupable, IRoomClearListener, IWayOut
 {
     private const float AutoOpenSec = 2;
     private const float AutoDropDepth = 0.7f;
     private const float Shake = 0.05f;
-    private const float MainShow = 1.5f;   // of the one at the end of a room
-    private const float FallHeight = 7;    // from beyond the picture
+    private const float MainShow = 1.5f;   // the main chest of a room opens with larger effects
+    private const float FallHeight = 7;    // starts above the visible part of the room
     private const float FallSec = 0.45f;
 
     public int Id;
     public bool bonusChest;              // does not finish the room
     public bool autoOpen;
-    public bool notRoomConditionChest;   // there from the start; does not finish the room
-    public bool relicChest;              // only shows when a relic of the hero says so
+    public bool notRoomConditionChest;   // there before the room is cleared; does not finish the room
+    public bool relicChest;              // only appears if a relic of the hero brings it
     public int keyId;
-    public bool ableActionPoint;         // stands in for the key
-    public int dropIdC;                  // by the grade of the hero's big gun
+    public bool ableActionPoint;         // an action point can replace the key
+    public int dropIdC;                  // the loot, by the grade of the hero's large gun
     public int dropIdB;
     public int dropIdA;
     public int dropIdS;
@@ -48,11 +48,11 @@ public class ATreasureChest : SceneObject, IRoomSetupable, IRoomClearListener, I
     public required AIcon icon;
     public required Entity look;
     public bool ableRecord;
-    public bool ignoreTutorial;          // finishes the room in any case
+    public bool ignoreTutorial;          // finishes the room even in the tutorial
     public AAfxSound? openSound;
     public AAfxSound? landSound;
 
-    private UITreasureChest? chestUi;   // all chests share it
+    private UITreasureChest? chestUi;   // shared by all chests
     private State state;
     private Tween fall;
 
@@ -64,7 +64,7 @@ public class ATreasureChest : SceneObject, IRoomSetupable, IRoomClearListener, I
         Opened = 3,
     }
 
-    /// <summary>Behind the main chest of a room the way goes on; what another one gives for nothing nobody should walk past.</summary>
+    /// <summary>The main chest of a room leads on. Other chests count only if they are free, so that players do not overlook them.</summary>
     public bool IsWayOut => state == State.Ready && (FinishesRoom ? CanOpen() : GetKeyItemId() == 0 && !DataBase.Current.IsTutorialDungeon());
 
     public string Sign => "icon/gift";
@@ -111,13 +111,13 @@ public class ATreasureChest : SceneObject, IRoomSetupable, IRoomClearListener, I
             return;
         if (relicChest && Record.TryDraw(Id) && this.GetPlayer()?.Stats.RollRelic(RelicActionType.BonusChest, 0) != true)
         {
-            Record.Open(Id);   // there is none, however often he comes back
+            Record.Open(Id);   // decided once: the chest does not appear at a later visit either
             return;
         }
         Entity.SetActive(false);
         Entity.SetActive(true);
         if (Mode?.GetRoomState() == RoomState.Start)
-            Fall();   // whoever comes back finds it where it was
+            Fall();   // at a later visit the chest is already there
         if (autoOpen && keyId == 0)
         {
             state = State.Ready;
@@ -129,12 +129,12 @@ public class ATreasureChest : SceneObject, IRoomSetupable, IRoomClearListener, I
 
     public State GetState() => state;
 
-    /// <summary>The key, or what may stand in for one that the player lacks; 0 for chests without.</summary>
+    /// <summary>The item that opens the chest: the key, or an action point if that may replace a missing key; 0 for chests without a lock.</summary>
     public int GetKeyItemId() => keyId != 0 && ableActionPoint && Run.GetHeldAmount(keyId) < 1 ? ItemIds.ActionPoint : keyId;
 
     public bool CanOpen() => GetKeyItemId() == 0 || Run.GetHeldAmount(GetKeyItemId()) > 0 || IsAdOpen();
 
-    /// <summary>Only an advertisement can open it today.</summary>
+    /// <summary>Whether only watching an advertisement can open the chest.</summary>
     public bool IsAdOpen() => GetKeyItemId() == ItemIds.ActionPoint && Run.GetHeldAmount(ItemIds.ActionPoint) == 0
         && this.GetAdService()?.HasDungeonChestAd() == true;
 
@@ -158,7 +158,7 @@ public class ATreasureChest : SceneObject, IRoomSetupable, IRoomClearListener, I
             ShowChestUi(GetKeyItemId(), IsAdOpen());
     }
 
-    // Whoever stands between two chests and leaves the one with the bubble is still at the other.
+    // A hero who leaves the chest with the open view may still stand at another one.
     protected override void OnTriggerStay(Collider other)
     {
         if (state == State.Ready && Hud?.treasureChestPrefab?.IsShown == false)
@@ -224,7 +224,7 @@ public class ATreasureChest : SceneObject, IRoomSetupable, IRoomClearListener, I
         var room = Mode?.GetRoomRoot();
         if (waitSec > 0)
             await Wait.Seconds(waitSec, GetCancellationToken());
-        if (Mode is { IsChangingRoom: false } mode && mode.GetRoomRoot() == room && (isPaid || TryUseKey(mode)))   // the hero may have gone on meanwhile
+        if (Mode is { IsChangingRoom: false } mode && mode.GetRoomRoot() == room && (isPaid || TryUseKey(mode)))   // the hero may have left the room meanwhile
             GiveLoot(mode);
         else
             state = State.Ready;

@@ -2,7 +2,7 @@ using Game.UI.Common;
 
 namespace Game.Rooms.Chests;
 
-/// <summary>What a new player learns after opening the first chests.</summary>
+/// <summary>The lessons that a new player gets after opening the first chests.</summary>
 internal static class ChestLessons
 {
     public static void Teach(IPoolable chest)

@@ -10,11 +10,11 @@ using Game.Sound;
 
 namespace Game.Rooms.Chests;
 
-/// <summary>Makes chests of what the maps name.</summary>
+/// <summary>Builds the chests of the maps.</summary>
 internal static class ChestParts
 {
-    private const float Reach = 0.6f;        // so near the hero has to come
-    private const float Rise = 0.5f;         // from behind: there he seems to touch the lid long before he stands at the foot
+    private const float Reach = 0.6f;        // how close the hero has to come
+    private const float Rise = 0.5f;         // extra reach behind a chest, where the hero seems to touch the lid long before he reaches the foot
     private const float IconHeight = 1.1f;
     private const float BubbleHeight = 1;
     private const float Glow = 0.9f;
@@ -61,7 +61,7 @@ internal static class ChestParts
         part.HasOwnLook = true;
         part.AddBody();
         part.AddShadow(0.9f);
-        Lamps.AddLamp(part.AddLook("Closed", part.FindSprite(), parent: chest.look).Entity, part.Plan.Theme, Glow, hangs: false);   // until it is opened
+        Lamps.AddLamp(part.AddLook("Closed", part.FindSprite(), parent: chest.look).Entity, part.Plan.Theme, Glow, hangs: false);   // dark when open
         part.AddLook("Opened", part.FindSprite("-open") ?? part.FindSprite(), parent: chest.look).Entity.SetActive(false);
         part.Entity.Add(chest);
     }

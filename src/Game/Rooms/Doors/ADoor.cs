@@ -8,8 +8,8 @@ using Game.Sound;
 namespace Game.Rooms.Doors;
 
 /// <summary>
-/// Leads to the next room in its direction. It shuts when the hero has come in and opens when the room is finished; where
-/// the map of the stage has no way on, the opening is walled up.
+/// A door to the next room in one direction. It closes when the hero has come in and opens when the room is finished. Where the map
+/// of the stage has no room, the door is walled up.
 /// </summary>
 public sealed class ADoor : SceneObject, IRoomSetupable, IRoomStartListener, IRoomClearListener, IRoomFinishListener
 {
@@ -18,14 +18,13 @@ public sealed class ADoor : SceneObject, IRoomSetupable, IRoomStartListener, IRo
     public required Entity wall;
     public required Animator animator;
     public required Collider doorCollider;
-    public required ATrigger enterTrigger;   // on the way into the room: the fight begins
-    public required ATrigger exitTrigger;    // on the line: the hero leaves
+    public required ATrigger enterTrigger;   // inside the room: starts the fight
+    public required ATrigger exitTrigger;    // on the threshold: the hero leaves the room
     public required Transform enterPosition;
 
     private bool isOpen;
     private bool isWalled;
 
-    /// <summary>Whether the hero can go through.</summary>
     public bool IsOpen => isOpen && !isWalled;
 
     private DungeonMode? Mode => this.GetMode<DungeonMode>();
@@ -56,7 +55,8 @@ public sealed class ADoor : SceneObject, IRoomSetupable, IRoomStartListener, IRo
 
     public void OnRoomClear()
     {
-        // Nobody leaves the first room without a weapon. Behind a fight the way is still shut for who has closed the game there.
+        // The first room stays shut until the hero has a weapon. After a restart of the game, a room whose fight is over stays shut
+        // until it is finished.
         var isShut = Room.GetRoomType().HasFight() ? Room.GetRoomState() == RoomState.Clear : Room.GetRoomType() == RoomType.Start && this.GetPlayer()?.GetFixedWeapon() == null;
         if (isShut && !isWalled)
             Close();
@@ -80,7 +80,7 @@ public sealed class ADoor : SceneObject, IRoomSetupable, IRoomStartListener, IRo
 
     public Vector3 GetEnterPosition() => enterPosition.Position;
 
-    // While the next room is still being prepared the hero may run across the line of one that is over.
+    // The hero may cross this line again after the fight, while the next room is still being prepared.
     private void OnEnterTrigger()
     {
         if (Room.GetRoomState() is RoomState.Ready or RoomState.Start)

@@ -4,7 +4,7 @@ using Game.Rooms.Guides;
 
 namespace Game.Rooms.Doors;
 
-/// <summary>A gate through which the player chooses how to play the stage. It opens for the hero who comes near.</summary>
+/// <summary>A gate through which the player chooses how to play the stage. It opens when the hero comes near.</summary>
 public abstract class AEntrance : SceneObject, IRoomSetupable, IWayOut
 {
     public required ATrigger triggerDoor;

@@ -4,7 +4,7 @@ using Game.UI.Trials;
 
 namespace Game.Rooms.Doors;
 
-/// <summary>Leads to stronger monsters and a prize that it shows.</summary>
+/// <summary>The gate to a hard stage, with stronger monsters. It shows the prize.</summary>
 public sealed class AEntranceHard : AEntrance
 {
     public required TextRenderer title;
@@ -12,10 +12,10 @@ public sealed class AEntranceHard : AEntrance
     public required TextRenderer amount;
     public string localizeKey = "";
 
-    /// <summary>Whether the guide waits for a hard stage: it goes no further for whoever always takes the other gate.</summary>
+    /// <summary>Whether the current guide quest asks for a hard stage, without which the guide would not continue.</summary>
     public static bool IsAsked => DataBase.Current.GetQuest().GetCurrentGuideQuest().Asks(RecordType.ClearHardStage);
 
-    /// <summary>Nobody else is led to it.</summary>
+    /// <summary>The arrow points to this gate only for players whose quest asks for it.</summary>
     public override bool IsWayOut => IsAsked;
 
     public override string Sign => "icon/quest";

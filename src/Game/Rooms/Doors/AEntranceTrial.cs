@@ -3,7 +3,7 @@ using Game.UI.Trials;
 
 namespace Game.Rooms.Doors;
 
-/// <summary>Leads to the next floor of the tower, with a trial of one kind.</summary>
+/// <summary>A gate to the next floor of the tower, with one kind of trial.</summary>
 public sealed class AEntranceTrial : AEntrance
 {
     private List<AEntranceTrialPanel> panels = [];
@@ -31,7 +31,6 @@ public sealed class AEntranceTrial : AEntrance
     }
 }
 
-/// <summary>The sign of one kind of trial above the gate.</summary>
 public sealed class AEntranceTrialPanel : SceneObject
 {
     public TrialType trialType;
@@ -39,7 +38,7 @@ public sealed class AEntranceTrialPanel : SceneObject
     public TrialType GetTrialType() => trialType;
 }
 
-/// <summary>Shares the trials on offer out among the gates below it.</summary>
+/// <summary>Distributes the offered trials among the gates below it.</summary>
 public sealed class AEntranceTrialSelector : SceneObject, IRoomSetupable
 {
     public Task RoomSetup()

@@ -7,17 +7,17 @@ using Game.Rooms.Parts;
 
 namespace Game.Rooms.Doors;
 
-/// <summary>Makes doors and entrances of what the maps name.</summary>
+/// <summary>Builds the doors and gates of the maps.</summary>
 internal static class DoorParts
 {
     private const float Width = 2;
     private const float LineDepth = 0.3f;
     private const float ColliderDepth = 0.5f;
-    private const float OpeningDepth = 1;   // behind the line; where a wall is thin, the hero may come into it from the side
+    private const float OpeningDepth = 1;   // behind the threshold; where a wall is thin, the hero may come into it from the side
     private const float StepInside = 0.9f;
     private const float LightSize = 0.9f;
 
-    // The square before a door that stays free; a band round it starts the fight, so that nobody gets past it.
+    // The area before a door that stays free. A band round it starts the fight, so that the hero cannot avoid that.
     private const float FreeWidth = 3;
     private const float FreeDepth = 1.7f;
 
@@ -34,7 +34,7 @@ internal static class DoorParts
 
     private static readonly Vector2[] sides = [-Vector2.UnitY, Vector2.UnitY, Vector2.UnitX, -Vector2.UnitX];
 
-    // A gate only stretches when somebody comes near: it is open already.
+    // A gate is always open, and only stretches when somebody comes near.
     private static readonly AnimatorController gate = new AnimatorController()
         .Parameter(ParameterKind.Trigger, "Open")
         .State("Still", new Clip(1, loops: true))
@@ -59,7 +59,7 @@ internal static class DoorParts
         enter.Transform.LocalPosition = new Vector3(inward * StepInside, 0);
         var wall = AddBlock(part, "Wall", inward);
 
-        // Whatever is pushed about stays out of the way to the door, or it would bar it for good.
+        // Furniture cannot be pushed into this area, since it could block the door for good.
         var (free, doorway) = (Across(inward, Width, -LineDepth, FreeDepth), new Entity("Doorway", part.Entity) { Layer = PhysicsLayers.Index("Doorway") });
         doorway.Add(new BoxCollider { Size = free.Size, Offset = free.Center });
 
@@ -79,7 +79,7 @@ internal static class DoorParts
             part.Link = find => part.Entity.Get<ADoor>()!.enterTrigger = find("enterTrigger")!.Get<ATrigger>()!;
     }
 
-    /// <summary>A gate in the middle of a room; the map draws the area before and behind it.</summary>
+    /// <summary>A gate in the middle of a room. The map draws the areas before and behind it.</summary>
     public static void MakeBossDoor(RoomPart part)
     {
         part.HasOwnLook = true;
@@ -179,7 +179,7 @@ internal static class DoorParts
         ];
     }
 
-    /// <summary>A rectangle that lies across the way into the room, from one distance to another.</summary>
+    /// <summary>A rectangle across the way into the room, between two distances from the door.</summary>
     private static Rect Across(Vector2 inward, float width, float from, float to)
     {
         var depth = to - from;
@@ -187,7 +187,7 @@ internal static class DoorParts
         return Rect.Around(inward * ((from + to) / 2), size);
     }
 
-    /// <summary>Doors stand on the line between wall and floor. That may lie deep in the map: a room can have any shape.</summary>
+    /// <summary>The direction from a door into the room. It cannot be taken from the edge of the map, since a room can have any shape.</summary>
     private static Vector2 FindInward(RoomPart part)
     {
         return Array.Find(sides, side => HasWall(-side, along: 1) && HasWall(-side, along: -1) && !HasWall(side, along: 1) && !HasWall(side, along: -1))

@@ -12,9 +12,9 @@ using Game.Sound;
 namespace Game.Rooms.Giant;
 
 /// <summary>
-/// The mountain that wakes up. Its body takes the blows and decides; its head breathes fire, its hands beat the ground. It
-/// goes through its three attacks in any order before one comes again. In the second world it is hungry, and all that it does
-/// comes on a beat: scoops out of its mouth, a fist at the hero, and a bang that covers one half of the table.
+/// The giant, a mountain that wakes up. The body takes the hits and decides, the head breathes fire, and the hands beat the ground.
+/// Its three attacks come in random order, each once before they start again. In the second world it attacks in time to a beat: shots
+/// from its mouth, a fist at the hero, and a bang that covers half of the table.
 /// </summary>
 public sealed class ABoss5 : AFoe, IRoomSetupable, IRoomStartListener, IRoomClearListener, IRoomFinishListener
 {
@@ -30,14 +30,14 @@ public sealed class ABoss5 : AFoe, IRoomSetupable, IRoomStartListener, IRoomClea
     private const float RollSec = 0.95f;
     private const int Bangs = 6;
     private const int AngryBangs = 9;
-    private static readonly Vector3 half = new(5.2f, -2.3f, 0);   // the middle of its half of the table
+    private static readonly Vector3 half = new(5.2f, -2.3f, 0);   // the middle of one half of the table
     private const float DeadSec = 1;
 
     public int monsterId = 7777;
     public required ABoss5Head head;
     public required ABoss5Hand rightHand;
     public required ABoss5Hand leftHand;
-    public bool keepsTime;   // beats the table, one hand after the other, instead of hunting with either
+    public bool keepsTime;   // for the second world: beats the table with one hand after the other, instead of following the hero
 
     private readonly Queue<GiantState> stateQueue = [];
     private Transform? target;
@@ -75,7 +75,7 @@ public sealed class ABoss5 : AFoe, IRoomSetupable, IRoomStartListener, IRoomClea
 
     public void OnRoomFinish() => LieDown();
 
-    /// <summary>It stands; the fight begins.</summary>
+    /// <summary>Called when the giant has risen: the fight begins.</summary>
     public override void Spawned()
     {
         if (State != GiantState.Spawn)
@@ -91,7 +91,7 @@ public sealed class ABoss5 : AFoe, IRoomSetupable, IRoomStartListener, IRoomClea
 
     public override bool IsInvincible() => State == GiantState.Spawn;
 
-    // It lies there as long as the room is there.
+    // The dead giant stays as long as its room.
     protected override void Vanish() { }
 
     protected override bool FacesMovement() => false;
@@ -155,7 +155,7 @@ public sealed class ABoss5 : AFoe, IRoomSetupable, IRoomStartListener, IRoomClea
     {
         if (stateQueue.Count == 0)
         {
-            var question = keepsTime ? GiantState.Stamp : GiantState.Breath;   // what the whole fight is about comes first
+            var question = keepsTime ? GiantState.Stamp : GiantState.Breath;   // the main attack of the fight comes first
             if (!hasBegun)
                 stateQueue.Enqueue(question);
             GiantState[] attacks = [GiantState.Breath, GiantState.Stamp, GiantState.EarthQuake];
@@ -169,7 +169,7 @@ public sealed class ABoss5 : AFoe, IRoomSetupable, IRoomStartListener, IRoomClea
         return stateQueue.Dequeue();
     }
 
-    // One after another until its tasks are cancelled. After a quake it always has breath left.
+    // Attacks until the token is cancelled. An earthquake is always followed by the giant's breath.
     private async Task Attack(GiantState first)
     {
         var token = GetCancellationToken();
@@ -207,7 +207,7 @@ public sealed class ABoss5 : AFoe, IRoomSetupable, IRoomStartListener, IRoomClea
         await Task.WhenAll(RestHands(token), Yawn(token));
     }
 
-    // Left, right, left: an angry one ends with a roll.
+    // Beats with left and right hand in turn; an angry giant ends with a drum roll.
     private async Task Drum(int beats, CancellationToken token)
     {
         for (var i = 0; i < beats && TakeWeapon(1) is { } weapon; i++)
@@ -233,7 +233,8 @@ public sealed class ABoss5 : AFoe, IRoomSetupable, IRoomStartListener, IRoomClea
         await Yawn(token);
     }
 
-    // One half, then the other. It begins where the hero is not, and waits a beat, so that he can come to the middle from anywhere.
+    // Covers one half of the table, then the other. It begins with the half where the hero is not, and waits one beat longer before
+    // the second, so that the hero can reach the other half from anywhere.
     private async Task LayTable(AWeapon weapon, int bangs, CancellationToken token)
     {
         var beginsLeft = target!.Position.X > Transform.Position.X;
@@ -260,7 +261,7 @@ public sealed class ABoss5 : AFoe, IRoomSetupable, IRoomStartListener, IRoomClea
         var mode = this.GetMode<DungeonMode>();
         var room = mode?.GetRoomRoot();
         if (room?.Entity.GetInChildren<ATimer>() is { } timer)
-            timer.Enabled = false;   // the time no longer counts
+            timer.Enabled = false;   // the time limit no longer counts
         head.Dead();
         CancelTasks();
         ReleaseCamera();
@@ -269,13 +270,13 @@ public sealed class ABoss5 : AFoe, IRoomSetupable, IRoomStartListener, IRoomClea
         Task.WhenAll(rightHand.FixHand(GetCancellationToken()), leftHand.FixHand(GetCancellationToken())).Forget();
         mode?.DropItems(Row.Drop, GetGroundPosition(), GetGroundPosition());
         KillRecords.CountForRoom(this);
-        Entity.SetParent(room?.Entity);   // nobody is left to fight
+        Entity.SetParent(room?.Entity);   // the dead giant must not count as alive
         await Wait.Seconds(DeadSec);
         if (this.Exists() && mode == this.GetMode<DungeonMode>() && mode?.GetRoomRoot() == room)
             mode?.CheckRoomClear();
     }
 
-    // The room is over, now or since an earlier visit.
+    // Called when the room is over, now or since an earlier visit.
     private void LieDown()
     {
         if (State == GiantState.Dead)

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Game.Rooms.Giant;
 
-/// <summary>An eye that follows the hero.</summary>
+/// <summary>An eye of the giant that follows the hero.</summary>
 public sealed class ABoss5Eye : ABoss5Parts
 {
     private const float Reach = 0.03f;

@@ -8,15 +8,14 @@ using Game.Fights.Weapons;
 namespace Game.Rooms.Giant;
 
 /// <summary>
-/// A hand that hovers over its shadow. The shadow tells where it will come down: it stays where it is from the moment in
-/// which the hand falls.
+/// A hand of the giant that hovers over its shadow. The shadow shows where the hand will hit, and stops when the hand begins to fall.
 /// </summary>
 public sealed class ABoss5Hand : ABoss5Parts
 {
     private const float DownHeight = 0.5f;
     private const float UpHeight = 1.5f;
     private const float FollowSec = 2;
-    private const float StillShare = 0.4f;    // of that time passes while somebody stands still, so that it finds him in any corner
+    private const float StillShare = 0.4f;    // time runs at this rate while the hero stands still, so that the hand reaches him in any corner
     private const float FollowStep = 0.03f;   // in a physics step
     private const float HomeStep = 0.08f;
     private const float FallSpeed = 10;
@@ -25,15 +24,15 @@ public sealed class ABoss5Hand : ABoss5Parts
     private const float PauseSec = 0.3f;
     private const float RestSec = 1;
     private const float TurnSpeed = 5;
-    private const float HoldSec = 0.2f;     // over its mark, before it falls
-    private const float DartSpeed = 0.16f;  // of a hand that beats time, in a physics step
+    private const float HoldSec = 0.2f;     // how long the hand waits over its mark before it falls
+    private const float DartSpeed = 0.16f;  // when it beats time, in a physics step
     private const float FallSec = 0.1f;
-    private const float VeilAlpha = 0.45f;  // with the hero behind it
+    private const float VeilAlpha = 0.45f;  // while the hero is behind the hand
     private const float VeilSpeed = 4;
-    private const float RockShare = 0.6f;   // of the way from a fist to its target: there the ceiling comes down
+    private const float RockShare = 0.6f;   // rocks fall at this part of the way from the fist to its target
 
-    public required Transform defaultPosition;   // where it rests
-    public required Entity hand;              // one of the three shapes is to be seen
+    public required Transform defaultPosition;   // where the hand rests
+    public required Entity hand;              // one of the three shapes below is visible
     public required Entity stamp;
     public required Entity fist;
     public required Transform shoulder;
@@ -41,7 +40,7 @@ public sealed class ABoss5Hand : ABoss5Parts
     public required SortingGroup sortingGroup;
     public bool isLeft;                          // as the player sees it
     public float maxRange = 5;                   // from the shoulder
-    public string effectPath = "";               // where it lands
+    public string effectPath = "";               // shown where the hand lands
 
     private Vector3 goal;
     private float stepDistance = 1;
@@ -52,7 +51,6 @@ public sealed class ABoss5Hand : ABoss5Parts
     private bool shadowFollows = true;
     private int baseSortingOrder;
 
-    /// <summary>What the hand looks like.</summary>
     public enum Hand
     {
         Hand,
@@ -74,7 +72,7 @@ public sealed class ABoss5Hand : ABoss5Parts
         SetShape(Hand.Hand);
     }
 
-    /// <summary>Puts it where it rests, wherever the room has come to lie.</summary>
+    /// <summary>Puts the hand at its resting place, after the room has been placed in the stage.</summary>
     public void SetUp()
     {
         (goal, height) = (defaultPosition.Position, DownHeight);
@@ -95,7 +93,7 @@ public sealed class ABoss5Hand : ABoss5Parts
         return Wait.Until(() => IsArrived, token).AsTask();
     }
 
-    /// <summary>Lies flat while the head attacks.</summary>
+    /// <summary>Lays the hand flat while the head attacks.</summary>
     public async Task FixHand(CancellationToken token)
     {
         sortingGroup.Order = baseSortingOrder;
@@ -103,7 +101,7 @@ public sealed class ABoss5Hand : ABoss5Parts
         SetShape(Hand.Stamp);
     }
 
-    /// <summary>Hunts somebody with its shadow, comes down on it and strikes there.</summary>
+    /// <summary>Follows the target with the shadow, falls on it and strikes.</summary>
     public async Task Stamp(Transform target, AWeapon weapon, CancellationToken token)
     {
         (sortingGroup.Order, aiming) = (baseSortingOrder + 1, true);
@@ -117,11 +115,11 @@ public sealed class ABoss5Hand : ABoss5Parts
         GoHome(token);
     }
 
-    /// <summary>One beat of so many seconds: darts to a place, waits over its mark, and strikes.</summary>
+    /// <summary>Strikes once at a place, in time to the beat: moves there, waits over its mark, and falls.</summary>
     public async Task Beat(Vector3 target, AWeapon weapon, float seconds, CancellationToken token)
     {
         var end = Runtime.Current.Clock.GameTime + seconds;
-        await Wait.NextFrame(token);   // the last blow takes its mark along
+        await Wait.NextFrame(token);   // the end of the last blow would hide the new mark
         (sortingGroup.Order, aiming) = (baseSortingOrder + 1, true);
         SetShape(Hand.Fist);
         (shadowFollows, targetHeight, heightSpeed) = (true, UpHeight, 4);
@@ -139,7 +137,7 @@ public sealed class ABoss5Hand : ABoss5Parts
         GoHome(token);
     }
 
-    /// <summary>Beats the ground where it is, and empties a magazine from there to somebody.</summary>
+    /// <summary>Beats the ground at its resting place, and lets rocks fall toward the target until the magazine is empty.</summary>
     public async Task Fist(Transform target, AWeapon weapon, CancellationToken token)
     {
         sortingGroup.Order = baseSortingOrder + 1;
@@ -197,7 +195,7 @@ public sealed class ABoss5Hand : ABoss5Parts
     private bool HidesHero() => this.GetPlayer() is { } hero
         && Rect.Around(new Vector2(0, 0.5f), new Vector2(2.2f, 2.4f)).Contains((hero.Transform.Position - Transform.Position).Flat());
 
-    // The fingers point to where it goes, but never inward.
+    // Turns the fingers to where the hand goes, but never toward the other hand.
     private void Turn()
     {
         var way = aiming ? (goal - hand.Transform.Position).Flat() : -Vector2.UnitY;

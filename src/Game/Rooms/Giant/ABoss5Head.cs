@@ -2,7 +2,7 @@ using Game.Fights.Weapons;
 
 namespace Game.Rooms.Giant;
 
-/// <summary>Leans toward the hero and breathes fire.</summary>
+/// <summary>The giant's head, which leans toward the hero and breathes fire.</summary>
 public sealed class ABoss5Head : ABoss5Parts
 {
     private const float Step = 0.1f;   // in a physics step
@@ -12,7 +12,7 @@ public sealed class ABoss5Head : ABoss5Parts
     private const float RestSec = 1;
     private const float WarningSec = 0.8f;
 
-    public required Transform defaultPosition;   // where it rests
+    public required Transform defaultPosition;   // where the head rests
     public required ABoss5Eye leftEye;
     public required ABoss5Eye rightEye;
     public required ABoss5Jaw jaw;
@@ -41,7 +41,7 @@ public sealed class ABoss5Head : ABoss5Parts
         CloseMouth();
     }
 
-    /// <summary>Shows where its fire will begin, and then empties a magazine at somebody, wherever he runs.</summary>
+    /// <summary>Marks where the fire will begin, then breathes fire at the target until the magazine is empty.</summary>
     public async Task Attack(Transform target, AWeapon weapon, CancellationToken token)
     {
         (lookTarget, targetLean) = (target, FarLean);
@@ -55,7 +55,7 @@ public sealed class ABoss5Head : ABoss5Parts
         {
             weapon.SetAim(target.Position);
             weapon.TryFire(Runtime.Current.Clock.FrameTime);
-            weapon.GetAim()?.Hide();   // from now on its fire can be seen
+            weapon.GetAim()?.Hide();   // the fire itself can be seen from now on
             await Wait.NextFrame(token);
         }
         CloseMouth();

@@ -3,7 +3,7 @@ using Engine.Tweens;
 
 namespace Game.Rooms.Giant;
 
-/// <summary>A jaw that drops before the fire comes.</summary>
+/// <summary>The giant's jaw, which drops before the fire comes.</summary>
 public sealed class ABoss5Jaw : ABoss5Parts
 {
     private const float Drop = 0.3f;

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Game.Rooms.Giant;
 
-/// <summary>A piece of the giant that moves by itself. Nobody hits it: all blows are the giant's.</summary>
+/// <summary>A part of the giant that moves by itself. Shots hit only the giant's body.</summary>
 public abstract class ABoss5Parts : SceneObject
 {
-    /// <summary>Goes toward a place, but no further than so many units.</summary>
+    /// <summary>Moves from a place toward another, at most by the given distance.</summary>
     protected static Vector3 Approach(Vector3 from, Vector3 to, float most)
     {
         var way = to - from;

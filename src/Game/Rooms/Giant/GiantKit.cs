@@ -11,7 +11,7 @@ using Game.Sound;
 
 namespace Game.Rooms.Giant;
 
-/// <summary>Puts the giant together from its body, its head and its hands, where a map wants it.</summary>
+/// <summary>Builds the giant from body, head and hands, where a map places it.</summary>
 internal static class GiantKit
 {
     private const float Shoulder = 3;
@@ -61,7 +61,7 @@ internal static class GiantKit
         AddBone(root, BoneType.RightHand, Shoulder, 1);
         AddBone(root, BoneType.UIHp, 0, 4.6f);
         var keepsTime = part.Plan.Run.IsSecondWorld;
-        var reach = keepsTime ? 9 : 7;   // nobody is safe in a corner
+        var reach = keepsTime ? 9 : 7;   // far enough for every corner of the room
         root.Add(new ABoss5
         {
             monsterId = part.Plan.Run.FindTwin(part.Values.Whole("monsterId")),
@@ -96,7 +96,7 @@ internal static class GiantKit
         });
     }
 
-    // The drawings are called after the giant's own left and right.
+    // The drawings are named after the giant's own left and right, which the player sees mirrored.
     private static ABoss5Hand MakeHand(Entity root, string sprites, bool isLeft, float reach)
     {
         var (side, name) = isLeft ? (-1, sprites + "hand-right-") : (1, sprites + "hand-left-");

@@ -4,10 +4,10 @@ using Game.UI.Rooms;
 
 namespace Game.Rooms.Goals;
 
-/// <summary>Ends the dungeon.</summary>
+/// <summary>The portal that ends the dungeon.</summary>
 public sealed class AClear : GoalPoint<UIClear>, IRoomClearListener, IRoomFinishListener
 {
-    public bool clearable;   // there as soon as the fight is over, not only when the way on is open
+    public bool clearable;   // appears as soon as the fight is over, not only when the doors open
 
     public void OnRoomClear()
     {

@@ -2,14 +2,14 @@ using Game.Fights;
 
 namespace Game.Rooms.Goals;
 
-/// <summary>Nothing hurts the hero any more once this room's fight is over.</summary>
+/// <summary>Protects the hero from all damage once the fight of this room is over.</summary>
 public sealed class AClearNoDamage : SceneObject, IRoomClearListener
 {
     private bool isCleared;
 
     public void OnRoomClear() => isCleared = true;
 
-    // Whoever comes back here, or has read a lesson, could be hurt again.
+    // Set again in each frame, since entering a room or reading a lesson ends the protection.
     protected override void Tick(float deltaTime)
     {
         if (isCleared && this.GetPlayer() is { } hero)

@@ -4,7 +4,7 @@ using Game.UI.Rooms;
 
 namespace Game.Rooms.Goals;
 
-/// <summary>Ends the dungeon by helicopter as soon as all of its monsters are dead, and counts them down.</summary>
+/// <summary>Ends the dungeon by helicopter as soon as all its monsters are dead, and shows how many are left.</summary>
 public sealed class AHelicopterClear : SceneObject, IRoomSetupable, IRoomStartListener, IRoomClearListener
 {
     private UIHelicopterProgress? progressView;

@@ -4,7 +4,7 @@ using Game.UI.Rooms;
 
 namespace Game.Rooms.Goals;
 
-/// <summary>Leads to the next stage.</summary>
+/// <summary>The stairs to the next stage.</summary>
 public sealed class ANext : GoalPoint<UINext>, IRoomFinishListener
 {
     public void OnRoomFinish() => Show();

@@ -2,7 +2,6 @@ using Game.Play;
 
 namespace Game.Rooms.Goals;
 
-/// <summary>Finishes a cleared room as soon as the hero stands in its area.</summary>
 public sealed class ARoomFinishTrigger : SceneObject, IRoomSetupable, IRoomClearListener
 {
     public required ATrigger trigger;

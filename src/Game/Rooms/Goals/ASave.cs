@@ -4,7 +4,7 @@ using Game.UI.Rooms;
 
 namespace Game.Rooms.Goals;
 
-/// <summary>Stores the run once in a cleared room, if the player wants it.</summary>
+/// <summary>Saves the run once in a cleared room, if the player wants that.</summary>
 public sealed class ASave : GoalPoint<UISave>, IRoomClearListener, IRoomFinishListener
 {
     public required Entity asleep;
@@ -16,7 +16,7 @@ public sealed class ASave : GoalPoint<UISave>, IRoomClearListener, IRoomFinishLi
 
     public void OnRoomFinish() => Show();
 
-    // Whoever says no may still change his mind.
+    // A player who has declined can still save later.
     protected override void Offer(UISave shown) => shown.OnSelectSave = () =>
     {
         Offer(shown);

@@ -4,7 +4,7 @@ using Game.UI.Rooms;
 
 namespace Game.Rooms.Goals;
 
-/// <summary>The end of a floor of the tower: the hero goes on or leaves.</summary>
+/// <summary>The end of a floor of the tower, where the player goes on or leaves.</summary>
 public sealed class ATrialClear : GoalPoint<UITrialClear>, IRoomClearListener
 {
     private DungeonMode? Mode => this.GetMode<DungeonMode>();
@@ -28,7 +28,7 @@ public sealed class ATrialClear : GoalPoint<UITrialClear>, IRoomClearListener
     private Task GoNext() => WithoutInput(async () =>
     {
         if (Mode is not { } mode || !mode.TryEnd())
-            return;   // he is on his way already
+            return;   // the hero is already leaving
         RecordTopFloor();
         var (essence, amount) = TakePrize(mode);
         ACommonLog.FloorCleared(this, Run.GetStage().GetDungeon(), Run.GetStage().GetStage());
@@ -40,7 +40,7 @@ public sealed class ATrialClear : GoalPoint<UITrialClear>, IRoomClearListener
         this.GetGameFramework()?.EnterDungeon();
     });
 
-    // His result lists the prize.
+    // Leaves the tower; the result then lists the prize.
     private void Leave()
     {
         CloseView();

@@ -4,7 +4,7 @@ using Game.Rooms.Timing;
 
 namespace Game.Rooms.Goals;
 
-/// <summary>Makes what ends a room or a stage of what the maps name.</summary>
+/// <summary>Builds what ends a room or a stage, from the maps.</summary>
 internal static class GoalParts
 {
     private const float ButtonHeight = 2;
@@ -28,7 +28,7 @@ internal static class GoalParts
         trigger = part.AddOfferAround(),
     });
 
-    // The cat opens its eyes when it has something to keep.
+    // The save point is a cat that opens its eyes when there is something to save.
     public static void MakeSave(RoomPart part)
     {
         const string Cat = "dungeon/save-point";

@@ -6,7 +6,7 @@ using Game.UI.Rooms;
 
 namespace Game.Rooms.Goals;
 
-/// <summary>A place that offers a button over itself while the hero stands there. It is hidden until its time comes.</summary>
+/// <summary>A place that shows a button while the hero stands there. It appears only when the room is cleared or finished.</summary>
 public abstract class GoalPoint<TView> : SceneObject, IRoomSetupable, IWayOut
     where TView : UIPlaceButton
 {
@@ -29,7 +29,7 @@ public abstract class GoalPoint<TView> : SceneObject, IRoomSetupable, IWayOut
         return Task.CompletedTask;
     }
 
-    /// <summary>Gives the view its callbacks; it opens right after.</summary>
+    /// <summary>Gives the view its callbacks, just before it opens.</summary>
     protected abstract void Offer(TView shown);
 
     protected virtual void OnOffered(TView shown) { }
@@ -44,7 +44,7 @@ public abstract class GoalPoint<TView> : SceneObject, IRoomSetupable, IWayOut
         view = null;
     }
 
-    /// <summary>Ends the stage while nothing can be pressed.</summary>
+    /// <summary>Carries out an action that ends the stage, without reacting to the player meanwhile.</summary>
     protected async Task WithoutInput(Func<Task>? action)
     {
         CloseView();

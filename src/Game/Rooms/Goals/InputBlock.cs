@@ -2,7 +2,7 @@ using Game.UI.Common;
 
 namespace Game.Rooms.Goals;
 
-/// <summary>Keeps the player from pressing anything until it is disposed of, however what it guards has ended.</summary>
+/// <summary>Blocks the player's input until it is disposed of, even after an error.</summary>
 internal readonly struct InputBlock : IDisposable
 {
     private readonly UIBlocking? overlay;

@@ -2,7 +2,7 @@ using Engine.Drawing;
 
 namespace Game.Rooms.Guides;
 
-/// <summary>A small picture in the world that tells what something holds or wants.</summary>
+/// <summary>A small picture that shows what an object in the room holds or needs.</summary>
 public sealed class AIcon : SceneObject
 {
     public required SpriteRenderer spriteRenderer;

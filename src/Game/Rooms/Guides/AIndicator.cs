@@ -4,7 +4,7 @@ using Game.Fights;
 
 namespace Game.Rooms.Guides;
 
-/// <summary>An arrow that stays with the hero and points at a place in the room.</summary>
+/// <summary>An arrow beside the hero that points at a place in the room.</summary>
 public sealed class AIndicator : SceneObject
 {
     private const float FadeSec = 0.25f;
@@ -12,13 +12,13 @@ public sealed class AIndicator : SceneObject
     private const float Farthest = 50;
     private const float WithoutHero = 100;
     private const float HeroMiddle = 0.65f;
-    private const float MagazineHeight = 0.5f;   // the rounds that are shown below the hero
-    private const float Over = 2.2f;    // from there on it would lie over what it points at
+    private const float MagazineHeight = 0.5f;   // of the display of shots below the hero
+    private const float Over = 2.2f;    // when the goal is closer than this, the arrow would cover it
     private const float Clear = 2.8f;
 
     public required Transform rotate;   // the arrow
     public required Transform icon;     // stays upright
-    public required SpriteRenderer picture;   // of what it leads to
+    public required SpriteRenderer picture;   // what the arrow leads to
 
     private SortingGroup group = null!;
     private Vector3 target;
@@ -54,7 +54,7 @@ public sealed class AIndicator : SceneObject
         UpdateArrow();
     }
 
-    /// <summary>Points at something, unless the hero is too near or too far.</summary>
+    /// <summary>Points at an object. The arrow is hidden if the hero is too near or too far away.</summary>
     public void PointAt(SceneObject goal)
     {
         var distance = this.GetPlayer() is { Entity.ActiveInHierarchy: true } hero
@@ -64,7 +64,7 @@ public sealed class AIndicator : SceneObject
         SetTarget(goal.Transform.Position);
     }
 
-    /// <summary>Hangs it below what it points at, so that it goes with the room.</summary>
+    /// <summary>Attaches the arrow to the object, so that it disappears with the room.</summary>
     public void Join(SceneObject goal)
     {
         Entity.SetParent(goal.Entity);

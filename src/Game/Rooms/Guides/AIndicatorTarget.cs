@@ -1,6 +1,5 @@
 namespace Game.Rooms.Guides;
 
-/// <summary>A place to which an arrow can point.</summary>
 public sealed class AIndicatorTarget : SceneObject
 {
     public string indicatorPath = "Indicator/Indicator";

@@ -3,13 +3,13 @@ using Game.Fights.Characters.Heroes;
 
 namespace Game.Rooms.Guides;
 
-/// <summary>Leads the hero to itself when the room is over, and from there to the places below it.</summary>
+/// <summary>Leads the hero here when the room is over, and from here to the places below it.</summary>
 public sealed class ATriggerIndicatorTarget : SceneObject, IRoomClearListener, IRoomFinishListener
 {
     private const float WaitSec = 1;
 
     public string indicatorPath = "Indicator/Indicator";
-    public bool activeFinish;   // starts when the way on is open, not when the fight is over
+    public bool activeFinish;   // starts when the doors open instead of when the fight is over
 
     private List<AIndicatorTarget> targets = [];
     private AIndicator? indicator;
@@ -53,7 +53,7 @@ public sealed class ATriggerIndicatorTarget : SceneObject, IRoomClearListener, I
             ActiveIndicator().Forget();
     }
 
-    /// <summary>Once, whoever asks.</summary>
+    /// <summary>Shows the arrow, at most once.</summary>
     public async Task ActiveIndicator()
     {
         if (!canActivate)

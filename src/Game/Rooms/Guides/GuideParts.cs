@@ -4,10 +4,10 @@ using Game.Rooms.Parts;
 
 namespace Game.Rooms.Guides;
 
-/// <summary>Makes guide points of what the maps name, and the arrows that point at them.</summary>
+/// <summary>Builds the places of the maps to which the player is led, and the arrows.</summary>
 internal static class GuideParts
 {
-    private const float ArrowDistance = 1.7f;   // outside of the hero and its health
+    private const float ArrowDistance = 1.7f;   // outside of the hero and its health bar
 
     public static void MakePoint(RoomPart part)
     {

@@ -1,10 +1,10 @@
 namespace Game.Rooms.Guides;
 
-/// <summary>What stands in a room and leads out of it once its time has come.</summary>
+/// <summary>Something in a room at which the arrow may point, since it leads on.</summary>
 public interface IWayOut
 {
     bool IsWayOut { get; }
 
-    /// <summary>The picture on the arrow that leads there.</summary>
+    /// <summary>The icon on the arrow.</summary>
     string Sign => "icon/door";
 }

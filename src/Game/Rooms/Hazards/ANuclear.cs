@@ -7,7 +7,7 @@ using Game.Fights.Effects;
 
 namespace Game.Rooms.Hazards;
 
-/// <summary>A relic of the hero may let a bomb fall on the room, after a countdown that everybody sees. It kills all monsters.</summary>
+/// <summary>A bomb that a relic of the hero may drop on the room after a countdown. It kills all monsters.</summary>
 public sealed class ANuclear : SceneObject, IRoomSetupable, IRoomStartListener, IRoomClearListener, IRoomEndListener
 {
     private const float Reach = 100;
@@ -15,7 +15,7 @@ public sealed class ANuclear : SceneObject, IRoomSetupable, IRoomStartListener, 
     public float waitMin = 5;
     public float waitMax = 10;
     public required Entity aim;
-    public required Entity bomb;   // its clip calls Fire when it lands
+    public required Entity bomb;   // its clip calls Fire when the bomb lands
     public required TextRenderer countdown;
 
     private readonly List<Collider> found = [];
@@ -65,7 +65,7 @@ public sealed class ANuclear : SceneObject, IRoomSetupable, IRoomStartListener, 
         bomb.SetActive(true);
     }
 
-    /// <summary>The bomb has landed.</summary>
+    /// <summary>Called when the bomb has landed.</summary>
     public void Fire()
     {
         bomb.SetActive(false);

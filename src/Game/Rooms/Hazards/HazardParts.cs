@@ -7,7 +7,7 @@ using Zantor.Tweens;
 
 namespace Game.Rooms.Hazards;
 
-/// <summary>Makes the room's own weapons of what the maps name.</summary>
+/// <summary>Builds the places of the maps where something strikes.</summary>
 internal static class HazardParts
 {
     private const float FallSec = 0.5f;

@@ -6,7 +6,7 @@ using Game.Fights.Effects;
 
 namespace Game.Rooms.Items;
 
-/// <summary>An item that is taken without asking, such as gold. Loot flies to the hero; what the map has placed waits for him.</summary>
+/// <summary>An item that the hero collects without a question, such as gold. Loot flies to the hero; items placed by the map wait for him.</summary>
 public sealed class AAcquireItem : ItemCarrier
 {
     private const float MinSpeed = 8;
@@ -17,13 +17,13 @@ public sealed class AAcquireItem : ItemCarrier
 
     private readonly Cooldown flyTimer = new();
     private Vector3 flyFrom;
-    private SpawnItemDataWrapper record;   // of the room in which it lay: the hero may be in the next one when he has it
+    private SpawnItemDataWrapper record;   // kept, since the hero may be in another room when the item reaches him
 
     public event Action<AAcquireItem>? OnAcquire;
 
     public int Amount { get; set; }
 
-    /// <summary>The place of the map that it belongs to; 0 for loot.</summary>
+    /// <summary>The id of the item's place on the map; 0 for loot.</summary>
     public int SpawnerId { get; set; }
 
     public override void OnRestore()
@@ -44,7 +44,7 @@ public sealed class AAcquireItem : ItemCarrier
 
     public bool IsDrop() => SpawnerId == 0;
 
-    /// <summary>Flies to the hero, the faster the farther away he is, and shrinks beside him, or he would vanish behind his gold.</summary>
+    /// <summary>Flies to the hero, faster from farther away. The item shrinks near the hero, so that many coins do not hide him.</summary>
     public async ValueTask Drain()
     {
         while (this.GetPlayer() is { } hero)
@@ -53,7 +53,7 @@ public sealed class AAcquireItem : ItemCarrier
             var distance = way.Length();
             var step = MathF.Max(MinSpeed, distance * SpeedMultiplier) * Runtime.Current.Clock.FrameTime;
             if (step >= distance)
-                break;   // also when he runs: it would hang behind him until he stands
+                break;   // even if the hero runs: the item would otherwise stay behind him until he stops
             Transform.Position += way / distance * step;
             if (Visual != null)
                 Visual.Transform.LocalScale = new Vector3(Math.Clamp(distance / ShrinksWithin, SmallestScale, 1));
@@ -62,7 +62,7 @@ public sealed class AAcquireItem : ItemCarrier
         Acquire(this.GetPlayer()?.GetCenterPosition() ?? Transform.Position);
     }
 
-    // What he takes home is more than gold.
+    // Items that the hero takes home appear with the light of their grade.
     private async Task ShowFind()
     {
         await Wait.Seconds(JumpSec, GetCancellationToken());

@@ -2,7 +2,7 @@ using Game.Play;
 
 namespace Game.Rooms.Items;
 
-/// <summary>A place at which an item lies. What was taken does not come back in that stage.</summary>
+/// <summary>A place with an item. A taken item does not come back in the same stage.</summary>
 public sealed class AItemSpawner : SceneObject, IRoomStartListener, IRoomClearListener
 {
     public int id;
@@ -24,7 +24,10 @@ public sealed class AItemSpawner : SceneObject, IRoomStartListener, IRoomClearLi
         this.GetMode<DungeonMode>()?.SpawnItemAt(id, row.Id, row.Amount, GetPosition());
     }
 
-    /// <summary>Whoever left it there and closed the game comes back to a room that does not start again.</summary>
+    /// <summary>
+    /// If the game was closed before the item was taken, the room is already cleared when the run goes on, and the start event never
+    /// comes.
+    /// </summary>
     public void OnRoomClear()
     {
         if (!isPlaced && Records.FindSpawnItem(id).IsValid())

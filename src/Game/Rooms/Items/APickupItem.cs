@@ -11,34 +11,33 @@ using Game.UI.Rooms;
 
 namespace Game.Rooms.Items;
 
-/// <summary>An item that lies on the floor until the player takes or sells it. A card tells what it is.</summary>
+/// <summary>An item on the floor that the player can take or sell. A card describes it.</summary>
 public sealed class APickupItem : ItemCarrier
 {
     private const float DrainSpeed = 2;
 
     public required ABone uiNode;
 
-    private UIPickupItem? card;   // all items share it
+    private UIPickupItem? card;   // shared by all items
 
     public event Action<APickupItem>? OnPickup;
 
     public event Action<APickupItem>? OnSell;
 
-    /// <summary>By which the stage remembers that it lies there; 0 for what is there only now.</summary>
+    /// <summary>The id under which the stage remembers the item; 0 for items that are not remembered.</summary>
     public int SpawnerId { get; set; }
 
-    /// <summary>Rounds left in a weapon that was laid down.</summary>
+    /// <summary>The shots left in a weapon that the hero has laid down.</summary>
     public int Ammo { get; set; }
 
-    /// <summary>How many it holds when it is full.</summary>
     public int InventoryAmmo { get; set; }
 
     public bool HideSell { get; set; }
 
-    /// <summary>Lies there at once; for the next set-up only.</summary>
+    /// <summary>Whether the item lies there at once instead of jumping out; only for the next set-up.</summary>
     public bool SkipDrop { get; set; }
 
-    /// <summary>How far above the floor it is seen, as on a pedestal; for the next set-up only.</summary>
+    /// <summary>The height above the floor, as on a pedestal; only for the next set-up.</summary>
     public float Height { get; set; }
 
     private HUD? Hud => this.GetUIManager().FindIfThere<HUD>();
@@ -65,7 +64,7 @@ public sealed class APickupItem : ItemCarrier
             Drop(to);
         if (Visual != null)
             Visual.Transform.LocalPosition = new Vector3(0, Height, 0);
-        Entity.GetOrAdd<SortingGroup>().Enabled = Height > 0;   // it stands where the pedestal does, not behind it
+        Entity.GetOrAdd<SortingGroup>().Enabled = Height > 0;   // drawn as if it stood at the foot of its pedestal, not behind it
         (SkipDrop, Height) = (false, 0);
         return this;
     }
@@ -76,7 +75,7 @@ public sealed class APickupItem : ItemCarrier
         OnPickup?.Invoke(this);
     }
 
-    /// <summary>The player has it now. What does not fit is left where it lies.</summary>
+    /// <summary>Called when the player has taken the item. What does not fit stays on the floor.</summary>
     public void Leave()
     {
         FindRecord(SpawnerId).ClearItem();
@@ -121,7 +120,7 @@ public sealed class APickupItem : ItemCarrier
         card.OnSell += Sell;
     }
 
-    // Whoever stands on two items and leaves the one with the card is still on the other.
+    // A hero who leaves the item with the open card may still stand on another one.
     protected override void OnTriggerStay(Collider other)
     {
         if (Hud?.pickupItemPrefab?.IsShown == false)
@@ -137,7 +136,7 @@ public sealed class APickupItem : ItemCarrier
         card = null;
     }
 
-    // Nobody can reach down to it from the air.
+    // Pulls the item up to the helicopter, from which the hero cannot reach the floor.
     private async Task Drain(PageHelicopter page)
     {
         var start = Transform.Position;

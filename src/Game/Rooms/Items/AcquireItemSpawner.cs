@@ -3,18 +3,16 @@ using Game.Play;
 
 namespace Game.Rooms.Items;
 
-/// <summary>Brings items into the room that the hero collects without asking, and books what he gets.</summary>
+/// <summary>Spawns items that the hero collects without a question, and books them.</summary>
 public sealed class AcquireItemSpawner(DungeonMode mode)
 {
     private const float HealedPart = 0.2f;
 
     private readonly List<AAcquireItem> acquireItems = new(capacity: 64);
 
-    /// <param name="itemId">what it is</param>
-    /// <param name="amount">how many of it</param>
-    /// <param name="from">where it comes from</param>
-    /// <param name="to">near which it lands</param>
-    /// <param name="spawnerId">the place of the map that it belongs to; 0 for loot</param>
+    /// <param name="from">where it jumps out</param>
+    /// <param name="to">near this place it lands</param>
+    /// <param name="spawnerId">the id of the item's place on the map; 0 for loot</param>
     public void Spawn(int itemId, int amount, Vector3 from, Vector3 to, int spawnerId = 0)
     {
         if (mode.Take<AAcquireItem>("Map/AcquireItem") is not { } item)
@@ -25,14 +23,14 @@ public sealed class AcquireItemSpawner(DungeonMode mode)
         item.SetUp(itemId, amount, from, to);
     }
 
-    /// <summary>Whether loot is still on its way to the hero.</summary>
+    /// <summary>Whether loot is still flying to the hero.</summary>
     public bool HasAcquireItems()
     {
         acquireItems.RemoveAll(item => !item.Exists() || !item.IsDrop());
         return acquireItems.Count > 0;
     }
 
-    /// <summary>The stage ends: what is still on its way has arrived.</summary>
+    /// <summary>Called at the end of a stage: books all loot that is still flying to the hero.</summary>
     public void CollectAll()
     {
         if (!HasAcquireItems())
@@ -43,7 +41,7 @@ public sealed class AcquireItemSpawner(DungeonMode mode)
 
     private void Collect(AAcquireItem item)
     {
-        if (DataBase.Current.GetDungeon().IsInProgress())   // else the hero is on his way home already
+        if (DataBase.Current.GetDungeon().IsInProgress())   // otherwise the run is over and its items have been counted
             Book(DataBase.Current.Tables.FindItem(item.GetItemId()), item.Amount);
         acquireItems.Remove(item);
         item.Restore();

@@ -5,10 +5,10 @@ using Game.Fights.Effects;
 
 namespace Game.Rooms.Items;
 
-/// <summary>What both kinds of items in the world share: a picture that jumps out of where it came from and lands.</summary>
+/// <summary>Base of both kinds of items in a room: a picture that jumps out and lands.</summary>
 public abstract class ItemCarrier : SceneObject
 {
-    protected const float JumpSec = 0.5f;   // until it touches the floor
+    protected const float JumpSec = 0.5f;   // until the item touches the floor
     private const float JumpHeight = 0.5f;
     private const float RestSec = 0.2f;
     private const int InTheAir = 1;
@@ -72,10 +72,10 @@ public abstract class ItemCarrier : SceneObject
         OnLanded();
     }
 
-    /// <summary>It lies where it will stay, or sets out for the hero.</summary>
+    /// <summary>Called when the item has landed.</summary>
     protected abstract void OnLanded();
 
-    /// <summary>By which the stage remembers what lies in this room; cleared when it is gone.</summary>
+    /// <summary>The save's record of an item that lies in the current room; it is cleared when the item is taken.</summary>
     protected static SpawnItemDataWrapper FindRecord(int spawnerId) =>
         spawnerId > 0 ? DataBase.Current.GetDungeon().GetStage().GetItemSpawner().FindSpawnItem(spawnerId) : default;
 }

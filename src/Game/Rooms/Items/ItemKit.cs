@@ -7,13 +7,13 @@ using Game.Sound;
 
 namespace Game.Rooms.Items;
 
-/// <summary>Builds the items that lie in rooms, and what carries them.</summary>
+/// <summary>Builds the pictures of items that lie in rooms, and their carriers.</summary>
 internal static class ItemKit
 {
     private const float Reach = 0.5f;
-    private const float Largest = 0.8f;   // world units; icons of relics and gear are drawn larger
+    private const float Largest = 0.8f;   // in world units; the icons of relics and gear are larger
 
-    /// <param name="name">the part of the key after "Item/": a sprite</param>
+    /// <param name="name">the name of the sprite, which is the part of the key after "Item/"</param>
     public static Entity? BuildItem(string name)
     {
         if (!Runtime.Current.Sprites.Has(name) || Runtime.Current.Sprites.Find(name) is not { } sprite)

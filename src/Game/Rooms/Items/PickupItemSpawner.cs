@@ -5,16 +5,14 @@ using Game.UI.Common;
 
 namespace Game.Rooms.Items;
 
-/// <summary>Places items that wait for the player's choice, and books what he takes or sells.</summary>
+/// <summary>Spawns items that wait for the player's choice, and books what is taken or sold.</summary>
 public sealed class PickupItemSpawner(DungeonMode mode)
 {
     private static DungeonHeroDataWrapper Hero => DataBase.Current.GetDungeon().GetHero();
 
-    /// <param name="itemId">what lies there</param>
-    /// <param name="amount">how many of it</param>
-    /// <param name="from">where it comes from</param>
-    /// <param name="to">near which it lands</param>
-    /// <param name="onSpawned">may say more about it before it is set up</param>
+    /// <param name="from">where it jumps out</param>
+    /// <param name="to">near this place it lands</param>
+    /// <param name="onSpawned">can change the item before it is set up</param>
     public void Spawn(int itemId, int amount, Vector3 from, Vector3 to, Action<APickupItem>? onSpawned = null)
     {
         if (mode.Take<APickupItem>("Map/PickupItem") is not { } item)
@@ -25,7 +23,7 @@ public sealed class PickupItemSpawner(DungeonMode mode)
         item.SetUp(itemId, amount, from, to);
     }
 
-    /// <summary>Puts it into the hero's hands or bag; false when it does not fit.</summary>
+    /// <summary>Gives an item to the hero. Returns false when it does not fit.</summary>
     public bool TryGive(in RowItem row, int amount)
     {
         switch (row.ItemType)
@@ -56,10 +54,10 @@ public sealed class PickupItemSpawner(DungeonMode mode)
             item.Leave();
         else
             mode.GetUIManager().ShowToast(RowText.GetText("FullItem"));
-        mode.Player?.ResetCollider();   // so that it notices what else lies below it
+        mode.Player?.ResetCollider();   // makes the hero notice other items that lie at the same place
     }
 
-    // Lays the hero's weapon down before he takes another one; false when he had none. It may still be on its way into his hand.
+    // Lays down the hero's weapon before another one takes its slot. Returns false if the slot was empty. The weapon may still be loading.
     private bool LayDown(int slot, int weaponId)
     {
         if (mode.Player is not { } hero || weaponId == 0)
@@ -76,7 +74,7 @@ public sealed class PickupItemSpawner(DungeonMode mode)
         return true;
     }
 
-    // One potion is all that fits.
+    // The hero can carry only one potion.
     private bool TryTakePotion()
     {
         if (DataBase.Current.GetDungeon().GetInventory().GetAmount(ItemIds.Potion) > 0)

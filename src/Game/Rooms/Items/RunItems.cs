@@ -7,17 +7,17 @@ using Game.Stats;
 
 namespace Game.Rooms.Items;
 
-/// <summary>What is found, used and paid with during a run.</summary>
+/// <summary>The items that the player finds, uses and pays with during a run.</summary>
 public sealed class RunItems(DungeonMode mode)
 {
     private const int MostCoins = 5;
-    private const int CoinsAtOnce = 40;   // that fly about when a boss has fallen
+    private const int CoinsAtOnce = 40;   // the most coins in the air after the death of a boss
     private const float ShortestPause = 0.01f;
     private const float LongestPause = 0.05f;
 
     private readonly AcquireItemSpawner acquireItemSpawner = new(mode);
     private readonly List<int> unownedFixedWeapons = [];
-    private readonly List<Queue<Drop>> waiting = [];   // loot that has not jumped out yet
+    private readonly List<Queue<Drop>> waiting = [];   // groups of loot that have not jumped out yet
 
     public PickupItemSpawner Pickups { get; } = new(mode);
 
@@ -25,7 +25,7 @@ public sealed class RunItems(DungeonMode mode)
 
     private static ITableStore Tables => DataBase.Current.Tables;
 
-    /// <summary>Weapons that the player does not own are no loot. Looked up when a stage begins.</summary>
+    /// <summary>Finds the weapons that the player does not own, which are never loot. Called at the beginning of a stage.</summary>
     public void FindUnownedWeapons()
     {
         unownedFixedWeapons.Clear();
@@ -37,7 +37,7 @@ public sealed class RunItems(DungeonMode mode)
         }
     }
 
-    /// <summary>Makes ready what monsters and furniture leave in the midst of a fight.</summary>
+    /// <summary>Reserves what monsters and furniture may drop during a fight.</summary>
     public void ReserveLoot()
     {
         var pools = mode.GetSceneObjectFactory();
@@ -49,13 +49,13 @@ public sealed class RunItems(DungeonMode mode)
                 pools.Reserve<AItem>(row.Path, 2);
             if (row.ItemType != ItemType.ThrowWeapon)
                 continue;
-            var weapon = Tables.FindWeaponNew(row.Id);   // the hero has it in his hand at once
+            var weapon = Tables.FindWeaponNew(row.Id);   // a grenade that the hero takes is in his hand at once
             pools.Reserve<AWeapon>(weapon.Path, 1);
             pools.Reserve<ADamage>(weapon.DamagePath, 2);
         }
     }
 
-    /// <summary>Rolls a group of loot; its things jump out one after another.</summary>
+    /// <summary>Rolls a group of loot, whose items jump out one after the other.</summary>
     public async ValueTask OnDropItems(int dropId, Vector3 from, Vector3 to)
     {
         var loot = RollLoot(dropId);
@@ -86,13 +86,13 @@ public sealed class RunItems(DungeonMode mode)
             LayDown(spawnerId, itemId, amount, from, to);
     }
 
-    /// <summary>What was left lying in the room before the game was closed.</summary>
+    /// <summary>Spawns the items again that lay in the room when the game was closed.</summary>
     public void LayOutAgain(Vector3 place)
     {
         foreach (var (id, itemId) in Run.GetStage().GetItemSpawner().FindLoose())
         {
             if (!Tables.FindItem(itemId).IsValid())
-                continue;   // an update has taken it out of the game
+                continue;   // an update may have removed the item from the game
             Pickups.Spawn(itemId, 1, place, place, item =>
             {
                 item.SpawnerId = id;
@@ -101,7 +101,7 @@ public sealed class RunItems(DungeonMode mode)
         }
     }
 
-    /// <summary>In a few coins, whatever it is worth.</summary>
+    /// <summary>Spawns gold as a few coins, whatever the amount.</summary>
     public void SpawnGold(int amount, Vector3 from, Vector3 to)
     {
         var coins = Math.Min(amount, MostCoins);
@@ -143,7 +143,7 @@ public sealed class RunItems(DungeonMode mode)
             DataBase.Current.GetRecord().AddRecord(record, amount);
     }
 
-    /// <summary>Pays with something that the player has; false when there is none of it, or not enough gold.</summary>
+    /// <summary>Takes some of an item from the player. Returns false when the player has too little of it.</summary>
     public bool UseItem(int itemId, int amount)
     {
         switch (itemId)
@@ -179,7 +179,7 @@ public sealed class RunItems(DungeonMode mode)
     private void LayDown(int spawnerId, int itemId, int amount, Vector3 from, Vector3 to) => Pickups.Spawn(itemId, amount, from, to,
         item => item.SpawnerId = spawnerId > 0 ? spawnerId : Run.GetStage().GetItemSpawner().AddLoose(itemId));
 
-    // Nobody chooses what he finds, so it is more of what he throws, as long as he has any.
+    // Grenades that the hero finds are always of the kind that he carries, if he has any left.
     private static int MatchGrenades(int itemId)
     {
         var held = Run.GetHero().GetThrowWeapon();

@@ -9,7 +9,7 @@ using Game.Rooms.Guides;
 
 namespace Game.Rooms.Monsters;
 
-/// <summary>The parent of all that is alive in the room. When none of them is to be seen, an arrow points at the nearest.</summary>
+/// <summary>The parent of everything in the room that counts as alive. When no monster is in sight, an arrow points at the nearest one.</summary>
 public sealed class AMonsterChecker : SceneObject
 {
     private const float CheckSec = 0.25f;
@@ -28,18 +28,18 @@ public sealed class AMonsterChecker : SceneObject
     {
         thing.SetParent(Entity);
         if (thing.Get<AFoe>() is { } foe)
-            foe.CallDead += OnDead;   // it forgets this when it goes back to its pool
+            foe.CallDead += OnDead;   // the monster forgets this when it goes back to its pool
     }
 
     public void RegisterMonster(ACharacter monster) => Register(monster.Entity);
 
     public int GetLiveMonsterCount() => Entity.Children.Count;
 
-    /// <summary>Whether all that is alive here only stands there, as a dummy does.</summary>
+    /// <summary>Whether only training dummies are alive.</summary>
     public bool HasOnlyDummies()
     {
         var monsters = Entity.Children;
-        for (var i = 0; i < monsters.Count; i++)   // asked all the time, so it leaves nothing to the garbage collector
+        for (var i = 0; i < monsters.Count; i++)   // called in each frame, so without an enumerator on the heap
         {
             if (!IsDummy(monsters[i].Get<AMonster>()))
                 return false;
@@ -47,8 +47,8 @@ public sealed class AMonsterChecker : SceneObject
         return monsters.Count > 0;
     }
 
-    /// <summary>Whether somebody can still fight, or is about to come.</summary>
-    /// <param name="fallen">whoever falls in this moment</param>
+    /// <summary>Whether a monster is still alive or yet to come.</summary>
+    /// <param name="fallen">a monster that is dying at this moment, which no longer counts</param>
     public bool HasFoes(ACharacter? fallen = null)
     {
         var foes = Entity.Children;
@@ -58,7 +58,7 @@ public sealed class AMonsterChecker : SceneObject
             {
                 AMonster monster => monster.State != MonsterState.Dead,
                 { } other => other.GetHp() > 0,
-                null => foes[i].ActiveSelf,   // more waves are to come
+                null => foes[i].ActiveSelf,   // a spawner with more waves to come
             })
                 return true;
         }

@@ -6,12 +6,12 @@ using Game.Play;
 
 namespace Game.Rooms.Monsters;
 
-/// <summary>Brings one monster into the room and sees to what follows from its death.</summary>
+/// <summary>Spawns one monster, and reports its death.</summary>
 public sealed class AMonsterSpawner : SceneObject, IRoomSetupable, IRoomStartListener, IRoomClearListener, IRoomFinishListener
 {
-    public bool setupSpawn;      // there before the hero comes in
+    public bool setupSpawn;      // spawned before the hero comes in
     public bool runningMonster;
-    public bool bystander;       // nobody fights it
+    public bool bystander;       // cannot be attacked
     public int monsterId;
     public float spawnDelay;
     public float spawnRandomDelay = 1;
@@ -21,19 +21,18 @@ public sealed class AMonsterSpawner : SceneObject, IRoomSetupable, IRoomStartLis
 
     public enum State
     {
-        /// <summary>Its layer takes no part in this run.</summary>
+        /// <summary>The spawner is not used in this run.</summary>
         Lock = 0,
         Ready = 1,
         Spawn = 2,
 
-        /// <summary>Its monster is dead, or the room is over.</summary>
+        /// <summary>The monster is dead, or the room is over.</summary>
         Clear = 3,
     }
 
-    /// <summary>Its monster has died.</summary>
     public event Action? OnDead;
 
-    /// <summary>It waits until its group is called.</summary>
+    /// <summary>Whether the spawner waits for the call of its group.</summary>
     public bool IsGrouped { get; set; }
 
     private DungeonMode? Mode => this.GetMode<DungeonMode>();
@@ -94,7 +93,7 @@ public sealed class AMonsterSpawner : SceneObject, IRoomSetupable, IRoomStartLis
         }
         catch
         {
-            // Whoever never came must not count as alive: no room would ever be empty again.
+            // A monster that failed to appear must not count as alive, since the room could never be cleared.
             Forget(monster);
             monster.Restore();
             throw;

@@ -1,6 +1,6 @@
 namespace Game.Rooms.Monsters;
 
-/// <summary>Monsters that come together.</summary>
+/// <summary>Monsters that appear together.</summary>
 public sealed class AMonsterSpawnerGroup : SceneObject
 {
     private List<AMonsterSpawner> spawners = [];

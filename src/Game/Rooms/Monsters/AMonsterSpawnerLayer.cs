@@ -1,6 +1,6 @@
 namespace Game.Rooms.Monsters;
 
-/// <summary>Keeps the spawner beside it out of the tower until the player has chosen enough luck trials.</summary>
+/// <summary>Keeps a spawner in the tower switched off until the player has chosen enough luck trials.</summary>
 public sealed class AMonsterSpawnerLayer : SceneObject
 {
     public int spawnerLayer = 1;

@@ -3,8 +3,8 @@ using Game.Play;
 namespace Game.Rooms.Monsters;
 
 /// <summary>
-/// Sends the waves of a room one after another: the next one comes when the last is wiped out, or when its time is up. As
-/// long as more are to come, something of its own counts as alive, so that the room is not empty between them.
+/// Sends the waves of a room one after the other: the next one comes when the last has been killed or its time is over. Until the
+/// last wave, a placeholder counts as alive, so that the room is not cleared between two waves.
 /// </summary>
 public sealed class AMonsterSpawnerProcessor : SceneObject, IRoomSetupable, IRoomStartListener, IRoomClearListener, IRoomFinishListener
 {
@@ -14,7 +14,7 @@ public sealed class AMonsterSpawnerProcessor : SceneObject, IRoomSetupable, IRoo
     private Step? currentStep;
     private State state;
     private Entity? placeholder;
-    private double nextStepAt;   // slow motion gives nobody more time, a pause does
+    private double nextStepAt;   // slow motion does not lengthen the wait, a pause does
 
     private enum State
     {
@@ -84,7 +84,7 @@ public sealed class AMonsterSpawnerProcessor : SceneObject, IRoomSetupable, IRoo
         if (currentStep.group.Count > 0)
             this.GetRandom().OneOf(currentStep.group).Spawn();
         nextStepAt = Now + currentStep.nextSec;
-        placeholder?.SetActive(queue.Count > 0);   // from now on it only keeps the room shut, and nobody waits for more
+        placeholder?.SetActive(queue.Count > 0);   // after the last wave it still keeps the room from being cleared, but announces no more monsters
     }
 
     private void StopSteps()
@@ -100,7 +100,7 @@ public sealed class AMonsterSpawnerProcessor : SceneObject, IRoomSetupable, IRoo
         placeholder = null;
     }
 
-    /// <summary>A wave: one of the groups, and how long it may take.</summary>
+    /// <summary>A wave: one of several groups, and the longest time until the next wave.</summary>
     public sealed class Step
     {
         public List<AMonsterSpawnerGroup> group = [];

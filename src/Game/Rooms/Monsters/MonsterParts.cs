@@ -2,14 +2,14 @@ using Game.Rooms.Parts;
 
 namespace Game.Rooms.Monsters;
 
-/// <summary>Makes the monsters' places and waves of what the maps name.</summary>
+/// <summary>Builds the monster spawners and waves of the maps.</summary>
 internal static class MonsterParts
 {
     public static void MakeSpawner(RoomPart part)
     {
         var monsterId = part.Plan.Run.ChooseMonster(part.Values.Text("monsterId", "0"));
         if (monsterId == 0)
-            return;   // this dungeon has one less
+            return;   // this dungeon has no monster here
         part.Entity.Add(new AMonsterSpawner
         {
             monsterId = monsterId,
@@ -25,7 +25,7 @@ internal static class MonsterParts
 
     public static void MakeGroup(RoomPart part) => part.Entity.Add(new AMonsterSpawnerGroup());
 
-    /// <summary>Its groups hang below it; those with the same number are the choices of one wave.</summary>
+    /// <summary>Groups of the map that have the same number are alternatives for one wave.</summary>
     public static void MakeProcessor(RoomPart part)
     {
         var processor = part.Entity.Add(new AMonsterSpawnerProcessor());

@@ -3,17 +3,17 @@ using Engine.Drawing;
 
 namespace Game.Rooms.Monsters;
 
-/// <summary>What the fallen leave on the floor: bits of what they were made of. The oldest make room for new ones.</summary>
+/// <summary>The pieces that dead monsters leave on the floor. The oldest disappear when there are too many.</summary>
 internal sealed class Remains : Renderer
 {
     private const int Most = 160;
     private const int FewestOfOne = 4;
-    private const float PerUnit = 9;       // of somebody's radius
-    private const float Far = 0.55f;       // they fly, at least
-    private const float LandsAfter = 0.3f; // seconds; until then they fly
+    private const float PerUnit = 9;       // how many pieces for each unit of the monster's radius
+    private const float Far = 0.55f;       // the shortest distance that a piece flies
+    private const float LandsAfter = 0.3f; // in seconds
     private const float FadeIn = 0.1f;
-    private const float Strength = 0.75f;  // what lies there matters less than what is alive
-    private const float GoldenTurn = 2.399963f;   // scatters without luck, which belongs to the fight
+    private const float Strength = 0.75f;  // fainter than living monsters
+    private const float GoldenTurn = 2.399963f;   // spreads the pieces without the random numbers of the fight
 
     private readonly Mark[] marks = new Mark[Most];
     private int count;

@@ -3,13 +3,15 @@ using Engine.Tweens;
 
 namespace Game.Rooms.Parts;
 
-/// <summary>The movements of room furniture. Most things have two looks below them, of which one shows.</summary>
+/// <summary>The clips of room furniture. Most furniture has two looks, of which one is visible.</summary>
 internal static class RoomClips
 {
     private const float SwitchSec = 0.25f;
     private const float Squeezed = 0.8f;
 
-    /// <summary>Shows one look until a trigger comes, then the other, which begins squeezed or stretched, and back.</summary>
+    /// <summary>
+    /// Shows the first look until a trigger changes to the second, which begins squeezed or stretched. Another trigger changes back.
+    /// </summary>
     public static AnimatorController Switch(string first, string second, string toSecond, string? toFirst = null, float stretch = Squeezed)
     {
         var controller = new AnimatorController()

@@ -5,13 +5,13 @@ using Game.Fights.Weapons.Damage;
 
 namespace Game.Rooms.Parts;
 
-/// <summary>Makes what is solid of the tiles: few large boxes, with a gap in the wall behind each door.</summary>
+/// <summary>Builds the colliders of walls and holes from the tiles of a map: a few large boxes, with a gap in the wall at each door.</summary>
 internal static class RoomColliders
 {
-    /// <summary>Stops those who walk, but neither shots nor those who fly.</summary>
+    /// <summary>Stops everybody who walks, but neither shots nor flying monsters.</summary>
     public const string HoleLayer = "Hole";
 
-    /// <summary>Stops nobody. Monsters walk round it.</summary>
+    /// <summary>Stops nobody, but monsters walk round it.</summary>
     public const string LavaLayer = "Lava";
 
     public static void Add(Entity room, RoomPlan plan)
@@ -22,7 +22,7 @@ internal static class RoomColliders
         AddBoxes(room, plan.Map, LavaLayer, cell => plan.Map.TileAt("hazard", cell.X, cell.Y)?.Class == "lava");
     }
 
-    /// <summary>The collider of something on the map, as it is drawn there; null for a mere point.</summary>
+    /// <summary>The collider in the shape that the map draws; null for a point.</summary>
     public static Collider? AddShape(Entity entity, MapObject thing, bool isTrigger = false)
     {
         if (thing.IsPoint)
@@ -46,7 +46,7 @@ internal static class RoomColliders
             entity.Add(new BoxCollider { Size = box.Size, Offset = box.Center });
     }
 
-    /// <summary>Joins cells to rows, and equal rows that lie above each other.</summary>
+    /// <summary>Joins cells to rows, and equal rows that lie above each other to boxes.</summary>
     private static List<Rect> FindBoxes(TiledMap map, Func<(int X, int Y), bool> isSolid)
     {
         var boxes = new List<Rect>();
@@ -71,7 +71,7 @@ internal static class RoomColliders
         return boxes;
     }
 
-    // One tile deep: nobody gets farther than the door's trigger on the line.
+    // The doorway is one tile deep, since the hero goes no farther than the trigger on the threshold.
     private static bool IsDoorway(TiledMap map, (int X, int Y) cell, List<Vector2> doors)
     {
         var away = map.CenterOf(cell.X, cell.Y);

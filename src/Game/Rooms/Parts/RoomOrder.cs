@@ -1,6 +1,6 @@
 namespace Game.Rooms.Parts;
 
-/// <summary>What of a room's ground lies above what.</summary>
+/// <summary>The drawing order of everything on the ground of a room.</summary>
 internal static class RoomOrder
 {
     public const int Floor = 0;

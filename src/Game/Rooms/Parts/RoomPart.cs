@@ -7,7 +7,7 @@ using Game.Fights.Weapons.Damage;
 
 namespace Game.Rooms.Parts;
 
-/// <summary>An object of a map on its way to become a part of the room: what the makers of the classes work with.</summary>
+/// <summary>An object of a map while it is turned into a part of the room.</summary>
 internal sealed class RoomPart(Entity entity, MapObject thing, RoomPlan plan)
 {
     private readonly List<RoomPart> children = [];
@@ -22,13 +22,13 @@ internal sealed class RoomPart(Entity entity, MapObject thing, RoomPlan plan)
 
     public MapProperties Values => thing.Properties;
 
-    /// <summary>The class draws itself; otherwise the object shows its sprite.</summary>
+    /// <summary>Whether the object's class draws the object itself; otherwise the object shows its sprite.</summary>
     public bool HasOwnLook { get; set; }
 
-    /// <summary>Carried out when all parts of the layer are there, for those that refer to each other.</summary>
+    /// <summary>Called when all parts of the layer have been built, for parts that refer to each other.</summary>
     public Action<Func<string, Entity?>>? Link { get; set; }
 
-    /// <summary>The parts that the map hangs below this one; complete when the links are made.</summary>
+    /// <summary>The parts that the map places below this one; complete when <see cref="Link"/> is called.</summary>
     public IReadOnlyList<RoomPart> FindChildren() => children;
 
     public void AddChild(RoomPart child)
@@ -37,7 +37,7 @@ internal sealed class RoomPart(Entity entity, MapObject thing, RoomPlan plan)
         children.Add(child);
     }
 
-    /// <summary>The picture of the object or, with an ending, another look of the same thing; null when there is none.</summary>
+    /// <summary>The picture of the object or, with an ending, another look of it; null if there is none.</summary>
     public Sprite? FindSprite(string ending = "", string usual = "")
     {
         var name = Values.Text("sprite", usual);
@@ -45,7 +45,7 @@ internal sealed class RoomPart(Entity entity, MapObject thing, RoomPlan plan)
             : name.Length > 0 && Runtime.Current.Sprites.Has(name + ending) ? plan.Theme.Find(name + ending) : null;
     }
 
-    /// <summary>Makes it as solid as a wall, in the shape that the map draws. The part itself cannot be hit.</summary>
+    /// <summary>Makes the part as solid as a wall, in the shape that the map draws. Shots do not damage it.</summary>
     public void AddBody()
     {
         if (thing.IsPoint)
@@ -55,7 +55,7 @@ internal sealed class RoomPart(Entity entity, MapObject thing, RoomPlan plan)
         RoomColliders.AddShape(body, thing);
     }
 
-    /// <summary>The area that the map draws, or a circle round a mere point, as a trigger of the part itself.</summary>
+    /// <summary>Adds the area that the map draws, or a circle round a point, as a trigger to the part itself.</summary>
     public Collider AddOwnTrigger(float usualRadius = 0.5f)
     {
         entity.Layer = PhysicsLayers.Index(TriggerLayer);
@@ -63,7 +63,7 @@ internal sealed class RoomPart(Entity entity, MapObject thing, RoomPlan plan)
             ?? entity.Add(new CircleCollider { Radius = usualRadius, IsTrigger = true });
     }
 
-    /// <summary>An area below the part that tells it who comes in. Only the hero sets it off.</summary>
+    /// <summary>Adds an area below the part that reports who comes in. Only the hero sets it off.</summary>
     public ATrigger AddTrigger(string name, params ReadOnlySpan<Rect> areas)
     {
         var area = new Entity(name, entity) { Layer = PhysicsLayers.Index(TriggerLayer) };
@@ -72,11 +72,11 @@ internal sealed class RoomPart(Entity entity, MapObject thing, RoomPlan plan)
         return area.Add(new ATrigger());
     }
 
-    /// <summary>The area that the map draws, or a square round a mere point.</summary>
+    /// <summary>Adds the area that the map draws, or a square round a point.</summary>
     public ATrigger AddTriggerAround(float usualSize = 1.6f, float reach = 0) =>
         AddTrigger("Trigger", Rect.Around(Vector2.Zero, (thing.IsPoint ? new Vector2(usualSize) : thing.Size) + new Vector2(2 * reach)));
 
-    /// <summary>For what offers the hero a button: it begins where the arrow that has led him there ends.</summary>
+    /// <summary>The area in which the hero is offered a button. It begins where the arrow that leads there ends.</summary>
     public ATrigger AddOfferAround() => AddTriggerAround(reach: 0.6f);
 
     public ABone AddBone(BoneType type, float height)
@@ -86,7 +86,7 @@ internal sealed class RoomPart(Entity entity, MapObject thing, RoomPlan plan)
         return bone.Add(new ABone { boneType = type });
     }
 
-    /// <summary>A picture below the part, named so that clips find it.</summary>
+    /// <summary>Adds a picture below the part, under the name that clips use.</summary>
     public SpriteRenderer AddLook(string name, Sprite? sprite, SortingLayer layer = SortingLayer.Default, int order = 0, Entity? parent = null)
     {
         var look = new Entity(name, parent ?? entity);

@@ -5,7 +5,7 @@ using Game.Fights.Effects;
 
 namespace Game.Rooms.Parts;
 
-/// <summary>One map as it is played at one place of the campaign.</summary>
+/// <summary>One map as it is played in a certain dungeon.</summary>
 public sealed class RoomPlan
 {
     public RoomPlan(TiledMap map, RunPlace run)
@@ -23,19 +23,19 @@ public sealed class RoomPlan
 
     public bool IsBossRoom => Map.Properties.Text("RoomType") == nameof(RoomType.Boss);
 
-    /// <summary>What stands in this layer of the map, as far as this dungeon has it.</summary>
+    /// <summary>The objects in a layer of the map, without those that are left out in this dungeon.</summary>
     public IEnumerable<MapObject> ObjectsOf(string layer) => Map.Objects.Where(
         thing => thing.Layer == layer && (!thing.Properties.Has("dungeons") || Holds(thing.Properties.Text("dungeons"), Run.Dungeon)));
 
     public bool IsWall(Vector2 place) => Map.CellAt(place) is var (column, row) && Map.TileAt("wall", column, row) != null;
 
-    /// <summary>The picture of something on the map, or of its class.</summary>
+    /// <summary>The picture of an object on the map, or else the usual one of its class.</summary>
     public Sprite? FindSprite(MapObject thing, string usual = "") =>
         thing.Properties.Text("sprite", usual) is { Length: > 0 } name ? Theme.Find(name) : null;
 
     private static int FirstOf(string numbers) => int.Parse(numbers.Split(',', '-')[0]);
 
-    // Such as "1-6,31".
+    // The numbers are given as in "1-6,31".
     private static bool Holds(string numbers, int number)
     {
         foreach (var part in numbers.Split(','))

@@ -7,19 +7,19 @@ using Game.UI.Rooms;
 
 namespace Game.Rooms.People;
 
-/// <summary>The mechanic with his weapon wheel. It turns once in each room.</summary>
+/// <summary>The mechanic with his weapon wheel, which can be turned once in each room.</summary>
 public sealed class ANpc : SceneObject, IRoomSetupable, IRoomClearListener, IWayOut
 {
     private const int LessonStage = 2;
 
-    public bool notRoomCondition;   // else he comes when the room is cleared
+    public bool notRoomCondition;   // whether he is there before the room is cleared
     public int npcId;
     public required ABone speechBone;
     public required ATrigger triggerInteraction;
 
     private UINpc? talkView;
 
-    /// <summary>Nobody leaves the first room without a gun.</summary>
+    /// <summary>In the first room the arrow points to the mechanic until the hero has a large gun.</summary>
     public bool IsWayOut => Stage.GetCurrentRoom().GetRoomType() == RoomType.Start && Stage.GetNpc().IsAvailable() && this.GetPlayer()?.GetFixedWeapon() == null;
 
     public string Sign => "icon/wheel";

@@ -5,7 +5,7 @@ using Game.Rooms.Parts;
 
 namespace Game.Rooms.People;
 
-/// <summary>Makes those who stand about in rooms of what the maps name.</summary>
+/// <summary>Builds the people in the rooms of the maps.</summary>
 internal static class PeopleParts
 {
     public static void MakeNpc(RoomPart part)

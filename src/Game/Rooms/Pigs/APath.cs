@@ -1,6 +1,6 @@
 namespace Game.Rooms.Pigs;
 
-/// <summary>A place on the way of the big pig.</summary>
+/// <summary>A point on the path of the big pig.</summary>
 public sealed class APath : SceneObject
 {
     public APath? next;

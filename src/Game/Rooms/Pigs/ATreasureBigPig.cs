@@ -8,7 +8,7 @@ using Game.Rooms.Goals;
 
 namespace Game.Rooms.Pigs;
 
-/// <summary>An enormous pig that walks its way through a room of its own, and can afford to be hit.</summary>
+/// <summary>The big treasure pig, which walks through a room of its own and can take many hits.</summary>
 public sealed class ATreasureBigPig : AFoe, IRoomStartListener, IRoomClearListener, IRoomFinishListener
 {
     private const float Speed = 1;
@@ -16,7 +16,7 @@ public sealed class ATreasureBigPig : AFoe, IRoomStartListener, IRoomClearListen
     private const float BumpSec = 0.5f;
 
     public required APath startPath;
-    public required AClear clear;   // the way out, once it is done for
+    public required AClear clear;   // the way out, which opens at the end
     public required ATrigger touch;
 
     private readonly PigLoot loot;
@@ -36,7 +36,7 @@ public sealed class ATreasureBigPig : AFoe, IRoomStartListener, IRoomClearListen
     protected override void Init()
     {
         base.Init();
-        SetIsActive(true);   // it comes with its room, not from a pool
+        SetIsActive(true);   // the pig comes with its room, not from a pool
         currentPath = startPath;
         clear.Entity.SetActive(false);
         touch.Entered += OnBodyContact;
@@ -102,7 +102,7 @@ public sealed class ATreasureBigPig : AFoe, IRoomStartListener, IRoomClearListen
         clear.Entity.SetActive(true);
         if (this.GetMode<DungeonMode>() is not { } mode)
             return;
-        Entity.SetParent(mode.GetRoomRoot()?.Entity);   // nobody is left to fight
+        Entity.SetParent(mode.GetRoomRoot()?.Entity);   // the dead pig must not count as alive
         mode.CheckRoomClear();
     }
 

@@ -8,8 +8,8 @@ using Game.Rooms.Guides;
 namespace Game.Rooms.Pigs;
 
 /// <summary>
-/// A pig full of gold. It runs from place to place and loses some of it on the way and with every hit; when it gets where it
-/// wants, it begins to dig itself in.
+/// A pig full of gold. It runs from place to place and loses gold on the way and with each hit. Where it arrives, it begins to dig a
+/// hole to escape.
 /// </summary>
 public sealed class ATreasurePig : AFoe
 {
@@ -50,7 +50,7 @@ public sealed class ATreasurePig : AFoe
         loot.Begin(row);
     }
 
-    /// <summary>The floor is the stage within the dungeon, from 1.</summary>
+    /// <summary>Prepares the pig. <paramref name="floor"/> is the number of the stage within the dungeon, from 1.</summary>
     public void SetUp(int dungeonId, int floor, Vector3 position)
     {
         Transform.Position = position;
@@ -146,12 +146,12 @@ public sealed class ATreasurePig : AFoe
             PortalStep();
     }
 
-    // Whoever hits it now drives it on.
+    // A hit makes a digging pig run on.
     private void Flee()
     {
         portalTimer.Stop();
         if (State == PigState.Portal)
-            Model?.AttackRush();   // out of the hole again
+            Model?.AttackRush();   // shows the pig coming out of its hole again
         State = PigState.Running;
         var now = Runtime.Current.Clock.UnpausedTime;
         if (now < nextFleeTime)

@@ -6,7 +6,7 @@ using Game.Rooms.Parts;
 
 namespace Game.Rooms.Pigs;
 
-/// <summary>Builds pigs from their drawings: the small one for the pools, the big one where a map wants it.</summary>
+/// <summary>Builds both pigs from their drawings: the small one for the pools, the big one where a map places it.</summary>
 internal static class PigKit
 {
     private const float BigMass = 50;

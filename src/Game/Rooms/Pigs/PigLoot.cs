@@ -4,11 +4,11 @@ using Game.Play;
 
 namespace Game.Rooms.Pigs;
 
-/// <summary>What falls out of a pig, and where: something for each bit of damage, and something now and then.</summary>
+/// <summary>What a pig drops: something for each portion of damage, and something now and then.</summary>
 internal sealed class PigLoot(ACharacter pig, Func<Vector3> place)
 {
     private RowTreasurePig row;
-    private float nextDropDamage;    // until the next thing falls
+    private float nextDropDamage;    // the damage until the pig drops the next item
     private double nextDropTime;
 
     public void Begin(RowTreasurePig pigRow) => (row, nextDropDamage, nextDropTime) = (pigRow, pigRow.PerDamage, 0);
@@ -26,7 +26,7 @@ internal sealed class PigLoot(ACharacter pig, Func<Vector3> place)
     {
         if (row.PerDamage <= 0)
             return;
-        nextDropDamage -= Math.Min(damage, pig.GetHpMax());   // what is dead loses no more
+        nextDropDamage -= Math.Min(damage, pig.GetHpMax());   // no loot for damage beyond the pig's full health
         for (; nextDropDamage <= 0; nextDropDamage += row.PerDamage)
             Drop(row.DropPerDamage, place());
     }

@@ -5,7 +5,6 @@ using Game.Fights.Characters.Figures;
 
 namespace Game.Rooms.Pigs;
 
-/// <summary>How pigs come, run, dig themselves in and burst.</summary>
 internal static class PigMotions
 {
     public static readonly AnimatorController Pig = new AnimatorController()
@@ -34,7 +33,7 @@ internal static class PigMotions
         .Move("", Channel.ScaleY, Curves.Still(0.85f))
         .Event("AniEventEffect", "Effect/Smoke", atSecond: 0.2f);
 
-    // There was too much in it.
+    // The dead pig swells and bursts.
     private static Clip Burst() => new Clip(0.85f)
         .Move("", Channel.X, static time => time < 0.6f ? 0.03f * MathF.Sin(time * MathF.Tau * 24) : 0)
         .Move("", Channel.ScaleX, Curves.Points((0, 1), (0.55f, 1.5f), (0.6f, 0)))

@@ -18,7 +18,7 @@ public sealed class TreasurePigEvent : FrameworkObject
 
     private static DungeonDataWrapper Run => DataBase.Current.GetDungeon();
 
-    /// <param name="place">round which it appears</param>
+    /// <param name="place">the pig appears near this place</param>
     public void SetUp(Vector3 place)
     {
         var room = Run.GetStage().GetCurrentRoom();
@@ -68,7 +68,7 @@ public sealed class TreasurePigEvent : FrameworkObject
     {
         if (!isArmed || loaded == null)
         {
-            loaded.Restore();   // the hero has left meanwhile
+            loaded.Restore();   // the hero has left the room meanwhile
             return;
         }
         pig = loaded;
@@ -77,7 +77,7 @@ public sealed class TreasurePigEvent : FrameworkObject
         Run.GetStage().GetCurrentRoom().DisablePig();
     }
 
-    // Walks about until there is ground.
+    // Tries random steps from a place until one ends on free ground.
     private static Vector3 FindSpawnPoint(Vector3 around)
     {
         var place = around.Flat();

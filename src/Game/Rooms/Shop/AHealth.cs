@@ -8,7 +8,7 @@ using Game.UI.Rooms;
 
 namespace Game.Rooms.Shop;
 
-/// <summary>Heals half of the hero's health in a cleared room, once: that finishes the room.</summary>
+/// <summary>A station in a cleared room that heals half of the hero's health, once. Using it finishes the room.</summary>
 public sealed class AHealth : SceneObject, IRoomStartListener, IRoomClearListener, IRoomFinishListener
 {
     private const float HealedPart = 0.5f;

@@ -3,12 +3,15 @@ using Game.Sound;
 
 namespace Game.Rooms.Shop;
 
-/// <summary>A stand with one thing for sale. What it offers is drawn once a stage: never the gun that the hero carries, nor what another stand of the shop has.</summary>
+/// <summary>
+/// A stall with one thing for sale, drawn once for each stage. It never offers the gun that the hero carries, nor what another stall
+/// of the shop has.
+/// </summary>
 public sealed class AShopDisplay : SceneObject, IRoomSetupable, IRoomClearListener
 {
-    public bool notRoomCondition;   // open from the start
+    public bool notRoomCondition;   // open before the room is cleared
     public int id;
-    public int shopIdC;             // by the grade of the hero's big gun
+    public int shopIdC;             // the goods, by the grade of the hero's large gun
     public int shopIdB;
     public int shopIdA;
     public int shopIdS;
@@ -34,8 +37,8 @@ public sealed class AShopDisplay : SceneObject, IRoomSetupable, IRoomClearListen
             return;
         var record = records.FindShopItem(id);
         if (!record.IsValid() || record.IsSoldOut() || !this.GetTableStore().FindShop(record.GetShopId(), record.GetItemId()).IsValid())
-            return;   // an update may have taken it out of the shop
-        this.GetSoundManager()?.PlayCue(nameof(AShopDisplay), "openSound");   // all stands of a shop open at once, and one bell rings
+            return;   // an update may have removed the item from the shop
+        this.GetSoundManager()?.PlayCue(nameof(AShopDisplay), "openSound");   // all stalls of a shop open at once, and the bell rings only once
         shopItem = this.Take<AShopItem>("Map/ShopItem");
         shopItem?.SetUp(id, record.GetShopId(), record.GetItemId(), Transform.Position);
     }

@@ -12,12 +12,12 @@ using Game.UI.Rooms;
 
 namespace Game.Rooms.Shop;
 
-/// <summary>Something for sale on its stand, with its price.</summary>
+/// <summary>Something for sale on a stall, with its price.</summary>
 public sealed class AShopItem : SceneObject
 {
     public required ABone uiNode;
     public required TextRenderer buyPriceText;
-    public float height;   // at which the item lies above its stall
+    public float height;   // of the item above the stall
 
     private RowShop rowShop;
     private AItem? visual;
@@ -62,7 +62,7 @@ public sealed class AShopItem : SceneObject
 
     public int GetAmount() => rowShop.Amount;
 
-    /// <summary>Less for heroes with the right relics or luck.</summary>
+    /// <summary>The price for this hero, which relics and luck can lower.</summary>
     public int GetPrice()
     {
         var stats = this.GetPlayer()?.Stats;
@@ -72,7 +72,7 @@ public sealed class AShopItem : SceneObject
 
     public void Buy()
     {
-        // Bought, it goes back to its pool with all that it shows.
+        // Read before the purchase, after which this item goes back to its pool.
         var (price, place, sold, display) = (GetPrice(), Transform.Position, visual, displayId);
         if (this.GetMode<DungeonMode>()?.BuyShopItem(this) != true)
         {

@@ -3,7 +3,7 @@ using Game.Rooms.Items;
 
 namespace Game.Rooms.Shop;
 
-/// <summary>Sells what stands on a stall for the gold of the run.</summary>
+/// <summary>Sells the goods on the stalls for the gold of the run.</summary>
 public sealed class DungeonShop(DungeonMode mode, PickupItemSpawner pickups)
 {
     public bool BuyShopItem(AShopItem stand)

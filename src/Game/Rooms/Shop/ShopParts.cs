@@ -8,11 +8,11 @@ using Game.Sound;
 
 namespace Game.Rooms.Shop;
 
-/// <summary>Makes stalls and health stations of what the maps name, and what lies on the stalls.</summary>
+/// <summary>Builds the stalls and health stations of the maps, and the goods on the stalls.</summary>
 internal static class ShopParts
 {
     private const float Reach = 0.6f;
-    private const float ItemHeight = 0.55f;   // of a stall's board
+    private const float ItemHeight = 0.55f;   // of the stall's board
 
     private static readonly AnimatorController station = RoomClips.Switch("Full", "Used", "Active");
 
@@ -50,16 +50,16 @@ internal static class ShopParts
         });
     }
 
-    /// <summary>The template of what is for sale; it stands where its stall stands.</summary>
+    /// <summary>Builds the template of an item for sale, whose position is the foot of its stall.</summary>
     public static Entity BuildItem()
     {
         var item = new Entity("Map/ShopItem") { Layer = PhysicsLayers.Index("Trigger") };
         item.Add(new CircleCollider { Radius = 1.2f, IsTrigger = true });
-        item.Add(new SortingGroup());   // what lies on the board stands where the stall stands, not behind it
+        item.Add(new SortingGroup());   // drawn together with the stall, not behind it
         var bone = new Entity("UISpeech", item);
         bone.Transform.LocalPosition = new Vector3(0, 1.3f, 0);
         var price = new Entity("Price", item);
-        price.Transform.LocalPosition = new Vector3(0, 0.14f, 0);   // on the sign of its stall
+        price.Transform.LocalPosition = new Vector3(0, 0.14f, 0);   // on the sign of the stall
         item.Add(new AShopItem
         {
             uiNode = bone.Add(new ABone { boneType = BoneType.UISpeech }),

@@ -4,7 +4,7 @@ using Game.UI.Rooms;
 
 namespace Game.Rooms.Timing;
 
-/// <summary>Limits the time of a fight, and looks again and again whether the room is empty. Every fight has one.</summary>
+/// <summary>Limits the time of a fight, and checks regularly whether all monsters are dead. Every fight has one.</summary>
 public sealed class ATimer : SceneObject, IRoomSetupable, IRoomStartListener, IRoomClearListener, IRoomEndListener
 {
     private const float FirstCheckSec = 1.5f;   // by then all monsters have been registered
@@ -47,7 +47,7 @@ public sealed class ATimer : SceneObject, IRoomSetupable, IRoomStartListener, IR
             return;
         if (hero.IsDead())
         {
-            endTime += deltaTime;   // who comes back to life finds the time that was left
+            endTime += deltaTime;   // time stands still until the hero is revived
             return;
         }
         var mode = this.GetMode<DungeonMode>();

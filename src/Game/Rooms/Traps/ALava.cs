@@ -4,12 +4,12 @@ using Game.Fights.Characters;
 
 namespace Game.Rooms.Traps;
 
-/// <summary>All the lava of a room. It hurts whoever is in it once a second, however many fields he crosses.</summary>
+/// <summary>All the lava of a room. It hurts everybody who touches it once a second, however many fields they cross.</summary>
 public sealed class ALava : SceneObject
 {
     private const double PauseSec = 1;
 
-    private readonly ConditionalWeakTable<IHittable, StrongBox<double>> spared = [];   // until when
+    private readonly ConditionalWeakTable<IHittable, StrongBox<double>> spared = [];   // the time until which each of them is not hurt again
 
     public int damage = 250;
 

@@ -4,7 +4,7 @@ using Game.Fights.Characters;
 
 namespace Game.Rooms.Traps;
 
-/// <summary>Fires at a fixed point, again and again.</summary>
+/// <summary>A trap that fires at a fixed point, again and again.</summary>
 public sealed class ATrap : ACharacter, IRoomSetupable, IRoomStartListener, IRoomClearListener, IRoomEndListener, IRoomFinishListener
 {
     private const int NobodysSide = 3;
@@ -51,7 +51,7 @@ public sealed class ATrap : ACharacter, IRoomSetupable, IRoomStartListener, IRoo
         weapon.SetAim(target.Position);
     }
 
-    // A room stays when the hero has left it. Its shots would cost time, and take the voices of those that he can hear.
+    // Visited rooms stay loaded. Their traps must stop, since their shots would cost time and keep sounds near the hero from being heard.
     private bool IsLeftAlone() => this.GetPlayer() is { } hero && Vector3.DistanceSquared(hero.Transform.Position, Transform.Position) > Far * Far;
 
     private void Rest()

@@ -1,11 +1,11 @@
 namespace Game.Rooms.Traps;
 
-/// <summary>A point on the way of a moving trap.</summary>
+/// <summary>A point on the path of a moving trap.</summary>
 public sealed class ATrapNode : SceneObject
 {
     public ATrapNode? nextNode;
     public float waitSec;
-    public float speed = 1;   // units a second to the next one
+    public float speed = 1;   // units a second to the next point
 
     public ATrapNode? GetNextNode() => nextNode;
 

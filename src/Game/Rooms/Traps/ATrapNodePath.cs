@@ -3,7 +3,7 @@ using Engine.Tweens;
 
 namespace Game.Rooms.Traps;
 
-/// <summary>Carries something from node to node: a saw, or the point at which a trap aims. A chain that closes never ends.</summary>
+/// <summary>Moves something from node to node: a saw, or the point at which a trap aims. A closed path never ends.</summary>
 public sealed class ATrapNodePath : SceneObject, IRoomSetupable, IRoomStartListener, IRoomClearListener, IRoomEndListener, IRoomFinishListener
 {
     public bool unfinished;

@@ -6,7 +6,7 @@ using Game.Sound;
 
 namespace Game.Rooms.Traps;
 
-/// <summary>Hurts whoever touches it, each time anew: saws and carts.</summary>
+/// <summary>A trap that hurts at each touch, such as a saw or a cart.</summary>
 public sealed class ATrapSaw : SceneObject, IRoomClearListener, IRoomEndListener, IRoomFinishListener
 {
     private const float FadeSec = 0.6f;
@@ -14,7 +14,7 @@ public sealed class ATrapSaw : SceneObject, IRoomClearListener, IRoomEndListener
 
     public required Collider collider;
     public bool unfinished;      // goes on when the room is cleared
-    public Animator? animator;   // what merely lies there has none
+    public Animator? animator;   // null for traps that do not move
     public ASound? runSound;
     public int damage = 500;
 
@@ -41,7 +41,7 @@ public sealed class ATrapSaw : SceneObject, IRoomClearListener, IRoomEndListener
             Fade();
     }
 
-    // A cart that stands still frightens nobody; of what lies on the floor one must see that it is over.
+    // Traps that lie on the floor fade, to show that they are harmless now. Upright ones, such as carts, only stop.
     private void Fade()
     {
         if (Entity.GetInChildren<SpriteRenderer>(includeInactive: true) is { Layer: SortingLayer.OnGround } look)

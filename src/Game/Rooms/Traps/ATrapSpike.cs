@@ -4,12 +4,12 @@ using Game.Fights.Characters;
 
 namespace Game.Rooms.Traps;
 
-/// <summary>A plate whose spikes come up when somebody steps into its area.</summary>
+/// <summary>A plate whose spikes come up when somebody steps near it.</summary>
 public sealed class ATrapSpike : SceneObject, IRoomSetupable, IRoomClearListener, IRoomEndListener, IRoomFinishListener
 {
     public bool unfinished;
-    public required ATrigger trigger;   // raises them
-    public required ATrigger points;    // there while they are up
+    public required ATrigger trigger;   // raises the spikes
+    public required ATrigger points;    // hurts while the spikes are up
     public required Animator animator;
     public int damage = 500;
 

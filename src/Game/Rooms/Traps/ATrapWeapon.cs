@@ -5,7 +5,7 @@ using Game.Fights.Weapons.Damage;
 
 namespace Game.Rooms.Traps;
 
-/// <summary>What a trap shoots with. The map says what, how often and how hard.</summary>
+/// <summary>The weapon of a trap. The map sets its shot, rate and damage.</summary>
 public sealed class ATrapWeapon : AWeapon
 {
     private const float ThickestWall = 3;
@@ -33,7 +33,7 @@ public sealed class ATrapWeapon : AWeapon
         var projectile = this.Take<ADamage>(projectilePath);
         var way = (aim - firePoint).ToUnit();
         if (isDirection)
-            projectile?.Launch(this, FindWayOut(firePoint, way, ThickestWall), way);   // in a wall, or as solid as one, it would only hit itself
+            projectile?.Launch(this, FindWayOut(firePoint, way, ThickestWall), way);   // from inside a wall the shot would only hit that wall
         else
             projectile?.LaunchTo(this, firePoint, aim);
     }

@@ -2,7 +2,7 @@ using Game.Stats;
 
 namespace Game.Rooms.Traps;
 
-/// <summary>How much a trap hurts in the run's dungeon and stage.</summary>
+/// <summary>The damage of traps in the dungeon and stage of the run.</summary>
 public static class TrapDamage
 {
     private const int PerMille = 1000;
@@ -10,7 +10,7 @@ public static class TrapDamage
     public static int Scale(IPoolable trap, int damage)
     {
         if (!DataBase.HasLoaded)
-            return damage;   // a room that is only looked at
+            return damage;   // a preview of the room, without a save
         var (tables, stage) = (trap.GetTableStore(), DataBase.Current.GetDungeon().GetStage());
         var factor = NumberFormat.PerMilleToFloat(tables.FindDungeon(stage.GetDungeon()).TrapDamageUp);
         var difficult = tables.FindDifficult(stage.GetStage());

@@ -7,11 +7,11 @@ using Game.Fights.Weapons.Projectiles;
 
 namespace Game.Rooms.Traps;
 
-/// <summary>What traps shoot.</summary>
+/// <summary>Builds the shots of traps.</summary>
 internal static class TrapKit
 {
     private const string FlameName = "Flame/";
-    private const float BurningShare = 0.4f;   // of the time from one flame to the next
+    private const float BurningShare = 0.4f;   // as a part of the time between two flames
     private const float RockRadius = 0.8f;
     private const int Everybody = 9999;
 
@@ -27,12 +27,12 @@ internal static class TrapKit
         _ => null,
     };
 
-    /// <summary>What a trap of the map shoots. A jet in double time burns for half as long.</summary>
+    /// <summary>The template of a trap's shot. A jet that fires twice as often burns half as long.</summary>
     public static string FindKey(string damagePath, int rpm) => damagePath == "Trap/Flame"
         ? string.Create(CultureInfo.InvariantCulture, $"{damagePath}/{BurningShare * 60 / rpm:0.##}")
         : damagePath;
 
-    // It stays where it comes out, and burns whoever walks in.
+    // A flame that stays where it comes out and burns everybody who walks into it.
     private static Entity Flame(string name, float seconds)
     {
         var flame = ShotKit.Flying("Trap/" + name, new AProjectile

@@ -9,12 +9,12 @@ using Game.Sound;
 
 namespace Game.Rooms.Traps;
 
-/// <summary>Makes traps of what the maps name.</summary>
+/// <summary>Builds the traps of the maps.</summary>
 internal static class TrapParts
 {
     private const string Layer = "Trap";
 
-    // Spikes warn before they are up, and only then they hurt.
+    // Spikes move for a moment before they come up, and hurt only then.
     private const float WarnSec = 0.35f;
     private const float UpSec = 0.6f;
 
@@ -81,8 +81,7 @@ internal static class TrapParts
         AddLayer(part);
     }
 
-    /// <param name="room">the room that it belongs to</param>
-    /// <param name="fields">their middles</param>
+    /// <param name="fields">the middles of all lava fields</param>
     public static void AddLava(Entity room, List<Vector2> fields)
     {
         const float Size = 0.9f;

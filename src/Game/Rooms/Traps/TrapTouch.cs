@@ -3,7 +3,7 @@ using Game.Fights.Characters;
 
 namespace Game.Rooms.Traps;
 
-/// <summary>The hit of a trap that is touched.</summary>
+/// <summary>Hits whoever touches a trap.</summary>
 internal static class TrapTouch
 {
     private const float Push = 1;

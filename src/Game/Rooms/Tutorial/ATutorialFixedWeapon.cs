@@ -6,10 +6,10 @@ using Game.UI.Rooms;
 
 namespace Game.Rooms.Tutorial;
 
-/// <summary>Tells the player what to do whenever the hero does not fire the big gun: stand still, or step closer.</summary>
+/// <summary>Tells the player how to fire the large gun whenever the hero does not do so: stand still, or step closer.</summary>
 public sealed class ATutorialFixedWeapon : SceneObject, IRoomSetupable, IRoomClearListener, IRoomFinishListener
 {
-    private const float PatienceSec = 1.5f;   // they may come by themselves
+    private const float PatienceSec = 1.5f;   // time for the player to find out without help
 
     private UITutorialFixedWeapon? hint;
     private float standingSec;

@@ -2,7 +2,7 @@ using Game.UI.Battle;
 
 namespace Game.Rooms.Tutorial;
 
-/// <summary>Shows the map when the first way on is open.</summary>
+/// <summary>Explains the map when the first doors open.</summary>
 public sealed class ATutorialMinimap : SceneObject, IRoomFinishListener
 {
     public void OnRoomFinish()

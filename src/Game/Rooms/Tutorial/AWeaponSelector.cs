@@ -5,7 +5,7 @@ using Game.Rooms.Guides;
 
 namespace Game.Rooms.Tutorial;
 
-/// <summary>Lays out the weapons that the tower offers at its start, without those that the hero holds or has laid down.</summary>
+/// <summary>Lays out the weapons that the tower offers at the start, without those that the hero holds or has laid down.</summary>
 public sealed class AWeaponSelector : SceneObject, IRoomSetupable
 {
     public Task RoomSetup()
@@ -25,13 +25,13 @@ public sealed class AWeaponSelector : SceneObject, IRoomSetupable
     }
 }
 
-/// <summary>A place for one of them.</summary>
+/// <summary>A place for one of the offered weapons.</summary>
 public sealed class AWeaponSelectItem : SceneObject, IWayOut
 {
     private const float PedestalHeight = 0.85f;
-    private const float InFront = 0.02f;   // of the pedestal's light
+    private const float InFront = 0.02f;   // before the light of the pedestal
 
-    /// <summary>Nobody climbs without a gun.</summary>
+    /// <summary>The arrow points to the weapons until the hero has a large gun.</summary>
     public bool IsWayOut => Entity.ActiveInHierarchy && this.GetPlayer()?.GetFixedWeapon() == null;
 
     public string Sign => "icon/weapon";

@@ -3,7 +3,7 @@ using Game.Play;
 
 namespace Game.Rooms.Vehicles;
 
-/// <summary>Where the hero gets in.</summary>
+/// <summary>The place where the hero gets into the helicopter.</summary>
 public sealed class AHelicopterInteractor : SceneObject
 {
     public required ATrigger trigger;

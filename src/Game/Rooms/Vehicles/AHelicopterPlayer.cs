@@ -9,8 +9,8 @@ using Game.UI.Battle;
 namespace Game.Rooms.Vehicles;
 
 /// <summary>
-/// The helicopter in which the hero fights from the air. Like him it fires the one gun while it moves and the other while it
-/// hovers, and it reloads on the way.
+/// The helicopter in which the hero fights from the air. Like the hero it fires one gun while it moves and the other while it hovers,
+/// and it reloads while it moves.
 /// </summary>
 public sealed class AHelicopterPlayer : ACharacter
 {
@@ -18,7 +18,7 @@ public sealed class AHelicopterPlayer : ACharacter
     public const int FixedWeaponIndex = 1;
 
     private const float Acceleration = 2;
-    private const float LightPush = 0.01f;   // both are squares
+    private const float LightPush = 0.01f;   // squares of how far the stick is pushed
     private const float FirmPush = 0.1f;
     private const float BoardingSec = 1;
     private const float RiseSec = 1;
@@ -27,11 +27,11 @@ public sealed class AHelicopterPlayer : ACharacter
 
     public const float FlyingHeight = 1;
 
-    /// <summary>Of what can be hit.</summary>
+    /// <summary>The radius in which shots hit the helicopter.</summary>
     public const float Radius = 0.7f;
 
     public required Transform boardingPoint;
-    public required Entity area;   // the ring of its range
+    public required Entity area;   // the ring that shows the range
     public required AHelicopterCollider helicopterCollider;
 
     private readonly Cooldown change = new();
@@ -49,7 +49,7 @@ public sealed class AHelicopterPlayer : ACharacter
         base.Init();
         Detector = Entity.GetInChildren<ADetector>(includeInactive: true)!;
         Assert.IsTrue(Detector != null, "ADetector  is not found");
-        SetIsActive(true);   // it comes with its room, not from a pool
+        SetIsActive(true);   // the helicopter comes with its room, not from a pool
         Freeze();
     }
 
@@ -67,7 +67,7 @@ public sealed class AHelicopterPlayer : ACharacter
         isMovingFire = false;
     }
 
-    /// <summary>The hero walks up to it and gets in.</summary>
+    /// <summary>Lets the hero walk to the helicopter and get in.</summary>
     public async Task Boarding(APlayer hero)
     {
         hero.Lock();
@@ -76,7 +76,7 @@ public sealed class AHelicopterPlayer : ACharacter
         boarding = Tween.Move(hero.Transform, boardingPoint.Position, BoardingSec);
         await boarding.Done(GetCancellationToken());
         if (!this.Exists())
-            return;   // the run has been left meanwhile
+            return;   // the player has left the run meanwhile
         if (this.GetUIManager().FindPage<UIPageDungeon>() is { } screen)
         {
             screen.Joystick.Stop();
@@ -135,7 +135,7 @@ public sealed class AHelicopterPlayer : ACharacter
 
     public override float GetRadius() => Radius;
 
-    /// <summary>Whoever it has shot at shoots back, and its plates ring: it is the clock that the player fights.</summary>
+    /// <summary>Hits shake the helicopter but do no damage: the player fights against time.</summary>
     public override void Hit(HitInfo hitInfo)
     {
         AEffect.Show(this, "Effect/Concrete_Hit", hitInfo.HitPoint, hitInfo.Direction.ToAngle());
@@ -212,7 +212,7 @@ public sealed class AHelicopterPlayer : ACharacter
     private void Switch(int slot)
     {
         if (slot == FixedWeaponIndex)
-            reload.Stop();   // the other way, the big gun is ready again when the helicopter stops
+            reload.Stop();   // the large gun, though, goes on reloading while the helicopter moves
         SelectWeapon(slot);
         isMovingFire = slot == MovingWeaponIndex;
     }
@@ -223,7 +223,7 @@ public sealed class AHelicopterPlayer : ACharacter
             return;
         if (target != null)
         {
-            SetDirection((target.GetAimPoint() - GetCenterPosition()).ToUnit());   // beams go where it faces
+            SetDirection((target.GetAimPoint() - GetCenterPosition()).ToUnit());   // beams go where the helicopter faces
             weapon.SetAim(target.GetAimPoint());
             weapon.TryFire(deltaTime);
         }

@@ -10,7 +10,7 @@ using Game.Rooms.Parts;
 
 namespace Game.Rooms.Vehicles;
 
-/// <summary>Makes the hero's helicopter, and what belongs to it, of what the maps name.</summary>
+/// <summary>Builds the hero's helicopter and its parts, where a map places it.</summary>
 internal static class HelicopterKit
 {
     private const float Belly = 1.2f;

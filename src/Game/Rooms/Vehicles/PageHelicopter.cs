@@ -6,7 +6,7 @@ using Game.UI.Battle.Weapons;
 
 namespace Game.Rooms.Vehicles;
 
-/// <summary>A fight from the air: the hero gets into his helicopter, and the stick steers it.</summary>
+/// <summary>A fight from the air: the hero gets into the helicopter, and the stick steers it.</summary>
 public sealed class PageHelicopter : PageActivity
 {
     private const float FlyingZoom = 1.5f;
