@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Game.Cameras;
 
-/// <summary>The part of the world that the camera may show, around the object's place.</summary>
+/// <summary>The part of the world that the camera may show: a rectangle round this object.</summary>
 public sealed class ACameraCollider : SceneObject
 {
     public float sizeX;
@@ -18,13 +18,16 @@ public sealed class ACameraCollider : SceneObject
     protected override void Release()
     {
         if (this.GetGameCamera() is { } camera && camera.GetCameraCollider() == this)
-            camera.SetCameraCollider(null);   // the next room may have brought its own already
+            camera.SetCameraCollider(null);   // the next room may already have set its own
         base.Release();
     }
 
     public float GetSizeX() => sizeX;
 
-    /// <summary>Where the camera has to stand to show nothing outside; in the middle when the box is too small for that.</summary>
+    /// <summary>
+    /// The nearest camera position from which nothing outside of the rectangle is visible. If the rectangle is too small for that,
+    /// the camera stays in its middle.
+    /// </summary>
     public Vector3 ClampPosition(Vector3 position, float halfHeight)
     {
         var screen = Runtime.Current.Screen;

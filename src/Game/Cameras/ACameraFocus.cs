@@ -1,6 +1,6 @@
 namespace Game.Cameras;
 
-/// <summary>Where the camera looks before the hero lands.</summary>
+/// <summary>Where the camera looks until the hero lands.</summary>
 public sealed class ACameraFocus : SceneObject
 {
     private const float MoveSec = 1;

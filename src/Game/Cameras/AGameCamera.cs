@@ -5,8 +5,7 @@ using Engine.Tweens;
 namespace Game.Cameras;
 
 /// <summary>
-/// The camera of the game. One rig at a time moves it; on top of that come zoom, recoil and shakes, which the player can
-/// switch off.
+/// The game's camera. One camera rig at a time moves it. Zoom, recoil and shakes are added; the player can switch off the last two.
 /// </summary>
 public sealed class AGameCamera : GameCamera
 {
@@ -24,7 +23,7 @@ public sealed class AGameCamera : GameCamera
     public required Entity force;   // moved by recoil
     public required Entity shake;
     public required Entity rot;
-    public required Camera rtCamera;   // takes the picture that fades when the hero goes through a door
+    public required Camera rtCamera;   // takes the picture of the old room that fades out when the hero goes through a door
 
     private CameraUpdater? currentRig;
     private ACameraCollider? cameraCollider;
@@ -35,9 +34,9 @@ public sealed class AGameCamera : GameCamera
     private Tween shakeSequence;
     private Action? endShake;
     private float zoomFrom = 1, zoomTo = 1, zoom = 1, zoomProgress = 1;
-    private float tallness = 1;   // of the window for which it was sized
+    private float tallness = 1;   // the tallness of the window at the last change of the size
 
-    // It outlives the modes as the camera does, so the list of their views does not have it.
+    // Like the camera, this view stays when the mode changes, so it is not among the views of the mode.
     private static IRoomFade? Fade => Runtime.Current.Scenes.Find<IRoomFade>(includeInactive: true);
 
     protected override void Init()
@@ -77,7 +76,7 @@ public sealed class AGameCamera : GameCamera
         base.Release();
     }
 
-    /// <summary>Upright windows show as much of a room as wide ones, with more of it above and below.</summary>
+    /// <summary>Tall windows show almost the same width of a room as wide ones, and more above and below.</summary>
     public override float GetDefaultOrthographicSize() => base.GetDefaultOrthographicSize() * MathF.Sqrt(CameraUpdater.Tallness);
 
     public void UseDungeonCamera() => Use(dungeonCamera);
@@ -90,9 +89,7 @@ public sealed class AGameCamera : GameCamera
 
     public void UseBaseCampCamera() => Use(baseCampCamera);
 
-    /// <summary>Shows the world map around a place.</summary>
-    /// <param name="focus">what it looks at</param>
-    /// <param name="map">how far it may look, if not as far as anywhere else</param>
+    /// <summary>Shows the world map around a place. The map may have a rectangle of its own that the camera cannot leave.</summary>
     public void UseWorldCamera(Vector3 focus, ACameraCollider? map = null)
     {
         worldCamera.Collider = map ?? GetCameraCollider();
@@ -102,7 +99,10 @@ public sealed class AGameCamera : GameCamera
 
     public void FocusWorld(Vector3 position) => worldCamera.FocusOn(position);
 
-    /// <summary>Whether the camera still follows it: all who move it sit in the same place, and who goes on after that never arrives.</summary>
+    /// <summary>
+    /// Whether this rig still moves the camera. All rigs share the camera's position, so a rig that goes on after a change would
+    /// never reach its goal.
+    /// </summary>
     public bool IsMovedBy(CameraUpdater updater) => currentRig == updater;
 
     /// <summary>Moves over the world map to a place.</summary>
@@ -113,10 +113,10 @@ public sealed class AGameCamera : GameCamera
         callback?.Invoke();
     }
 
-    /// <summary>Stands at once where it would come to rest.</summary>
+    /// <summary>Moves the camera at once to where it would come to rest.</summary>
     public void Settle() => currentRig?.UpdateCamera(float.PositiveInfinity);
 
-    /// <summary>Comes to so many times the usual size within a second.</summary>
+    /// <summary>Changes the zoom to a multiple of the usual size within a second.</summary>
     public void SetZoomTarget(float factor) => (zoomFrom, zoomTo, zoomProgress) = (zoom, factor, 0);
 
     public override void Push(Vector3 offset, float smoothTime)
@@ -142,7 +142,7 @@ public sealed class AGameCamera : GameCamera
             .OnEnded(endShake ??= EndShake);
     }
 
-    /// <summary>Keeps the picture of this room and lets it darken, while the switch brings the next one.</summary>
+    /// <summary>Keeps a picture of the old room and darkens it, while <paramref name="onSwitch"/> brings the next room.</summary>
     public async Task DoorFade(DoorType door, Action onSwitch)
     {
         if (Fade is { } fade)
@@ -155,7 +155,7 @@ public sealed class AGameCamera : GameCamera
                 rtCamera.Target = new CameraPicture(screen.PixelWidth, screen.PixelHeight);
             }
             rtCamera.Entity.SetActive(true);
-            await Wait.EndOfFrame(GetCancellationToken());   // doors are noticed in physics steps, so this frame is not drawn yet
+            await Wait.EndOfFrame(GetCancellationToken());   // doors are noticed in physics steps, before this frame is drawn
             await Wait.NextFrame(GetCancellationToken());
             rtCamera.Entity.SetActive(false);
             fade.Darken(rtCamera.Target, door);
@@ -163,10 +163,10 @@ public sealed class AGameCamera : GameCamera
         onSwitch();
     }
 
-    /// <summary>Lets the next room be seen.</summary>
+    /// <summary>Shows the next room.</summary>
     public void EndFade() => Fade?.Reveal();
 
-    /// <summary>Whether it shows a point, so far from the edges; margins are parts of the screen.</summary>
+    /// <summary>Whether the camera shows a point that keeps the given distances from the edges, which are parts of the screen's size.</summary>
     public bool IsInView(Vector3 point, float left, float right, float top, float bottom) =>
         GetViewCamera()?.WorldToViewport(point) is { } place
         && place.X >= left && place.X <= 1 - right && place.Y >= bottom && place.Y <= 1 - top;
@@ -193,7 +193,7 @@ public sealed class AGameCamera : GameCamera
         rig.SetUp();
     }
 
-    // Critically damped: as fast as it can without swinging past the middle.
+    // A critically damped spring: it returns as fast as possible without swinging past the middle.
     private Vector3 EaseBack(Vector3 offset, float deltaTime)
     {
         var speed = 2 / MathF.Max(0.0001f, pushSmoothTime);

@@ -2,7 +2,7 @@ using Engine.Drawing;
 
 namespace Game.Cameras;
 
-/// <summary>Builds the camera for the scene that stays.</summary>
+/// <summary>Builds the camera in the scene that is never unloaded.</summary>
 public static class CameraKit
 {
     private const float HalfHeight = 4;
@@ -26,7 +26,7 @@ public static class CameraKit
             defenceCamera = rig.Add(new DefenceCamera { ortho = 3.2f }),
             cutSceneCamera = rig.Add(new CutSceneCamera()),
             baseCampCamera = rig.Add(new BaseCampCamera()),
-            // Times each other they make one: the map glides on as fast as it was dragged.
+            // The product of both rates is 1, so that the map goes on as fast as it was dragged.
             worldCamera = rig.Add(new WorldCamera { offsetY = 0.1f, accelerationRate = 0.25f, deccelerationRate = 4 }),
             force = force,
             shake = shake,

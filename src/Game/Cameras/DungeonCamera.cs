@@ -3,15 +3,15 @@ using Game.Fights.Characters;
 
 namespace Game.Cameras;
 
-/// <summary>Follows the hero through a run and looks ahead to where it fights or walks.</summary>
+/// <summary>Follows the hero through a run, and looks ahead to his target or in the direction of his way.</summary>
 public sealed class DungeonCamera : CameraUpdater
 {
-    private const float BossBar = 0.22f;   // of half the picture, taken by the bar at the top
-    private const float Panels = 0.3f;     // and by the weapons at the bottom
-    private const float Side = 1;          // so far from the edges of the picture the hero stays
-    private const float UsualWidth = 5.3f; // half of what a window of four by three shows; whoever runs through a narrower one would leave it
+    private const float BossBar = 0.22f;   // the part of the upper half of the picture that a boss's health bar covers
+    private const float Panels = 0.3f;     // the part of the lower half that the weapon buttons cover
+    private const float Side = 1;          // the smallest distance between the hero and the edges of the picture
+    private const float UsualWidth = 5.3f; // half the width of a 4:3 window; in narrower ones a running hero would leave the picture
 
-    public Vector2 offsetPosition;   // times the camera's size
+    public Vector2 offsetPosition;   // as factors on the camera's size
     public float noneTargetSpeed = 1;
     public float movingFireSpeed = 2;
     public float fixedFireSpeed = 2;
@@ -43,7 +43,7 @@ public sealed class DungeonCamera : CameraUpdater
         Transform.Position = rig.GetCameraCollider()?.ClampPosition(place, size) ?? place;
     }
 
-    // He stays in view while the hero has to fight others first.
+    // A boss stays in view while the hero first has to fight the boss's guards.
     private ACharacter? FindBoss(ACharacter character)
     {
         if (character.GetTarget() is ACharacter target && target.GetHitterType() == HitterType.Boss)

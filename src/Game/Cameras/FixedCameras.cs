@@ -2,16 +2,16 @@ using System.Numerics;
 
 namespace Game.Cameras;
 
-/// <summary>Shows one place that lies apart from everything else.</summary>
+/// <summary>Shows a single place that lies apart from the rest of the world.</summary>
 public abstract class PlacedCamera : CameraUpdater
 {
     public Vector3 cameraPos;
     public float ortho = 4;
-    public float depth = float.PositiveInfinity;   // so far below its place there is something to see
+    public float depth = float.PositiveInfinity;   // how far below the camera's place the scene reaches
 
     public override void SetUp() => UpdateCamera(0);
 
-    // Narrow windows show more above and below, so that both ends are there.
+    // Narrow windows show more above and below, so that the whole width is visible.
     public override void UpdateCamera(float deltaTime)
     {
         var size = ortho * Tallness;
@@ -24,10 +24,10 @@ public sealed class BaseCampCamera : PlacedCamera
 {
     public static readonly Vector3 Place = new(10000, 0, 0);
 
-    public BaseCampCamera() => (cameraPos, depth) = (Place, 12.8f);   // below the lake
+    public BaseCampCamera() => (cameraPos, depth) = (Place, 12.8f);   // the lower edge of the lake
 }
 
-/// <summary>For the scenes in which summoned things walk by.</summary>
+/// <summary>The camera of the summons, where monsters carry items past the hero.</summary>
 public sealed class DefenceCamera : PlacedCamera
 {
     public static readonly Vector3 Place = new(-2000, -2000, 0);
@@ -35,7 +35,7 @@ public sealed class DefenceCamera : PlacedCamera
     public DefenceCamera() => cameraPos = Place;
 }
 
-/// <summary>Stays where it is, in its usual size.</summary>
+/// <summary>A camera that stays where it is, in its usual size.</summary>
 public class StillCamera : CameraUpdater
 {
     public override void SetUp() => Rig?.ResetOrthographicSize();
@@ -47,7 +47,7 @@ public sealed class PlayerCamera : StillCamera;
 
 public sealed class FixedLobbyCamera : StillCamera;
 
-/// <summary>Leaves everything to whoever directs the scene.</summary>
+/// <summary>Leaves the camera to the cut scene.</summary>
 public sealed class CutSceneCamera : CameraUpdater
 {
     public override void SetUp() { }

@@ -2,12 +2,12 @@ using Engine.Drawing;
 
 namespace Game.Cameras;
 
-/// <summary>Leads the eye from one room into the next.</summary>
+/// <summary>The fade from one room to the next.</summary>
 public interface IRoomFade
 {
-    /// <summary>Shows the old room, as the picture has it, and lets it darken.</summary>
+    /// <summary>Shows the picture of the old room and darkens it.</summary>
     void Darken(CameraPicture picture, DoorType way);
 
-    /// <summary>Lets the next room be seen, as soon as it is dark.</summary>
+    /// <summary>Shows the next room, as soon as the picture is dark.</summary>
     void Reveal();
 }

@@ -3,17 +3,17 @@ using Engine.Input;
 
 namespace Game.Cameras;
 
-/// <summary>Shows the world map, which the player drags about and which glides on when let go.</summary>
+/// <summary>Shows the world map. The player can drag the map, which goes on moving for a moment when released.</summary>
 public sealed class WorldCamera : CameraUpdater
 {
-    private const float HalfHeight = 4.7f;   // an area and the coasts of its neighbours
-    private const float LowerPartOfMore = 0.5f;   // of what tall windows show above that; the rest is sky for the bars
+    private const float HalfHeight = 4.7f;   // shows one area and the coasts of its neighbours
+    private const float LowerPartOfMore = 0.5f;   // the part of the height added by tall windows that lies below the middle
     private const float SlowestScroll = 3;
     private const float Reached = 0.01f;
-    private const float StopsBelow = 1 / 3f;   // squared speed
-    private const float PanelsLeaveAfter = 1;   // dragged so far
+    private const float StopsBelow = 1 / 3f;   // the square of a speed
+    private const float PanelsLeaveAfter = 1;   // how far the player drags the map until the panels disappear
 
-    public float offsetY = 0.25f;   // how far below the middle lies what it looks at, in camera sizes
+    public float offsetY = 0.25f;   // how far the point that the camera looks at lies below the middle, as a factor on the camera's size
     public float accelerationRate = 1;
     public float deccelerationRate = 10;
 
@@ -23,19 +23,18 @@ public sealed class WorldCamera : CameraUpdater
     private Vector3 velocity;
     private Vector2 pressPoint;
     private Vector3 pressPosition;
-    private Vector3 place;   // where it is to stand, as near as the edge of the map allows in this window
-    private int scrolls;   // asked for
+    private Vector3 place;   // the wanted position, as close as the edge of the map allows in this window
+    private int scrolls;   // counts the calls, so that an earlier scroll notices a newer one
     private bool inputEnabled = true;
     private bool dragging;
 
-    private float Lift => (HalfHeight * offsetY) - ((size - HalfHeight) * LowerPartOfMore);   // above what it looks at
+    private float Lift => (HalfHeight * offsetY) - ((size - HalfHeight) * LowerPartOfMore);   // the height of the camera above the point that it looks at
 
     public ACameraCollider? Collider { get; set; }
 
-    /// <summary>Whether the player can drag the map.</summary>
     public bool CanRoam { get; set; }
 
-    /// <summary>In each frame in which he can: whether he looks about.</summary>
+    /// <summary>Raised in each frame in which the player can drag the map, with whether he is doing so.</summary>
     public event Action<bool>? OnRoam;
 
     public float GetOffsetY() => offsetY;
@@ -64,18 +63,20 @@ public sealed class WorldCamera : CameraUpdater
             OnRoam?.Invoke(true);
     }
 
-    /// <summary>The hand that drags has come down on something that lies over the map.</summary>
-    /// <param name="point">where, on the screen</param>
+    /// <summary>Begins a drag that started on a view over the map.</summary>
+    /// <param name="point">the position on the screen</param>
     public void Grab(Vector2 point)
     {
         if (!dragging)
             (dragging, pressPoint, pressPosition, velocity, lastDelta, dragDistance) = (true, point, Transform.Position, default, default, 0);
     }
 
-    /// <summary>Looks at a place from now on.</summary>
     public void FocusOn(Vector3 position) => MoveClamped(Above(position));
 
-    /// <summary>Comes to a place within about a second, divided by the speed; earlier when it is called elsewhere, so that nobody waits for ever.</summary>
+    /// <summary>
+    /// Moves to a place within about a second, divided by the speed. Ends earlier when the camera is sent elsewhere, so that callers
+    /// don't wait for ever.
+    /// </summary>
     public async Task ScrollTo(Vector3 position, float speed)
     {
         if (Rig is not { } rig)
@@ -102,7 +103,7 @@ public sealed class WorldCamera : CameraUpdater
             }
         }
 
-        // Where it may stand changes with the window.
+        // The reachable position changes with the size of the window.
         Vector3 Rest()
         {
             var target = Above(position);
@@ -110,7 +111,7 @@ public sealed class WorldCamera : CameraUpdater
         }
     }
 
-    // What it looks at stays where it belongs. Beyond the map there is nothing, however high the window.
+    // Keeps the point that the camera looks at in its place when the window changes. The camera never shows more than the height of the map.
     private void FitWindow()
     {
         var before = Lift;
@@ -136,7 +137,7 @@ public sealed class WorldCamera : CameraUpdater
         }
         if (pointer.IsDown)
         {
-            // The place under the pointer stays under it.
+            // The point of the map under the pointer stays under it.
             var unitsToWorld = 2 * rig.GetOrthographicSize() / Runtime.Current.Screen.Height;
             var target = pressPosition + new Vector3((pressPoint - pointer.Position) * unitsToWorld, 0);
             target = Collider?.ClampPosition(target, rig.GetOrthographicSize()) ?? target;
@@ -163,7 +164,7 @@ public sealed class WorldCamera : CameraUpdater
             velocity = default;
     }
 
-    /// <summary>True when the edge of the map held it back.</summary>
+    /// <summary>Returns true if the edge of the map has stopped the camera.</summary>
     private bool MoveClamped(Vector3 point)
     {
         if (Collider == null || Rig is not { } rig)

@@ -1,8 +1,8 @@
 namespace Game.Play;
 
 /// <summary>
-/// What the player has earned becomes his when he claims it. It is marked first, so that nothing can give it twice. Each claim
-/// answers what it has brought; nothing when it was not due.
+/// Gives the player the rewards that he claims. A reward is marked as taken before it is given, so that it cannot be given twice.
+/// Each method returns what was given, or nothing if the reward was not due.
 /// </summary>
 public static class Claims
 {
@@ -11,8 +11,8 @@ public static class Claims
     private static DataBase Data => DataBase.Current;
 
     /// <summary>
-    /// One of the book of quests, or of the one for beginners. Those of the day and the week move the week's bar on, and an achievement
-    /// goes on to its next step.
+    /// Claims a quest of the quest book or of the book for beginners. Daily and weekly quests also add to the bar of the week, and an
+    /// achievement continues with its next step.
     /// </summary>
     public static List<Drop> ClaimQuest(this LobbyMode lobby, int questId)
     {
@@ -26,7 +26,7 @@ public static class Claims
         return lobby.GiveDrops(Data.Tables.FindQuest(questId).Reward, "Quest");
     }
 
-    /// <summary>What the guide's quest brings goes home at once, also from a run.</summary>
+    /// <summary>Claims a quest of the guide. The reward belongs to the player at once, even during a run.</summary>
     public static void ClaimGuideQuest(this PlayMode mode, in QuestInfoDataWrapper quest)
     {
         quest.Reward();
@@ -40,17 +40,17 @@ public static class Claims
         }
     }
 
-    /// <summary>A step of the week's bar, and those before it. Answers what each has brought.</summary>
+    /// <summary>Claims a step of the weekly bar and all steps before it. Returns what each has brought.</summary>
     public static Dictionary<int, List<Drop>> ClaimWeek(this LobbyMode lobby, int step) => ClaimSteps(
         lobby, step, Data.GetRecord().GetRecord(RecordType.WeeklyExp, 0), RecordType.WeeklyRewarded,
         Data.Tables.GetRows<RowWeeklyReward>().Select(row => (row.Condition, row.Reward)), "Weekly");
 
-    /// <summary>A step of a book for beginners, and those before it. Answers what each has brought.</summary>
+    /// <summary>Claims a step of a book for beginners and all steps before it. Returns what each has brought.</summary>
     public static Dictionary<int, List<Drop>> ClaimBeginnerBook(this LobbyMode lobby, int group, int step) => ClaimSteps(
         lobby, step, Data.GetQuest().CountRewardedBeginnerQuests(group), RecordType.BeginnerQuestRewarded,
         Data.Tables.GetRows<RowBeginnerQuestReward>().Where(row => row.Group == group).Select(row => (row.Condition, row.Reward)), "BeginnerQuestReward");
 
-    /// <summary>The next star of a dungeon that has not been paid.</summary>
+    /// <summary>Claims the next star of a dungeon whose reward has not been taken.</summary>
     public static List<Drop> ClaimStar(this PlayMode mode, int dungeonId)
     {
         var dungeon = Data.GetWorldMap().GetDungeonStar(dungeonId);
@@ -61,7 +61,7 @@ public static class Claims
         return mode.GiveDrops(Data.Tables.FindStar(dungeonId).GetReward(star), "Star");
     }
 
-    /// <summary>What the camp has gathered while the player was away.</summary>
+    /// <summary>Claims what the camp has gathered while the player was away.</summary>
     public static List<Drop> ClaimIdleDungeon(this LobbyMode lobby)
     {
         var camp = Data.GetLobby().GetIdleDungeon();
@@ -72,21 +72,21 @@ public static class Claims
         return lobby.Give(gathered, "Idle");
     }
 
-    /// <summary>What the camp gathers at once for whoever has watched an advertisement.</summary>
+    /// <summary>Claims what the camp gives for watching an advertisement.</summary>
     public static List<Drop> ClaimIdleDungeonAd(this LobbyMode lobby)
     {
         lobby.GetAdService()?.UseIdleDungeonAd();
         return lobby.Give(Data.GetLobby().GetIdleDungeon().RollAdReward(), "IdleAd");
     }
 
-    /// <summary>What a hero has found about the camp. The next one takes his time.</summary>
+    /// <summary>Claims what a hero in the camp has found. It takes a while until the next find.</summary>
     public static void ClaimCampFind(this LobbyMode lobby, int scrap)
     {
         Data.GetSchedule().GetSchedule(ScheduleDataId.BaseCampHeroBubble).SetAt(Data.Now + pauseOfFinds);
         lobby.Give(ItemIds.Scrap, scrap, "BaseCamp");
     }
 
-    /// <summary>Ends the race for power, which pays for the player's place.</summary>
+    /// <summary>Ends the race for combat power and gives the reward for the player's rank.</summary>
     public static List<Drop> ClaimRace(this LobbyMode lobby)
     {
         var race = Data.GetLobby().GetRanking();

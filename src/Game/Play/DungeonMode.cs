@@ -11,33 +11,32 @@ using Game.Stats;
 
 namespace Game.Play;
 
-/// <summary>A stage of a run. The run itself lies in the save, so that it outlives the program.</summary>
+/// <summary>The mode in which a stage of a run is played. The state of the run is in the save, so that it survives a restart of the game.</summary>
 public class DungeonMode : PlayMode, IFightMode
 {
-    /// <summary>The scene of what a run has around its rooms.</summary>
+    /// <summary>The scene with everything that a run needs besides its rooms.</summary>
     public const string StageScene = "Scenes/Dungeon";
 
-    /// <summary>The scene of the views.</summary>
     public const string ViewScene = "Scenes/DungeonUI";
 
     private const float PotionHeals = 0.3333f;
     private const float SparedSec = 1;
     private const int EffectsAtOnce = 4;
 
-    // Any fight may show them, so they are made before the first one.
+    // Effects that any fight may show, prepared before the first one.
     private static readonly string[] usualEffects =
     [
         "Effect/Skin_Hit", "Effect/Concrete_Hit", "Effect/Critical_Hit", "Effect/Shield_Hit", "Effect/Bomb_Explosion", "Effect/Muzzle", "Effect/Spawn",
         "Effect/Step", "Effect/Dash", "Effect/Dodge", "Effect/Near_Miss", "Effect/Perfect_Reload", "Effect/Pickup", "Effect/Heal", "Effect/Smoke", "Effect/Fizzle",
     ];
 
-    // Made for each entry: the pool copies modes without what belongs to them.
+    // Created at each entry, because the pool copies modes without their private objects.
     private StageEnds ends = null!;
     private Scene[] scenes = [];
     private bool isFightHeld;
     private bool isFightDue;
-    private bool isLeft;   // the player has chosen how it goes on after his result
-    private bool isClearNew;   // the room's, and the save does not know it
+    private bool isLeft;   // the player has left the result, for home or for a retry
+    private bool isClearNew;   // the room has been cleared since the last save
 
     public StageNews News { get; private set; } = new();
 
@@ -45,19 +44,18 @@ public class DungeonMode : PlayMode, IFightMode
 
     public IStageRooms Rooms { get; private set; } = null!;
 
-    /// <summary>Whether the run is decided, and the player has nothing left to see but the result.</summary>
+    /// <summary>Whether the run is decided, so that only its result is still to be shown.</summary>
     public bool IsOver { get; private set; }
 
-    /// <summary>The hero is on his way through a door: nothing in the room that he leaves can be taken or finished any more.</summary>
+    /// <summary>Whether the hero is going through a door. Nothing in the old room can be taken or finished any more.</summary>
     public bool IsChangingRoom { get; private set; }
 
-    /// <summary>Brings the hero into the dungeon and away.</summary>
     public AHelicopterCutScene? HelicopterCutScene { get; set; }
 
-    /// <summary>Ends with the mode.</summary>
+    /// <summary>Cancelled when the mode ends.</summary>
     public CancellationToken Token => GetCancellationToken();
 
-    /// <summary>How far the big gun of the run has been improved.</summary>
+    /// <summary>The upgrade level of the hero's large gun in this run.</summary>
     public int FixedWeaponEnforce => Run.GetHero().GetFixedWeapon().GetEnforce();
 
     private static DungeonDataWrapper Run => DataBase.Current.GetDungeon();
@@ -72,7 +70,7 @@ public class DungeonMode : PlayMode, IFightMode
         DropFight();
     }
 
-    /// <summary>Loads a room of the stage, or the ready room while there is no map, and brings the hero in.</summary>
+    /// <summary>Loads a room of the stage and brings the hero in. Without a map yet, it loads the first room.</summary>
     public async Task LoadRoom(int x, int y)
     {
         try
@@ -90,7 +88,10 @@ public class DungeonMode : PlayMode, IFightMode
             camera.Transform.Position = hero.Transform.Position;
     }
 
-    /// <summary>No fight begins before the player has the controls: a room that is started earlier waits for <see cref="ReleaseFight"/>.</summary>
+    /// <summary>
+    /// Keeps fights from beginning until the player has the controls. A room that starts earlier waits for <see
+    /// cref="ReleaseFight"/>.
+    /// </summary>
     public void HoldFight() => (isFightHeld, isFightDue) = (true, false);
 
     public void ReleaseFight()
@@ -101,7 +102,7 @@ public class DungeonMode : PlayMode, IFightMode
             StartRoom();
     }
 
-    /// <summary>The hero has left before it could begin.</summary>
+    /// <summary>Called when the hero leaves before the waiting fight has begun.</summary>
     public void DropFight() => (isFightHeld, isFightDue) = (false, false);
 
     public void StartRoom()
@@ -122,11 +123,11 @@ public class DungeonMode : PlayMode, IFightMode
         News.ReportFight();
     }
 
-    /// <summary>Clears the room when nobody is left to fight.</summary>
+    /// <summary>Clears the room if no monster is alive.</summary>
     public void CheckRoomClear()
     {
         if (IsOver || GetLiveMonsterCount() > 0)
-            return;   // whoever has lost hears no fanfare behind his result; his next try finds the room cleared
+            return;   // after a defeat the fanfare would sound behind the result; a retry finds the room cleared
         ClearRoom();
         ADungeonSound.Instance?.PlayRoomClear();
     }
@@ -134,12 +135,12 @@ public class DungeonMode : PlayMode, IFightMode
     public void ClearRoom()
     {
         if (!Run.IsInProgress())
-            return;   // the last monster has fallen when the hero was on his way home already
+            return;   // the last monster has died after the run had ended
         if (Room.GetRoomState() == RoomState.Finish)
         {
             if (Rooms.EndRoom())
                 CountClear();
-            return;   // the way out stays open
+            return;   // the doors stay open
         }
         Run.EndFight();
         if (Room.GetRoomState() != RoomState.Clear)
@@ -158,15 +159,15 @@ public class DungeonMode : PlayMode, IFightMode
         Rooms.FinishRoom();
     }
 
-    /// <summary>What goes on in the room now. How far it is, <see cref="RoomDataWrapper"/> remembers.</summary>
+    /// <summary>The state of the room in this visit. <see cref="RoomDataWrapper"/> keeps the progress for the save.</summary>
     public RoomState GetRoomState() => Rooms.State;
 
-    /// <summary>Leads to the next room in that direction.</summary>
+    /// <summary>Takes the hero to the next room in a direction.</summary>
     public void MoveThroughDoor(DoorType door)
     {
         if (IsChangingRoom || IsOver)
             return;
-        CollectAll();   // what still jumps out of a chest lies in this room
+        CollectAll();   // loot that still jumps out of a chest belongs to this room
         var stage = Run.GetStage();
         switch (door)
         {
@@ -184,7 +185,7 @@ public class DungeonMode : PlayMode, IFightMode
                 break;
         }
         IsChangingRoom = true;
-        DataBase.Current.SaveProgress();   // however the program ends, the hero is in one of the two rooms
+        DataBase.Current.SaveProgress();   // so that a restart finds the hero in one of the two rooms
         if (this.GetGameCamera() is { } camera)
             camera.DoorFade(door, OpenNextRoom).Forget();
         else
@@ -194,7 +195,7 @@ public class DungeonMode : PlayMode, IFightMode
 
     public int GetLiveMonsterCount() => Rooms.LiveMonsterCount;
 
-    /// <summary>The last foe has fallen, and the room is cleared as soon as he is gone. No clock takes that from the player any more.</summary>
+    /// <summary>Whether the last monster has died. The room is cleared when its death has been shown, and the time limit no longer counts.</summary>
     public bool IsFightWon => Rooms.State == RoomState.Start && Room.GetRoomType().HasFight() && !Rooms.HasFoes;
 
     public void SpawnItem(int spawnerId, int itemId, int amount, Vector3 from, Vector3 to) => Rooms.SpawnItem(spawnerId, itemId, amount, from, to);
@@ -205,7 +206,7 @@ public class DungeonMode : PlayMode, IFightMode
 
     public bool HasAcquireItems() => Rooms.HasAcquireItems();
 
-    /// <summary>The last stage is done; with the helicopter waiting or without.</summary>
+    /// <summary>Ends the dungeon after the last stage, with or without the helicopter.</summary>
     public Task ClearDungeon(bool helicopter) => ends.ClearDungeon(helicopter);
 
     public Task NextStage() => ends.NextStage();
@@ -216,10 +217,10 @@ public class DungeonMode : PlayMode, IFightMode
 
     public void EnterHard() => EnterStage(isHard: true);
 
-    /// <summary>The run is lost, or given up; false when it had ended before.</summary>
+    /// <summary>Ends a run that is lost or given up. Returns false if it had ended before.</summary>
     public bool Fail(bool giveUp) => ends.Fail(giveUp);
 
-    /// <summary>The time of a room is up.</summary>
+    /// <summary>Called when the time limit of a room is over.</summary>
     public void TimeOver()
     {
         if (Fail(giveUp: false))
@@ -234,10 +235,10 @@ public class DungeonMode : PlayMode, IFightMode
         DataBase.Current.GetRecord().AddRecord(RecordType.GiveUpDungeon, 1);
     }
 
-    /// <summary>Puts the hero back on his feet and lets him go on in the same room, if a retry is left.</summary>
+    /// <summary>Revives the hero, who goes on in the same room, if a retry is left.</summary>
     public void RetryDungeon() => isLeft = isLeft || ends.Retry();
 
-    /// <summary>The player has seen the result: he goes home with his loot. Whoever presses twice does so once.</summary>
+    /// <summary>Takes the hero home with the loot. A second press of the button does nothing.</summary>
     public void Reward()
     {
         if (isLeft)
@@ -246,7 +247,7 @@ public class DungeonMode : PlayMode, IFightMode
         isLeft = true;
     }
 
-    /// <summary>No door leads anywhere any more, and no clock counts; false when it was over already.</summary>
+    /// <summary>Marks the run as decided: doors and time limits no longer count. Returns false if that had happened before.</summary>
     public bool TryEnd() => !IsOver && (IsOver = true);
 
     public void ShowResult()
@@ -265,14 +266,14 @@ public class DungeonMode : PlayMode, IFightMode
 
     public Task ChangeFixedWeapon(int weaponId, int enforce) => new WeaponSwaps(this).ChangeFixedWeapon(weaponId, enforce);
 
-    /// <summary>Gives the hero the gun on which a wheel stands. Answers whether he is better armed than before.</summary>
+    /// <summary>Gives the hero the gun of the weapon wheel. Returns whether it is better than the one before.</summary>
     public bool TakeFromWheel(int weaponId, int enforce) => new WeaponSwaps(this).TakeFromWheel(weaponId, enforce);
 
     public Task ChangeThrowWeapon(int weaponId, int ammo) => new WeaponSwaps(this).ChangeThrowWeapon(weaponId, ammo);
 
     public void AddThrowWeapon(int weaponId, int count) => new WeaponSwaps(this).AddThrowWeapon(weaponId, count);
 
-    /// <summary>Drinks a potion, unless the hero is as healthy as can be.</summary>
+    /// <summary>Uses a potion, unless the hero has full health.</summary>
     public void UsePotion()
     {
         if (Player is not { } hero || hero.IsDead())
@@ -313,14 +314,14 @@ public class DungeonMode : PlayMode, IFightMode
     {
         base.OnUpdate(deltaTime);
         if (Runtime.Current.Clock.TimeScale > 0)
-            Runtime.Current.Input.StayAwake();   // the hero shoots by himself
-        DataBase.Current.BeginPeriods();   // the clock is right by now
+            Runtime.Current.Input.StayAwake();   // while the hero fires by itself the player may not touch anything for a while
+        DataBase.Current.BeginPeriods();   // the correct time may have arrived since the start
         if (!IsOver && IsFightWon)
-            Player?.SetNoDamage(SparedSec);   // what the fallen have fired still flies
+            Player?.SetNoDamage(SparedSec);   // shots of dead monsters may still be flying
         if (isClearNew && !HasAcquireItems())
         {
             isClearNew = false;
-            DataBase.Current.SaveProgress();   // once the loot has come, for a save brings it in at once
+            DataBase.Current.SaveProgress();   // not before the hero has the loot, since a save books all loot that is still flying
         }
     }
 
@@ -340,7 +341,7 @@ public class DungeonMode : PlayMode, IFightMode
         News.ReportPrepared();
     }
 
-    /// <summary>The hero is there; the first room can be entered.</summary>
+    /// <summary>Called when the hero is there and the first room can be entered.</summary>
     protected virtual void BeginStage()
     {
         Pages.OpenRoom(this);
@@ -351,9 +352,9 @@ public class DungeonMode : PlayMode, IFightMode
     {
         News.ReportLeaving();
         DataBase.Current.Saving -= BringIn;
-        BringIn();   // the next stage comes sooner than the last coins
+        BringIn();   // books the coins that are still flying to the hero
         await base.OnLeave();
-        this.GetGameCamera()?.EndFade();   // a room that could not be entered would leave the player in the dark
+        this.GetGameCamera()?.EndFade();   // if a room could not be entered, the screen would stay dark
         if (Player is { } hero)
             hero.CallDead -= OnPlayerDead;
         StopListeningToPurchases();
@@ -363,10 +364,9 @@ public class DungeonMode : PlayMode, IFightMode
         scenes = [];
     }
 
-    // A room that cannot be entered now cannot be entered at the next start either.
+    // The run would lead into the broken room again at each start of the game.
     protected override void OnPageFailed(PageActivity page) => this.GetGameFramework()?.LeaveBrokenRun().Forget();
 
-    /// <summary>Most runs end here.</summary>
     protected virtual void OnPlayerDead(ACharacter hero) => ends.OnPlayerDead();
 
     private void BringIn()
@@ -375,7 +375,7 @@ public class DungeonMode : PlayMode, IFightMode
             CollectAll();
     }
 
-    // Who falls on the threshold sees his result and not another room.
+    // A hero who dies while going through a door sees the result instead of the next room.
     private void OpenNextRoom()
     {
         if (IsOver)
@@ -387,7 +387,7 @@ public class DungeonMode : PlayMode, IFightMode
     private void EnterStage(bool isHard)
     {
         if (!TryEnd())
-            return;   // through one gate, and only once
+            return;   // the hero has already gone through a gate
         Run.GetStage().BuildStage(isHard);
         this.GetGameFramework()?.EnterDungeon();
     }
@@ -401,7 +401,7 @@ public class DungeonMode : PlayMode, IFightMode
             Player?.Fever.StoreGauge();
     }
 
-    // A timed quest of the room ends with it.
+    // A timed quest of a room ends with that room.
     private void FailRoomQuest()
     {
         var quest = Run.GetDynamicQuest();

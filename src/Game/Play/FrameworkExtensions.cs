@@ -4,6 +4,6 @@ public static class FrameworkExtensions
 {
     public static IGameFramework? GetGameFramework(this IPoolable obj) => obj.GetFramework() as IGameFramework;
 
-    /// <summary>The current mode when the player has a hero in it.</summary>
+    /// <summary>The current mode if it is one in which the player has a hero.</summary>
     public static PlayMode? GetPlayMode(this IPoolable obj) => obj.GetMode<PlayMode>();
 }

@@ -1,22 +1,22 @@
 namespace Game.Play;
 
-/// <summary>Leads from one mode to the next. The root of the game does, which knows all of them.</summary>
+/// <summary>Changes between the modes. The root of the game implements it, since only the root knows all modes.</summary>
 public interface IGameFramework
 {
-    /// <summary>Starts over: with another account, or with a save from the cloud.</summary>
+    /// <summary>Restarts the game with another account or with a save from the cloud.</summary>
     void GotoTitle();
 
     void GotoLobby();
 
-    /// <summary>Goes on with the run of the save.</summary>
+    /// <summary>Continues the run in the save.</summary>
     void EnterDungeon();
 
-    /// <summary>Ends a run that cannot be played on, so that the player does not end up in it again at each start.</summary>
+    /// <summary>Ends a run that cannot be continued, since it would fail again at each start of the game.</summary>
     Task LeaveBrokenRun();
 
-    /// <summary>From the first lobby on: ends the game when another device takes the account over.</summary>
+    /// <summary>Ends the game when another device takes over the account. Called in the first lobby.</summary>
     Task WatchSession();
 
-    /// <summary>Asks whether the player wants to leave.</summary>
+    /// <summary>Asks whether the player wants to quit the game.</summary>
     Task ExitGame();
 }

@@ -1,9 +1,8 @@
 namespace Game.Play;
 
-/// <summary>All pages to which a mode can lead, and the popups on the way. What goes on there is the views' business.</summary>
+/// <summary>Opens the pages and popups to which the modes lead. The views decide what happens there.</summary>
 public interface IPlayPages
 {
-    /// <summary>The home of the lobby.</summary>
     void OpenWorldMap(LobbyMode mode);
 
     void OpenBaseCamp(LobbyMode mode);
@@ -18,17 +17,17 @@ public interface IPlayPages
 
     void OpenSummons(LobbyMode mode);
 
-    /// <summary>Offers a dungeon.</summary>
+    /// <summary>Opens the popup in which the player enters a dungeon.</summary>
     void OpenEntry(LobbyMode mode, in RowDungeon dungeon);
 
-    /// <summary>Keys for relics are found in dungeons: asks whether the player wants to go there.</summary>
+    /// <summary>Asks whether the player wants to go to a dungeon, where keys for relics are found.</summary>
     void OfferWayToKeys(LobbyMode mode);
 
     void OfferGems(LobbyMode mode);
 
-    /// <summary>One visit of a room.</summary>
+    /// <summary>Opens the page for one visit of a room.</summary>
     void OpenRoom(DungeonMode mode);
 
-    /// <summary>What the run has brought.</summary>
+    /// <summary>Opens the result of the run.</summary>
     void OpenResult(DungeonMode mode);
 }

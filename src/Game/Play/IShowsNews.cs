@@ -1,6 +1,6 @@
 namespace Game.Play;
 
-/// <summary>Shows the player what he has got. Whatever else wants his attention waits for its end, also the number of his strength.</summary>
+/// <summary>A view that shows new items to the player. Other messages, and the change of the combat power, wait until it closes.</summary>
 public interface IShowsNews
 {
     bool IsBusy { get; }

@@ -2,25 +2,28 @@ using System.Numerics;
 
 namespace Game.Play;
 
-/// <summary>The rooms of a stage, with all that lives and lies there. Each entry of the mode has its own.</summary>
+/// <summary>The rooms of a stage with everything in them. Each entry of the mode has its own.</summary>
 public interface IStageRooms
 {
-    /// <summary>What goes on in the current room: Start until nobody is left, then Clear. It is Ready before, and again once the way on is open.</summary>
+    /// <summary>
+    /// The state of the current room: Ready before the fight, Start while monsters are alive, then Clear, and Ready again when the
+    /// doors are open.
+    /// </summary>
     RoomState State { get; }
 
-    /// <summary>Who is still to be beaten before it is clear.</summary>
+    /// <summary>The number of monsters that keep the room from being cleared.</summary>
     int LiveMonsterCount { get; }
 
-    /// <summary>Whether any of them can still fight, or is yet to come: the others only lie there.</summary>
+    /// <summary>Whether any of them can still fight or is yet to come. Dying monsters also count as alive, but no longer fight.</summary>
     bool HasFoes { get; }
 
     /// <summary>Called when the hero is there, before the first room.</summary>
     void Begin();
 
-    /// <summary>Loads a room of the stage, or the ready room while there is no map.</summary>
+    /// <summary>Loads a room of the stage. Without a map yet, it loads the first room.</summary>
     Task Load(int x, int y);
 
-    /// <summary>Where the hero comes in.</summary>
+    /// <summary>The place where the hero enters the room.</summary>
     Vector3 GetSpawnPosition();
 
     void StartRoom();
@@ -29,27 +32,27 @@ public interface IStageRooms
 
     void FinishRoom();
 
-    /// <summary>Nobody is left in a room that was finished before its fight was over; false when there was no such fight.</summary>
+    /// <summary>Ends the fight of a room that was finished during the fight. Returns false if there is no such fight.</summary>
     bool EndRoom();
 
-    /// <summary>The player has the controls in his hands: from now on surprises may come.</summary>
+    /// <summary>Called when the player has the controls; surprises such as treasure pigs may come from now on.</summary>
     void BeginVisit();
 
-    /// <summary>Once a frame of such a visit.</summary>
+    /// <summary>Called in each frame of the visit.</summary>
     void Tick();
 
     void EndVisit();
 
-    /// <summary>Lets something jump out; the spawner is the place of the map that it belongs to, 0 for loot.</summary>
+    /// <summary>Lets an item jump out. The spawner id is that of the item's place on the map, 0 for loot.</summary>
     void SpawnItem(int spawnerId, int itemId, int amount, Vector3 from, Vector3 to);
 
-    /// <summary>Pays with something that the player has; false when there is none of it, or not enough gold.</summary>
+    /// <summary>Takes some of an item from the player. Returns false when the player has too little of it.</summary>
     bool UseItem(int itemId, int amount);
 
-    /// <summary>Whether loot is still on its way to the hero.</summary>
+    /// <summary>Whether loot is still flying to the hero.</summary>
     bool HasAcquireItems();
 
-    /// <summary>The stage ends: what is still on its way has arrived.</summary>
+    /// <summary>Called at the end of a stage: books all loot that is still flying to the hero.</summary>
     void CollectAll();
 
     Task Unload();

@@ -1,11 +1,11 @@
 namespace Game.Play;
 
-/// <summary>A page on which something is summoned. It shows what came.</summary>
+/// <summary>A page for summons, which also shows their results.</summary>
 public interface ISummonPage
 {
-    /// <summary>The number of the summon in the tables.</summary>
+    /// <summary>The id of the summon in the tables.</summary>
     int SummonId { get; }
 
-    /// <summary>Called when the summon is paid and given.</summary>
+    /// <summary>Called when the summon has been paid and its items have been given.</summary>
     void Summon(SummonResult result);
 }

@@ -11,10 +11,9 @@ using Sdk.Support;
 
 namespace Game.Play;
 
-/// <summary>Between two runs: the world map, the camp and the menus.</summary>
+/// <summary>The mode between two runs, with the world map, the camp and the menus.</summary>
 public sealed class LobbyMode : PlayMode
 {
-    /// <summary>The scene of the views.</summary>
     public const string ViewScene = "Scenes/LobbyUI";
 
     private const int FirstDungeon = 1;
@@ -25,16 +24,16 @@ public sealed class LobbyMode : PlayMode
 
     public ABaseCamp? BaseCamp { get; private set; }
 
-    /// <summary>Where quick runs are shown.</summary>
+    /// <summary>The scene in which quick runs are shown.</summary>
     public AQuickDungeon? QuickDungeon { get; private set; }
 
     /// <summary>
-    /// A new day may begin while the player is at home. What he looks at or has agreed to stays as it is until then: nobody gets
-    /// another thing than he was asked about.
+    /// Whether a new day may begin now. Popups and advertisements delay it, so that nothing changes between what the player sees and
+    /// what he gets.
     /// </summary>
     public bool MayDayBegin => !this.GetUIManager().HasOpenPopup() && this.GetAdService()?.IsShowing != true;
 
-    /// <summary>Takes from the player what was seen to be there.</summary>
+    /// <summary>Takes some of an item from the player. Callers have checked that there is enough.</summary>
     public void UseItem(int itemId, int amount)
     {
         if (amount < 1)
@@ -51,10 +50,10 @@ public sealed class LobbyMode : PlayMode
 
     public bool CanLevelUpRelic(int relicId) => Data.GetLobby().GetInventory().FindItem(relicId).CanLevelUp();
 
-    /// <summary>Starts a run, whatever it has cost.</summary>
+    /// <summary>Starts a run, which has already been paid.</summary>
     public void EnterDungeon(int dungeonId) => new DungeonEntrance(this).Enter(dungeonId);
 
-    /// <summary>Gives what a side run would bring, without playing it.</summary>
+    /// <summary>Gives the loot of a side run without playing it.</summary>
     public List<Drop> SweepDungeon(in RowDungeon dungeon) => new DungeonEntrance(this).Sweep(dungeon);
 
     public void OpenWorldMapPage() => Pages.OpenWorldMap(this);
@@ -71,24 +70,24 @@ public sealed class LobbyMode : PlayMode
 
     public void OpenSummonPage() => Pages.OpenSummons(this);
 
-    /// <summary>Offers the dungeon where the hero stands.</summary>
+    /// <summary>Opens the popup for the dungeon where the hero stands.</summary>
     public void OpenCurrentDungeonEntry() =>
         Pages.OpenEntry(this, Data.Tables.FindDungeon(Data.GetRecord().GetRecord(RecordType.CurrentDungeon, 0)));
 
-    /// <summary>For whoever lacks keys, which he would find in a dungeon.</summary>
+    /// <summary>Offers a dungeon to a player who has too few keys.</summary>
     public void OfferWayToKeys() => Pages.OfferWayToKeys(this);
 
-    /// <summary>For whoever lacks gems, which the shop sells.</summary>
+    /// <summary>Offers the shop to a player who has too few gems.</summary>
     public void OfferGems() => Pages.OfferGems(this);
 
-    /// <summary>Takes the price of something from the player, who is known to have it.</summary>
+    /// <summary>Takes a price from the player. Callers have checked that there is enough.</summary>
     internal void Spend(int itemId, int amount, string purpose)
     {
         UseItem(itemId, amount);
         TrackingEvents.LogInAppCurrency(this.GetTracking(), itemId, amount, purpose);
     }
 
-    /// <summary>Tells the player why not.</summary>
+    /// <summary>Tells the player why something is not possible, and returns false.</summary>
     internal bool Refuse(string why)
     {
         this.GetUIManager().ShowToast(why);
@@ -152,7 +151,7 @@ public sealed class LobbyMode : PlayMode
         scenes = [];
     }
 
-    // From now on the store's own prices are known.
+    // From now on the views can show the prices of the store.
     private void OnPurchaseInitialized() => RefreshPurchases();
 
     private static DataBase Data => DataBase.Current;
@@ -164,7 +163,7 @@ public sealed class LobbyMode : PlayMode
         Data.GetRecord().GetRecord(RecordType.CurrentWorld, 1) == 2 ? "Scenes/WorldMap2" : "Scenes/WorldMap1",
     ];
 
-    // Side runs and the tower have no place on the map where the hero could stand.
+    // The hero cannot stand at side runs or at the tower, which have no place on the map.
     private void SettleCurrentDungeon()
     {
         var (record, settings) = (Data.GetRecord(), Runtime.Current.Settings);

@@ -11,32 +11,32 @@ public abstract class PlayMode : ModeActivity, IHeroMode
 {
     public APlayer? Player { get; protected set; }
 
-    /// <summary>Paints heroes for the pages that show them, where there are such pages.</summary>
+    /// <summary>Paints heroes for pages; null in modes without such pages.</summary>
     public ARenderTexture? RenderTexture { get; protected set; }
 
-    /// <summary>Raised with what a purchase has brought; a pass or a fund may bring nothing yet.</summary>
+    /// <summary>Raised with the items of a purchase. The list may be empty, as for a pass or fund that pays later.</summary>
     public event Action<IReadOnlyList<Drop>>? Purchased;
 
-    /// <summary>Raised when the player has to choose between this device's save and the one in the cloud.</summary>
+    /// <summary>Raised when the player has to choose between the save on this device and the one in the cloud.</summary>
     public event Action? SavesDiffer;
 
-    /// <summary>Raised when a hero was given: who, and how many silver medals came in his place because the player knows him.</summary>
+    /// <summary>Raised when a hero was given, with his id and the number of silver medals that replace a hero whom the player already has.</summary>
     public event Action<int, int>? HeroCame;
 
-    /// <summary>Raised when the player wants to leave what is open.</summary>
+    /// <summary>Raised when the player presses "back" and nothing else reacts to it.</summary>
     public event Action? WentBack;
 
-    /// <summary>Whether cash that comes in is also paid into the bank of the shop.</summary>
+    /// <summary>Whether a part of the gems that the player gets is also paid into the bank of the shop.</summary>
     public bool BankAccrual { get; internal set; } = true;
 
     public bool IsLoadingHero { get; private set; }
 
-    /// <summary>Something has changed that may have made the player stronger.</summary>
+    /// <summary>Whether the player's combat power may have changed.</summary>
     protected bool IsStrengthOutdated { get; set; }
 
     protected IPlayPages Pages => this.GetService<IPlayPages>()!;
 
-    // Who listens belongs to the scenes of one entry; the pool lends the mode out again.
+    // The pool lends the mode out again, but the listeners of the last entry are gone.
     public override void OnAllocate()
     {
         base.OnAllocate();
@@ -58,7 +58,7 @@ public abstract class PlayMode : ModeActivity, IHeroMode
 
     public bool IsHeroLoadIdle() => !IsLoadingHero;
 
-    /// <summary>Fetches the selected hero, unless it is there already.</summary>
+    /// <summary>Loads the selected hero, unless he is there already.</summary>
     public async Task LoadHero()
     {
         var tables = this.GetTableStore();
@@ -77,11 +77,11 @@ public abstract class PlayMode : ModeActivity, IHeroMode
         }
         finally
         {
-            IsLoadingHero = false;   // whoever wants to change the hero waits for it
+            IsLoadingHero = false;   // changes of the hero wait for the end of loading
         }
     }
 
-    /// <summary>Another hero takes the place of the one in the scene.</summary>
+    /// <summary>Replaces the hero in the scene.</summary>
     public async Task ChangePlayer(int heroId)
     {
         await Wait.Until(IsHeroLoadIdle);
@@ -96,15 +96,15 @@ public abstract class PlayMode : ModeActivity, IHeroMode
         await player.SetUpLobby(heroId, Configs.Current.lobbyWeapon);
     }
 
-    /// <summary>Writes a new run into the save, to be played by the dungeon mode.</summary>
+    /// <summary>Writes a new run into the save, which the dungeon mode then plays.</summary>
     public void StartDungeonRun(int dungeonId, int stageId)
     {
         DataBase.Current.StartDungeonRun(dungeonId, stageId);
-        DataBase.Current.SaveSoon();   // with what it has cost
+        DataBase.Current.SaveSoon();   // together with the price of the run
         this.GetService<UserState>()?.EnterDungeon();
     }
 
-    /// <summary>Gives the player something, as its kind is kept.</summary>
+    /// <summary>Gives the player an item and stores it as its kind requires.</summary>
     public virtual void AddItem(int itemId, int amount)
     {
         var data = DataBase.Current;
@@ -112,7 +112,7 @@ public abstract class PlayMode : ModeActivity, IHeroMode
         switch (data.Tables.FindItem(itemId).ItemType)
         {
             case ItemType.Hero:
-                var medals = AddHero(itemId, amount);   // also when nobody listens, as in a run
+                var medals = AddHero(itemId, amount);   // outside of the event, which has no listeners in a run
                 HeroCame?.Invoke(itemId, medals);
                 break;
             case ItemType.FixedWeapon:
@@ -137,14 +137,14 @@ public abstract class PlayMode : ModeActivity, IHeroMode
         data.SaveSoon();
     }
 
-    /// <summary>Gives the player something that he has not bought with money, and reports what it is for.</summary>
+    /// <summary>Gives the player something that was not bought with money, and reports what it is for.</summary>
     public void Give(int itemId, int amount, string purpose)
     {
         AddItem(itemId, amount);
         TrackingEvents.LogRewardCurrency(this.GetTracking(), itemId, amount, purpose);
     }
 
-    /// <summary>Gives the player all of them, and answers them.</summary>
+    /// <summary>Gives the player several items and returns them.</summary>
     public List<Drop> Give(List<Drop> drops, string purpose)
     {
         foreach (var drop in drops)
@@ -152,10 +152,10 @@ public abstract class PlayMode : ModeActivity, IHeroMode
         return drops;
     }
 
-    /// <summary>Gives the player a group of things, as it is drawn now.</summary>
+    /// <summary>Rolls a group of loot and gives it to the player.</summary>
     public List<Drop> GiveDrops(int dropId, string purpose) => Give(ItemDropQueries.RollDrops(DataBase.Current.Tables, dropId).ToList(), purpose);
 
-    /// <summary>The player has each hero once; whoever comes again is worth medals. Answers how many silver ones.</summary>
+    /// <summary>Adds a hero. Every further copy of the same hero becomes medals. Returns the number of silver medals.</summary>
     internal static int AddHero(int heroId, int amount)
     {
         var (data, row) = (DataBase.Current, DataBase.Current.Tables.FindHeroNew(heroId));
@@ -179,7 +179,7 @@ public abstract class PlayMode : ModeActivity, IHeroMode
         }
     }
 
-    /// <summary>Gives a free thing of the shop, after an advertisement if it asks for one.</summary>
+    /// <summary>Gives a free offer of the shop, after an advertisement if the offer requires one.</summary>
     public void FreeItem(int id, int step, Action? onComplete)
     {
         var row = DataBase.Current.Tables.FindFreeItem(id, step);
@@ -199,10 +199,10 @@ public abstract class PlayMode : ModeActivity, IHeroMode
         }
     }
 
-    /// <summary>A product has been paid: the player gets it, and it is saved at once.</summary>
+    /// <summary>Gives the player a product that has been paid, and saves the game at once.</summary>
     public void OnPurchaseConfirmed(string pid)
     {
-        BankAccrual = false;   // what is bought is not paid into the bank
+        BankAccrual = false;   // bought gems are not paid into the bank
         List<Drop> given;
         try
         {
@@ -230,7 +230,7 @@ public abstract class PlayMode : ModeActivity, IHeroMode
 
     protected void StopListeningToPurchases() => this.GetInApp()?.RemovePurchaseConfirmedListener(OnPurchaseConfirmed);
 
-    /// <summary>Lets all views that show products look again.</summary>
+    /// <summary>Updates all views that show products.</summary>
     public void RefreshPurchases()
     {
         foreach (var view in this.GetUIManager().FindViews<IShowsPurchases>())
@@ -246,7 +246,7 @@ public abstract class PlayMode : ModeActivity, IHeroMode
         Purchased?.Invoke(given);
     }
 
-    /// <summary>Compares this device's save with the one in the cloud.</summary>
+    /// <summary>Compares the save on this device with the one in the cloud.</summary>
     protected internal void CheckCloudSave() => DataBase.Current.CheckCloudData(OnCloudConflict).Forget();
 
     private void OnCloudConflict() => SavesDiffer?.Invoke();

@@ -3,12 +3,12 @@ using Game.Sound;
 
 namespace Game.Play;
 
-/// <summary>What the shop sells for money of the game.</summary>
+/// <summary>Sells the offers of the shop that are paid with gems or other items.</summary>
 public static class Sales
 {
     private static DataBase Data => DataBase.Current;
 
-    /// <summary>Buys something of the shop for gems.</summary>
+    /// <summary>Buys an offer of the shop for gems.</summary>
     public static bool BuyCashStoreItem(this LobbyMode mode, int id)
     {
         var row = Data.Tables.FindStoreCashItem(id);
@@ -22,7 +22,7 @@ public static class Sales
         return true;
     }
 
-    /// <summary>Buys exactly what the player lacks for something else, for gems.</summary>
+    /// <summary>Buys the missing amount of an item for gems.</summary>
     public static bool BuyMissing(this LobbyMode mode, int itemId, int amount)
     {
         if (!StoreCashItemQueries.CanPayInGems(Data.Tables, itemId, amount))
@@ -32,7 +32,7 @@ public static class Sales
         return true;
     }
 
-    /// <summary>Buys a hero for gems, unless the player has it. Whoever sells it has seen that he can pay.</summary>
+    /// <summary>Buys a hero for gems, unless the player has him already. Callers have checked that the player can pay.</summary>
     public static bool BuyHero(this LobbyMode mode, int heroId)
     {
         if (Data.GetLobby().GetInventory().HasHero(heroId))
@@ -42,7 +42,7 @@ public static class Sales
         return true;
     }
 
-    /// <summary>Opens a slot for relics, of all heroes. Whoever sells it has seen that the player can pay.</summary>
+    /// <summary>Opens a relic slot for all heroes. Callers have checked that the player can pay.</summary>
     public static void BuyRelicSlot(this LobbyMode mode, int slot)
     {
         var heroes = Data.GetLobby().GetHeroDatas();
@@ -50,7 +50,7 @@ public static class Sales
         heroes.OpenRelicSlot(slot);
     }
 
-    /// <summary>Buys something for the next run, which begins with it.</summary>
+    /// <summary>Buys an item with which the next run begins.</summary>
     public static bool BuyStartItem(this LobbyMode mode, int slot, int index)
     {
         var offers = Data.GetLobby().GetStartItems();
@@ -65,7 +65,7 @@ public static class Sales
         return true;
     }
 
-    /// <summary>Buys one of today's bargains, each of which is there once.</summary>
+    /// <summary>Buys one of today's bargains. Each of them can be bought once.</summary>
     public static bool BuyRandomStoreItem(this LobbyMode mode, int index, bool noCost)
     {
         var offer = Data.GetStore().GetStoreRandom().GetItem(index);
@@ -86,6 +86,6 @@ public static class Sales
         return true;
     }
 
-    // The till of the shops in the dungeons.
+    // Plays the same sound as the shops in the dungeons.
     private static void Ring(LobbyMode mode) => mode.GetSoundManager()?.PlayCue("Item/", "buySound");
 }

@@ -1,16 +1,16 @@
 namespace Game.Play;
 
-/// <summary>Draws, takes the price, gives what came, and lets the current page show it.</summary>
+/// <summary>Summons items: draws them, takes the price, gives them to the player and lets the current page show them.</summary>
 public static class Summoning
 {
-    private const int ManyDrops = 9;   // more than that earn another summon
+    private const int ManyDrops = 9;   // a summon of more items counts toward a free one
     private const int EntriesBeforeKeys = 4;
 
     private static DataBase Data => DataBase.Current;
 
     /// <summary>
-    /// Summons so many times at once, for what the level of the summon asks, for gems or for free. Answers whether it was so
-    /// lucky that another one is free.
+    /// Summons several times at once, for gems or for free. The level of the summon sets its items. Returns whether the player has
+    /// won another free summon.
     /// </summary>
     public static bool Summon(this LobbyMode mode, int id, int multiply, bool isCash, bool isFree)
     {
@@ -33,10 +33,10 @@ public static class Summoning
     }
 
     /// <summary>
-    /// Opens a parcel. They go in a cycle, whose last one holds an extra piece; the experience of their summon is the number of those
-    /// opened since.
+    /// Opens a parcel. The last parcel of each cycle holds an extra item; the experience of the summon counts the parcels since the
+    /// last cycle.
     /// </summary>
-    /// <returns>what was in it; null when the player cannot pay</returns>
+    /// <returns>the contents; null when the player cannot pay</returns>
     public static List<Drop>? Unpack(this LobbyMode mode, int id, bool isFree)
     {
         var summon = Data.GetLobby().GetSummon(id);
@@ -94,7 +94,7 @@ public static class Summoning
         Count(drop.Id, amount);
     }
 
-    /// <summary>Tells the quests how much was summoned.</summary>
+    /// <summary>Counts summoned items for the quests.</summary>
     private static void Count(int itemId, int amount)
     {
         var record = Data.Tables.FindItem(itemId).ItemType switch

@@ -2,10 +2,10 @@ using Game.Sound;
 
 namespace Game.Play;
 
-/// <summary>The player wants something that he cannot pay.</summary>
+/// <summary>Tells players that they cannot pay for something.</summary>
 public static class TooPoor
 {
-    /// <summary>Tells him so, and answers false for whoever says whether it worked.</summary>
+    /// <summary>Shows a message. Always returns false, so that a purchase can return the result directly.</summary>
     public static bool Tell(IPoolable asker, string key = "NotEnoughCost")
     {
         asker.GetUIManager().ShowToast(RowText.GetText(key));

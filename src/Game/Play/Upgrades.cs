@@ -1,11 +1,11 @@
 namespace Game.Play;
 
-/// <summary>What the player has grows, for what it costs.</summary>
+/// <summary>Improves weapons, heroes and armour, and takes the price from the player.</summary>
 public static class Upgrades
 {
     private static DataBase Data => DataBase.Current;
 
-    /// <summary>Trains all guns of a kind and band by one level.</summary>
+    /// <summary>Trains all guns of one kind and grade by one level.</summary>
     public static bool TrainWeapon(this LobbyMode mode, WeaponSubCategory subCategory, ItemGrade grade)
     {
         var (rank, inventory) = (Data.GetOperationRank(), Data.GetLobby().GetInventory());
@@ -27,7 +27,7 @@ public static class Upgrades
         return true;
     }
 
-    /// <summary>A star for a hero.</summary>
+    /// <summary>Gives a hero another star.</summary>
     public static bool UpgradeHero(this LobbyMode mode, int heroId)
     {
         var (inventory, hero) = (Data.GetLobby().GetInventory(), Data.GetLobby().GetHeroDatas().GetHero(heroId));
@@ -42,7 +42,7 @@ public static class Upgrades
         return true;
     }
 
-    /// <summary>A star for a companion.</summary>
+    /// <summary>Gives a companion another star.</summary>
     public static bool UpgradeMovingWeapon(this LobbyMode mode, ItemDataWrapper companion)
     {
         if (!PayStar(mode, companion.FindNextStar(), "UpgradeMovingWeapon"))
@@ -51,7 +51,7 @@ public static class Upgrades
         return true;
     }
 
-    /// <summary>A piece of armour grows by others, which are used up, and may turn into one of the next grade.</summary>
+    /// <summary>Improves a piece of armour by using up others. It may become a piece of the next grade.</summary>
     public static bool LevelUpEquipment(this LobbyMode mode, long uid, IReadOnlyCollection<long> materialUids)
     {
         var inventory = Data.GetLobby().GetInventory();
@@ -73,14 +73,14 @@ public static class Upgrades
         target.AddExp(exp);
         if (target.GetEquipmentLevel() != levelBefore)
             Data.GetRecord().AddRecord(RecordType.LevelUpEquip, 1);
-        while (TurnIntoNext(target)) { }   // many copies at once can be enough for several grades
+        while (TurnIntoNext(target)) { }   // many copies at once may be enough for several grades
         TrackingEvents.LogNumberedStep(mode.GetTracking(), "equipment:up");
         return true;
     }
 
     /// <summary>
-    /// Merges equal pieces of armour until nothing is left twice: what turns into the next grade may meet an equal piece there. Answers
-    /// with the uids of those that have grown.
+    /// Merges equal pieces of armour until none is left twice, including the pieces that result from merging. Returns the uids of the
+    /// improved pieces.
     /// </summary>
     public static List<long> LevelUpAllEquipment(this LobbyMode mode)
     {
@@ -91,7 +91,7 @@ public static class Upgrades
                 mode.LevelUpEquipment(group.BaseUid, group.OtherUids);
             grown.AddRange(groups.Select(group => group.BaseUid));
         }
-        // One that has grown first may have been used up for another afterwards.
+        // A piece that was improved first may have been used up for another one later.
         return [.. grown.Distinct().Where(uid => Data.GetLobby().GetInventory().FindItemByUid(uid).IsValid())];
     }
 
@@ -116,7 +116,7 @@ public static class Upgrades
         return true;
     }
 
-    /// <summary>Spends all spare copies of the companions on them. Answers with the uids of those that have grown.</summary>
+    /// <summary>Uses all spare copies of companions to improve them. Returns the uids of the improved companions.</summary>
     public static List<long> LevelUpMovingWeapons()
     {
         var inventory = Data.GetLobby().GetInventory();

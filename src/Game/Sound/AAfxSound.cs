@@ -4,15 +4,15 @@ using Engine.Sound;
 namespace Game.Sound;
 
 /// <summary>
-/// The effect sound of something in the world. Each play picks one of its sources, which belong to the sound manager while
-/// they sound: a voice outlives whoever made it.
+/// A sound effect in the world. Each play uses one of its sources, which belong to the sound manager while they play, so that a sound
+/// does not end with the object that has caused it.
 /// </summary>
 public sealed class AAfxSound : SceneObject
 {
     public required List<SoundSource> audioSourceList;
     public bool awakePlay;
     public bool enablePlay;
-    public bool off3d;   // the same everywhere, however far away
+    public bool off3d;   // equally loud at any distance
 
     private SoundSource? current;
 
@@ -48,7 +48,7 @@ public sealed class AAfxSound : SceneObject
             if (current.Exists())
                 current.Entity.SetActive(false);
             current = null;
-            return;   // also while effects are off: a fire that has gone out must not be heard when they are on again
+            return;   // even while effects are switched off, since a fire that is out must not be heard when they are switched on again
         }
         if (this.GetSoundManager() is not { } sounds || !sounds.IsAfxOn() || audioSourceList.Count == 0)
             return;

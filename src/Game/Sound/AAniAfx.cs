@@ -1,6 +1,6 @@
 namespace Game.Sound;
 
-/// <summary>Lets the clips of an animator play effect sounds by their number.</summary>
+/// <summary>Lets animation clips play sound effects by their number.</summary>
 public sealed class AAniAfx : SceneObject
 {
     public List<AAfxSound?> afxs = [];

@@ -1,6 +1,6 @@
 namespace Game.Sound;
 
-/// <summary>Lets the clips of an animator play single sounds by their number.</summary>
+/// <summary>Lets animation clips play single sounds by their number.</summary>
 public sealed class AAniSound : SceneObject
 {
     public List<ASound?> sounds = [];

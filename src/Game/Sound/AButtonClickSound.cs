@@ -3,13 +3,13 @@ using Engine.UI;
 namespace Game.Sound;
 
 /// <summary>
-/// What a button sounds like; <see cref="SoundKit.AddClickSounds"/> gives every control its own. The sound is not tied to
-/// the button, because many of them close the view that they stand in.
+/// The sound of a button. <see cref="SoundKit.AddClickSounds"/> adds one to every control. It does not play on the button itself,
+/// because many buttons close their own view.
 /// </summary>
 public sealed class AButtonClickSound : SceneObject, IPointerDown, IPointerClick
 {
     public required string sound;
-    public bool isDownEvent = true;   // else it waits for the click
+    public bool isDownEvent = true;   // plays when the button is pressed down instead of at the click
 
     public void OnPointerDown(in PointerEvent pointer)
     {

@@ -1,6 +1,6 @@
 namespace Game.Sound;
 
-/// <summary>The named cues of a run. Whoever wants one asks <see cref="Instance"/>, which is missing outside a dungeon.</summary>
+/// <summary>The sounds of a run that have a name. <see cref="Instance"/> is null outside of a dungeon.</summary>
 public sealed class ADungeonSound : SceneObject
 {
     public required AAfxSound headshot;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Game.Sound;
 
-/// <summary>What is to be heard of attacks besides the one who is hurt. There is one in each dungeon.</summary>
+/// <summary>The sounds of attacks that do not come from the character who is hit. Each dungeon has one object for them.</summary>
 public sealed class AHitSound : SceneObject
 {
     public required AAfxSound critical;
@@ -23,7 +23,7 @@ public sealed class AHitSound : SceneObject
 
     public void PlayWall(Vector3 place) => Play(wall, place);
 
-    /// <summary>A red mark has come onto the floor.</summary>
+    /// <summary>Warns of an attack whose mark has appeared on the floor.</summary>
     public void PlayWarning(Vector3 place) => Play(warning, place);
 
     protected override void Release()

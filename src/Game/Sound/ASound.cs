@@ -2,7 +2,7 @@ using Engine.Sound;
 
 namespace Game.Sound;
 
-/// <summary>A single sound of a view or a scene. It plays when it is switched on, or when it is told to.</summary>
+/// <summary>A single sound of a view or scene. It plays when it is switched on or called.</summary>
 public sealed class ASound : SceneObject
 {
     public bool enablePlaySound = true;

@@ -2,7 +2,7 @@ using Engine.Sound;
 
 namespace Game.Sound;
 
-/// <summary>Switches the source of an effect off when it has ended.</summary>
+/// <summary>Switches off the source of a sound effect when the sound has ended.</summary>
 public sealed class ASoundLife : SceneObject
 {
     private SoundSource source = null!;

@@ -4,12 +4,12 @@ using Engine.Storage;
 namespace Game.Sound;
 
 /// <summary>
-/// The music and the effects of the whole game: one tune at a time, both channels to be switched off by the player, and
-/// never too many voices of one effect. It lives as long as the framework that holds it.
+/// The music and sound effects of the whole game. One tune plays at a time, and the number of equal effects at the same time is
+/// limited. The player can switch off both. The manager lives as long as the framework.
 /// </summary>
 public sealed class ASoundManager : SceneObject
 {
-    /// <summary>While something loads, effects are off, and this setting says whether the player wants them.</summary>
+    /// <summary>The setting that keeps the player's choice for sound effects while a loading screen has switched them off.</summary>
     public const string WishedAfxKey = "RestoreAFX";
 
     private const string BgmKey = "BGM";
@@ -30,13 +30,13 @@ public sealed class ASoundManager : SceneObject
     public required SoundSource defence;
     public required SoundSource baseCamp;
 
-    private readonly List<SoundSource> voices = [];   // effects that passed the gate, the oldest first
+    private readonly List<SoundSource> voices = [];   // the sound effects that are playing, the oldest first
     private SoundSource? current;
     private bool bgmOn, afxOn, isFighting;
     private (string? Sound, long Frame) lastCue;
-    private double triumphEnd;   // 0: no boss has just died
+    private double triumphEnd;   // 0 unless a boss has just died
 
-    /// <summary>How the rooms of the run look: "crypt", "mine", …</summary>
+    /// <summary>The look of the rooms in the current run, such as "crypt" or "mine".</summary>
     public string DungeonTheme { get; private set; } = "";
 
     protected override void Init()
@@ -58,7 +58,7 @@ public sealed class ASoundManager : SceneObject
     {
         Runtime.Current.Application.FocusChanged += OnWindowChanged;
         Runtime.Current.Application.Paused += OnWindowChanged;
-        OnWindowChanged(now: true);   // the player may have turned away while the game started
+        OnWindowChanged(now: true);   // the player may have changed to another window while the game was starting
         this.GetUIManager().PopupMoved += opens => PlayCue(nameof(UIObject), opens ? "open" : "close");
         SetBgmOn(Settings.GetInt(BgmKey) == 1);
         SetAfxOn(Settings.GetInt(AfxKey) == 1);
@@ -76,14 +76,14 @@ public sealed class ASoundManager : SceneObject
         if (triumphEnd > 0 && Runtime.Current.Clock.RealTime >= triumphEnd)
             PlayBgm(dungeon);
         if ((current == dungeonClear || current == dungeonFail) && !current.IsPlaying)
-            PlayBaseCampBgm();   // the player looks at the result for longer than a jingle lasts
+            PlayBaseCampBgm();   // the result is still open when its short tune has ended
     }
 
     public bool IsBgmOn() => bgmOn;
 
     public bool IsAfxOn() => afxOn;
 
-    /// <summary>What is switched off goes on unheard.</summary>
+    /// <summary>Music that is switched off goes on silently.</summary>
     public void SetBgmOn(bool on)
     {
         bgmOn = on;
@@ -101,17 +101,17 @@ public sealed class ASoundManager : SceneObject
 
     public SoundBus GetAfxGroup() => FindGroup("AFX");
 
-    /// <summary>Of advertisements, which also come while something loads.</summary>
+    /// <summary>The channel of advertisements, which also play on loading screens.</summary>
     public SoundBus GetAdGroup() => FindGroup("Advertisement");
 
-    /// <summary>Makes this the one tune that plays. The one that plays already goes on.</summary>
+    /// <summary>Changes the music to this tune, unless it is playing already.</summary>
     public void PlayBgm(SoundSource source) => PlayBgm(source, goesOn: false);
 
-    /// <summary>Steps go by the look of the rooms, and so does the music, but for side runs.</summary>
+    /// <summary>Sets the look of the rooms, which decides how steps sound, and the music of the run.</summary>
     public void SetDungeonTheme(string theme, string music)
     {
         DungeonTheme = theme;
-        Runtime.Current.Sound.Prepare(boss.Clip);   // he comes without notice
+        Runtime.Current.Sound.Prepare(boss.Clip);   // because a boss appears without warning
         if (SoundCues.Load().Find("Theme", music) is not { } tune || tune == dungeon.Clip)
             return;
         dungeon.Clip = tune;
@@ -123,7 +123,7 @@ public sealed class ASoundManager : SceneObject
             dungeon.FadeLayer(FightLayer, 1, 0);
     }
 
-    /// <summary>While it is true, the music of the run plays its fighting voices too.</summary>
+    /// <summary>Adds the fighting voices to the music of the run, or removes them.</summary>
     public void SetFighting(bool value)
     {
         isFighting = value;
@@ -131,15 +131,20 @@ public sealed class ASoundManager : SceneObject
             current?.FadeLayer(FightLayer, value ? 1 : 0);
     }
 
-    /// <summary>The second half of a fight with a boss.</summary>
+    /// <summary>Makes the music of a boss more intense, for the second half of the fight.</summary>
     public void RaiseBossBgm() => boss.FadeLayer("boss", 1);
 
     public void PlayTitleBgm() => PlayBgm(title);
 
-    /// <summary>Nobody stays there for long, and with each visit begun anew he would hear the same first bars all evening.</summary>
+    /// <summary>
+    /// Continues the music of the lobby where it stopped: visits are short, and the player would otherwise always hear its beginning.
+    /// </summary>
     public void PlayLobbyBgm() => PlayBgm(lobby, goesOn: true);
 
-    /// <summary>A run begins, or its boss is dead: either way the fight is over. The tune of a boss dies with him, and a moment belongs to the victory.</summary>
+    /// <summary>
+    /// Plays the music of the run, at its beginning and after the death of a boss. A boss's music ends at once, and a short silence
+    /// follows.
+    /// </summary>
     public void PlayDungeonBgm()
     {
         SetFighting(false);
@@ -152,14 +157,14 @@ public sealed class ASoundManager : SceneObject
         triumphEnd = Runtime.Current.Clock.RealTime + TriumphSec;
     }
 
-    /// <summary>Lets the tune die away. The next one is asked for later.</summary>
+    /// <summary>Fades the music out.</summary>
     public void Hush()
     {
         current?.Stop(HushSec);
         (current, triumphEnd) = (null, 0);
     }
 
-    /// <param name="moment">what the cues call the tune, if this boss has one of its own</param>
+    /// <param name="moment">the name of the tune in the sound cues, for bosses that have one of their own</param>
     public void PlayBossBgm(string moment = nameof(boss))
     {
         boss.Clip = SoundCues.Load().Find(nameof(ASoundManager), moment) ?? boss.Clip;
@@ -174,17 +179,20 @@ public sealed class ASoundManager : SceneObject
 
     public void PlayBaseCampBgm() => PlayBgm(baseCamp, goesOn: true);
 
-    /// <summary>A new best: a short tune over the one that plays.</summary>
+    /// <summary>Plays a short tune for a new record over the current music.</summary>
     public void PlayRecord()
     {
         if (SoundCues.Load().Find(nameof(ASoundManager), "record") is { } tune)
             Runtime.Current.Sound.Play(tune, GetBgmGroup());
     }
 
-    /// <summary>Plays what the cues name for a moment, everywhere the same. What several want in one frame, such as the doors of a room, sounds once.</summary>
+    /// <summary>
+    /// Plays the sound that the cues name for a moment, equally loud everywhere. If several objects ask for it in the same frame,
+    /// such as the doors of a room, it plays once.
+    /// </summary>
     /// <param name="owner">as in <see cref="SoundCues.Find"/></param>
-    /// <param name="moment">as there</param>
-    /// <param name="leadsAway">rings on under the loading view, which switches effects off</param>
+    /// <param name="moment">as in <see cref="SoundCues.Find"/></param>
+    /// <param name="leadsAway">goes on during the loading screen, which switches effects off</param>
     public void PlayCue(string owner, string moment, bool leadsAway = false)
     {
         var (sound, frame) = (SoundCues.Load().Find(owner, moment), Runtime.Current.Clock.FrameNumber);
@@ -194,13 +202,13 @@ public sealed class ASoundManager : SceneObject
         Runtime.Current.Sound.Play(sound, leadsAway ? null : GetAfxGroup());
     }
 
-    /// <summary>Plays an effect; when too many of its kind sound, the oldest of them ends.</summary>
+    /// <summary>Plays a sound effect. If too many of the same kind are playing, the oldest one ends.</summary>
     public void PlayAfx(SoundSource? source)
     {
         if (!source.Exists())
             return;
         voices.RemoveAll(static voice => !voice.IsPlaying);
-        voices.Remove(source);   // plays anew
+        voices.Remove(source);   // will be added again as the newest
         var (count, oldest) = (0, -1);
         for (var i = 0; i < voices.Count; i++)
         {
@@ -219,7 +227,7 @@ public sealed class ASoundManager : SceneObject
         source.Play();
     }
 
-    /// <summary>Forgets the effects that sound; they end by themselves.</summary>
+    /// <summary>Stops keeping track of the sound effects that are playing; they end by themselves.</summary>
     public void ClearAfx() => voices.Clear();
 
     private static Settings Settings => Runtime.Current.Settings;
@@ -234,7 +242,7 @@ public sealed class ASoundManager : SceneObject
             source.FadeLayer(FightLayer, 1, 0);
     }
 
-    // Nobody wants to hear a game that lies behind another window.
+    // The game is silent while its window is in the background.
     private static void OnWindowChanged(bool now)
     {
         var application = Runtime.Current.Application;

@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Game.Sound;
 
-/// <summary>Which sound belongs to which moment of a thing; the file content/sounds/cues.json says it.</summary>
+/// <summary>Assigns sounds to the moments of objects. The assignments are in content/sounds/cues.json.</summary>
 public sealed class SoundCues
 {
     private const string FileName = "sounds/cues.json";
@@ -13,10 +13,10 @@ public sealed class SoundCues
 
     public IEnumerable<string> Owners => owners.Keys;
 
-    /// <summary>All sounds that are named, each as often as it is.</summary>
+    /// <summary>The names of all assigned sounds. A sound that is used twice appears twice.</summary>
     public IEnumerable<string> Sounds => owners.Values.SelectMany(moments => moments.Values);
 
-    /// <summary>Read once for each start of the engine. A broken file is reported and leaves the game silent.</summary>
+    /// <summary>Reads the file once for each start of the engine. A broken file is reported, and the game stays silent.</summary>
     public static SoundCues Load()
     {
         var assets = Runtime.Current.Assets;
@@ -27,15 +27,13 @@ public sealed class SoundCues
         return cues;
     }
 
-    /// <summary>Everything that one thing sounds for.</summary>
+    /// <summary>All moments for which an object has a sound.</summary>
     public IEnumerable<string> MomentsOf(string owner) => owners.TryGetValue(owner, out var moments) ? moments.Keys : [];
 
     /// <summary>The sound for a moment such as "fireSound"; null when there is none.</summary>
-    /// <param name="owner">
-    /// a template's key, a sprite of a room or a class. What has no entry of its own sounds like its namesake one folder higher,
-    /// and without one like its folder: "Monster/feast/bat" like "Monster/bat", that like "Monster/".
-    /// </param>
-    /// <param name="moment">mostly the field that plays it</param>
+    /// <param name="owner">a template's key, a sprite of a room or a class. Without an entry of its own, "Monster/feast/bat" uses
+    /// that of "Monster/bat", and then that of "Monster/".</param>
+    /// <param name="moment">usually the name of the field that plays the sound</param>
     public string? Find(string owner, string moment)
     {
         var folder = FolderOf(owner);
@@ -47,7 +45,7 @@ public sealed class SoundCues
         string? Get(string key) => owners.GetValueOrDefault(key)?.GetValueOrDefault(moment);
     }
 
-    // "Weapon/pistol" lies in "Weapon/", which lies in nothing.
+    // "Weapon/pistol" lies in "Weapon/", which has no folder.
     private static string FolderOf(string key) => key[..(key.TrimEnd('/').LastIndexOf('/') + 1)];
 
     private static SoundCues Read(string path)

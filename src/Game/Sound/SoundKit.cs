@@ -3,17 +3,17 @@ using Engine.UI;
 
 namespace Game.Sound;
 
-/// <summary>Gives templates and views their sounds; <see cref="SoundCues"/> names them.</summary>
+/// <summary>Gives templates and views the sounds that <see cref="SoundCues"/> assigns to them.</summary>
 public static class SoundKit
 {
-    /// <summary>Of one sound of a thing: its plays can follow quickly, and each should ring out.</summary>
+    /// <summary>How many plays of the same sound may overlap, since each should be heard to its end.</summary>
     private const int MostSources = 4;
 
-    /// <summary>An effect of something in the world; null when it makes none at that moment.</summary>
+    /// <summary>Adds a sound effect of an object in the world. Returns null if the object has none for this moment.</summary>
     /// <param name="parent">the template's entity</param>
-    /// <param name="owner">the template's key, or what else the cues know it by</param>
-    /// <param name="moment">mostly the field that will hold it, such as "fireSound"</param>
-    /// <param name="off3d">as loud however far away it is</param>
+    /// <param name="owner">the template's key, or another name in the sound cues</param>
+    /// <param name="moment">usually the name of the field that will hold the sound, such as "fireSound"</param>
+    /// <param name="off3d">equally loud at any distance</param>
     public static AAfxSound? AddAfx(Entity parent, string owner, string moment, bool off3d = false)
     {
         if (SoundCues.Load().Find(owner, moment) is not { } sound)
@@ -24,11 +24,11 @@ public static class SoundKit
         return entity.Add(new AAfxSound { audioSourceList = [.. sources], off3d = off3d });
     }
 
-    /// <summary>The steps on every kind of floor.</summary>
+    /// <summary>Adds the sounds of steps on all kinds of floor.</summary>
     public static Dictionary<string, AAfxSound> AddSteps(Entity parent) => SoundCues.Load().MomentsOf("Steps")
         .ToDictionary(floor => floor, floor => AddAfx(parent, "Steps", floor)!);
 
-    /// <summary>A sound of a view, or a loop of something in the world, on an entity of its own below it. It lasts as long as that is there.</summary>
+    /// <summary>Adds a sound of a view, or a loop of an object in the world, on an entity below it.</summary>
     public static ASound AddSound(Entity parent, string owner, string moment, bool isPlaced = false)
     {
         var entity = new Entity(moment, parent);
@@ -36,19 +36,19 @@ public static class SoundKit
         return entity.Add(new ASound());
     }
 
-    /// <summary>From now on it is the sound of something else.</summary>
+    /// <summary>Replaces the sound by that of another object.</summary>
     public static void SoundLike(this ASound sound, string owner, string moment) => sound.Entity.Get<SoundSource>()!.Clip = Name(owner, moment);
 
-    /// <summary>From now on every control of a view sounds when it is pressed: call it once, at the start.</summary>
+    /// <summary>Lets every control of a view make a sound when it is pressed. Called once, at the start of the game.</summary>
     public static void AddClickSounds() => Runtime.Current.Layouts.ControlBuilt += static (control, press) =>
     {
         var moment = control is Toggle toggle ? toggle.GroupName == null ? "toggle" : "tab" : press == "Close" ? "back" : "click";
-        // A finger that scrolls a list rests on a cell first; there only a click is meant.
+        // A finger that scrolls a list also touches a cell, so cells in lists react only to a click.
         var isScrolled = control.Entity.GetInParents<ScrollView>() != null;
         control.Entity.Add(new AButtonClickSound { sound = Name("UIButton", moment), isDownEvent = !isScrolled });
     };
 
-    /// <summary>The sound of the whole game, for the scene that stays.</summary>
+    /// <summary>Builds the sound manager in the scene that is never unloaded.</summary>
     public static ASoundManager BuildManager()
     {
         var manager = new Entity("Sounds");
@@ -68,7 +68,7 @@ public static class SoundKit
             new Entity(moment, manager).Add(new SoundSource { Clip = Name(nameof(ASoundManager), moment) });
     }
 
-    /// <summary>The named cues, for the scene of the runs.</summary>
+    /// <summary>Builds the sounds of runs that have a name, for the scene of the runs.</summary>
     public static ADungeonSound BuildDungeonSound()
     {
         var cues = new Entity("DungeonSound");

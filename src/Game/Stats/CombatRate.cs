@@ -3,17 +3,17 @@ using Game.Platform.Games;
 namespace Game.Stats;
 
 /// <summary>
-/// How strong the player is, as one number, and what that means in the current dungeon: whoever comes too early hits more
-/// weakly and is hit harder.
+/// The player's combat power as one number, and its effect in the current dungeon: a player below the expected power deals less
+/// damage and takes more.
 /// </summary>
 public sealed class CombatRate : FrameworkObject
 {
-    private const int Unchanged = 1000;   // attack rates are per mille
+    private const int Unchanged = 1000;   // the neutral attack rate: rates are per mille
 
-    /// <summary>Told the rate before and the rate now.</summary>
+    /// <summary>Raised with the old and the new combat power.</summary>
     public static event Action<int, int>? OnChangeHandler;
 
-    /// <summary>False while a summon shows what it has given: the number is to rise only afterwards.</summary>
+    /// <summary>Set to false while a summon is shown, so that the number changes only afterwards.</summary>
     public bool CanRecalculate { get; set; } = true;
 
     public int CurrentCombatRate { get; private set; }
@@ -42,7 +42,7 @@ public sealed class CombatRate : FrameworkObject
         record.SetRecord(RecordType.CombatRate, CurrentCombatRate);
         if (before != CurrentCombatRate)
             Announce(before);
-        // The tower stands nowhere on the map, and is as hard for everybody.
+        // The tower has no place on the map, and is equally hard for every player.
         var run = data.GetDungeon();
         var dungeon = run.IsInProgress() ? run.GetStage().GetDungeon() : record.GetRecord(RecordType.CurrentDungeon, 0);
         var row = Tables.FindDungeonCombat(dungeon);

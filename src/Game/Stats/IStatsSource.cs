@@ -1,22 +1,22 @@
 namespace Game.Stats;
 
-/// <summary>Something that makes a hero better: a star, a piece of armour, a relic, a lucky day.</summary>
+/// <summary>Something that improves a hero's stats: stars, armour, relics or the fortune of the day.</summary>
 public interface IStatsSource
 {
-    /// <summary>An amount of its own.</summary>
+    /// <summary>The amount that is added to a stat.</summary>
     float GetFlat(StatsSecondaryType type);
 
-    /// <summary>A share of the value.</summary>
+    /// <summary>The share by which a stat grows.</summary>
     float GetRate(StatsSecondaryType type);
 }
 
-/// <summary>Answers for what relics do beside the stats.</summary>
+/// <summary>The effects of relics that are not stats.</summary>
 public interface IRelicActionSource
 {
     float GetRelicValue(RelicActionType action);
 }
 
-/// <summary>Answers for what the day's fortune does beside the stats.</summary>
+/// <summary>The effects of the day's fortune that are not stats.</summary>
 public interface IFortuneActionSource
 {
     float GetFortuneValue(FortuneActionType action);

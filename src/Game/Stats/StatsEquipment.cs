@@ -1,6 +1,6 @@
 namespace Game.Stats;
 
-/// <summary>What the worn pieces add. An empty slot adds nothing.</summary>
+/// <summary>The bonuses of the equipment that the hero wears.</summary>
 public sealed class StatsEquipment : FrameworkObject, IStatsSource
 {
     public Equip MovingWeapon { get; init; }
@@ -13,10 +13,7 @@ public sealed class StatsEquipment : FrameworkObject, IStatsSource
 
     public Equip Shoes { get; init; }
 
-    /// <param name="EquipId">The item; 0 for an empty slot.</param>
-    /// <param name="Enforce">The level of the piece.</param>
-    /// <param name="Star">Only companions have stars.</param>
-    /// <param name="Grade">Of the item.</param>
+    /// <summary>An equipped item. The id is 0 for an empty slot, and only companions have stars.</summary>
     public readonly record struct Equip(int EquipId, int Enforce, int Star, ItemGrade Grade)
     {
         public bool IsValid() => EquipId > 0;

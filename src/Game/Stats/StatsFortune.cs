@@ -1,6 +1,6 @@
 namespace Game.Stats;
 
-/// <summary>What the wheel of fortune gave for today.</summary>
+/// <summary>The bonus that the wheel of fortune has given for today.</summary>
 public sealed class StatsFortune(int buffId) : FrameworkObject, IStatsSource, IFortuneActionSource
 {
     public float GetFlat(StatsSecondaryType type) => Value(type, AbilityBonusType.Flat);

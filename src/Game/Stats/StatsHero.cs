@@ -1,6 +1,6 @@
 namespace Game.Stats;
 
-/// <summary>The numbers that a hero fights with, all bonuses included.</summary>
+/// <summary>The values with which a hero fights, including all bonuses.</summary>
 public record struct StatsHero
 {
     public float HealthMax;

@@ -1,6 +1,6 @@
 namespace Game.Stats;
 
-/// <summary>What a hero has by its stars, and what all heroes and companions owned add for everybody.</summary>
+/// <summary>The bonuses of the hero's own stars, and those of all heroes and companions that the player owns.</summary>
 public sealed class StatsHeroStar(StatsHeroStar.Hero hero) : FrameworkObject, IStatsSource
 {
     public readonly record struct Hero(int HeroId, int Star, float DamageUp, float HealthUp);

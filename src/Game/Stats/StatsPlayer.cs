@@ -1,8 +1,8 @@
 namespace Game.Stats;
 
 /// <summary>
-/// A hero's fighting numbers. They are stored nowhere: they follow from the hero, its stars and relics, what is worn, and the
-/// day's luck. Ask for <see cref="Calculate"/> again when one of these has changed.
+/// The values with which a hero fights. They are not saved, but calculated from the hero's stars, relics and equipment and the day's
+/// fortune. Call <see cref="Calculate"/> again when one of these has changed.
 /// </summary>
 public sealed class StatsPlayer : FrameworkObject
 {
@@ -45,7 +45,7 @@ public sealed class StatsPlayer : FrameworkObject
 
     public float GetStat(StatsSecondaryType type, float baseValue) => primary.GetSecondary(type, baseValue);
 
-    /// <summary>All shares that are added to the value, for those who show it.</summary>
+    /// <summary>The sum of all relative bonuses of a stat, for views.</summary>
     public float GetRateBonus(StatsSecondaryType type) =>
         primary.GetPrimaryPart(Tables.FindStatsSecondary(type)) + primary.SumRate(type);
 
@@ -97,7 +97,10 @@ public sealed class StatsPlayer : FrameworkObject
 
     public static bool Roll(float chance) => chance >= 1 || (chance > 0 && Framework.GetInstance().GetRandom().Range(0f, 1f) < chance);
 
-    /// <summary>How many things a bonus brings: the part that makes no whole one is the chance of another, or few things would never grow.</summary>
+    /// <summary>
+    /// Rounds an amount at random: the fraction is the chance of one more. With normal rounding, small bonuses would never increase
+    /// small amounts.
+    /// </summary>
     public static int RollCount(float count)
     {
         var whole = NumberFormat.FloorToInt(count);
@@ -115,7 +118,7 @@ public sealed class StatsPlayer : FrameworkObject
             : default;
     }
 
-    // Luck lasts until the wheel can be turned again.
+    // The fortune lasts until the wheel can be turned again.
     private void AddFortune(FortuneDataWrapper fortune)
     {
         fortuneSource = null;

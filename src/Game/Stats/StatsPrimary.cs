@@ -1,6 +1,6 @@
 namespace Game.Stats;
 
-/// <summary>A hero's five primary stats and the sources of its bonuses; the secondary stats follow from both.</summary>
+/// <summary>A hero's five primary stats and all sources of bonuses. The secondary stats are calculated from both.</summary>
 public sealed class StatsPrimary : FrameworkObject
 {
     private const int SecondaryCount = (int)StatsSecondaryType.CriticalStrike3 + 1;
@@ -9,13 +9,13 @@ public sealed class StatsPrimary : FrameworkObject
     private readonly int[] amounts = new int[(int)StatsPrimaryType.LUC + 1];
     private readonly float[] affinities = new float[(int)StatsPrimaryType.LUC + 1];
 
-    // The sources never change, so all sums are made once, with the first of them: weapons ask in the middle of the fight.
+    // The sources never change, so all sums are calculated once: weapons ask for them during fights.
     private readonly (float Flat, float Rate)[] sums = new (float, float)[SecondaryCount];
     private bool hasSums;
 
     public StatsPrimary() => Clear();
 
-    /// <summary>What a hero brings along, before its affinities.</summary>
+    /// <summary>The hero's primary stats, without affinities.</summary>
     public readonly record struct Hero(int HeroId, int AddSTR, int AddVIT, int AddDEX, int AddINT, int AddLUC)
     {
         public bool IsValid() => HeroId > 0;
@@ -29,7 +29,6 @@ public sealed class StatsPrimary : FrameworkObject
         hasSums = false;
     }
 
-    /// <summary>A hero without a row changes nothing.</summary>
     public void SetHero(Hero hero)
     {
         var row = Tables.FindHeroNew(hero.HeroId);
@@ -65,7 +64,7 @@ public sealed class StatsPrimary : FrameworkObject
         return row.CalcFinalValue(baseValue, GetAmount(row.PrimaryType), GetAffinity(row.PrimaryType), rate, flat);
     }
 
-    /// <summary>What the primary stat alone adds.</summary>
+    /// <summary>The part of a secondary stat that comes from its primary stat.</summary>
     public float GetPrimaryPart(in RowStatsSecondary row) =>
         row.GetSecondaryValue(GetAmount(row.PrimaryType), GetAffinity(row.PrimaryType));
 

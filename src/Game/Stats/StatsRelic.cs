@@ -1,6 +1,6 @@
 namespace Game.Stats;
 
-/// <summary>What the relics in a hero's open slots add.</summary>
+/// <summary>The bonuses of the relics in the hero's open slots.</summary>
 public sealed class StatsRelic(IEnumerable<StatsRelic.Relic> relics) : FrameworkObject, IStatsSource, IRelicActionSource
 {
     private readonly Relic[] held = [.. relics.Where(relic => relic.IsValid())];

@@ -1,9 +1,9 @@
 namespace Game.Stats;
 
-/// <summary>What the trials chosen in a climb of the tower add.</summary>
+/// <summary>The bonuses of the trials that the player has chosen in the tower.</summary>
 public sealed class StatsTrial(StatsTrial.Trial trial) : FrameworkObject, IStatsSource
 {
-    /// <summary>How often each was chosen.</summary>
+    /// <summary>How often each kind of trial was chosen.</summary>
     public readonly record struct Trial(int STR, int DEX, int INT, int VIT, int LUC);
 
     public float GetFlat(StatsSecondaryType type) => Sum(type, AbilityBonusType.Flat);

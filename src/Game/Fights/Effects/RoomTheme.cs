@@ -18,6 +18,7 @@ public sealed record Air(Color Color, int Count, float Size, Vector2 Way)
 /// <param name="Name">the name of the look, and of the folder below "dungeon" with the sprites that only this area has</param>
 /// <param name="Stone">eight colours in the same order for every area: edge, four stones with the floor in their middle, joint, two walls</param>
 /// <param name="WallTop">the colour behind the walls</param>
+/// <param name="Ambient">the light far from all lamps</param>
 /// <param name="Lamp">the light of torches and candles</param>
 /// <param name="Mood">how strongly the light of a single dungeon differs from that of its area</param>
 public sealed record RoomTheme(string Name, string Stone, Color WallTop, Color Ambient, Color Lamp, float Mood)

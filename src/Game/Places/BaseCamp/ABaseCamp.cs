@@ -4,12 +4,12 @@ using Game.Fights.Characters.Heroes;
 
 namespace Game.Places.BaseCamp;
 
-/// <summary>The camp of the player. It grows with its rank, and the heroes stand about in it.</summary>
+/// <summary>The player's camp, which grows with the rank of the operation. Heroes walk about in it.</summary>
 public sealed class ABaseCamp : SceneObject
 {
     private const float CraftSec = 1;
 
-    // The views of the buildings hold on to these.
+    // The views of the buildings are attached to these bones.
     public required ABone operationRank;
     public required ABone training;
     public required ABone armory;
@@ -17,15 +17,15 @@ public sealed class ABaseCamp : SceneObject
     public required ABone relic;
     public required ABone barrack;
     public required ALobbyDungeon gate;
-    public required Entity craftEffect;   // while the camp is built up
+    public required Entity craftEffect;   // shown while the camp is extended
 
     private readonly List<APlayer> heroes = [];
     private ABaseCampLayer[] layers = [];
     private ABaseCampPlayerSpawner[] spawners = [];
     private int setUps;
-    private ABone? lookout;   // over the hero who looks about for the player, once the camp has grown
+    private ABone? lookout;   // above the hero who may find something for the player; null until the camp has grown enough
 
-    /// <summary>Above the hero who has found something for the player; null when nobody has.</summary>
+    /// <summary>The place above a hero who has found something for the player; null if there is none.</summary>
     public ABone? Finder =>
         lookout.Exists() && DataBase.Current.GetSchedule().GetSchedule(ScheduleDataId.BaseCampHeroBubble).IsPassed() ? lookout : null;
 
@@ -41,7 +41,7 @@ public sealed class ABaseCamp : SceneObject
             SetUp();
     }
 
-    /// <summary>Shows what the rank has brought, and who is at home.</summary>
+    /// <summary>Shows the buildings of the current rank and some of the player's heroes.</summary>
     public void SetUp()
     {
         var level = DataBase.Current.GetOperationRank().GetLevel();
@@ -72,7 +72,7 @@ public sealed class ABaseCamp : SceneObject
             var hero = await this.GetSceneObjectFactory().Allocate<APlayer>(data.Tables.FindHeroNew(owned[i]).Path);
             if (setUp != setUps || !this.Exists())
             {
-                this.GetSceneObjectFactory().Restore(hero);   // the camp has been set up anew meanwhile
+                this.GetSceneObjectFactory().Restore(hero);   // the camp has been set up again meanwhile
                 return;
             }
             if (hero != null)

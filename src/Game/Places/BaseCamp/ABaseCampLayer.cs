@@ -1,6 +1,6 @@
 namespace Game.Places.BaseCamp;
 
-/// <summary>A piece of the camp that only some of its ranks have; its name says which.</summary>
+/// <summary>A part of the camp that exists only at certain ranks, which are in its name.</summary>
 public sealed class ABaseCampLayer : SceneObject
 {
     public void SetUp(int level) =>

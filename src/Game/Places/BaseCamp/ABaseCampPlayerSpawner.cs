@@ -1,4 +1,4 @@
 namespace Game.Places.BaseCamp;
 
-/// <summary>A place where a hero may stand.</summary>
+/// <summary>A place where a hero can stand.</summary>
 public sealed class ABaseCampPlayerSpawner : SceneObject;

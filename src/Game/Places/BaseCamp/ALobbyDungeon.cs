@@ -2,7 +2,7 @@ using Game.Fights.Characters;
 
 namespace Game.Places.BaseCamp;
 
-/// <summary>The way out of the camp, to the dungeon where the hero left off.</summary>
+/// <summary>The gate of the camp. It leads to the dungeon where the hero was last.</summary>
 public sealed class ALobbyDungeon : SceneObject
 {
     public required ABone uiNode;
@@ -10,6 +10,6 @@ public sealed class ALobbyDungeon : SceneObject
     public static RowDungeon CurrentDungeon =>
         DataBase.Current.Tables.FindDungeon(DataBase.Current.GetRecord().GetRecord(RecordType.CurrentDungeon, 0));
 
-    /// <summary>Whether it leads anywhere, and the camp has it by now.</summary>
+    /// <summary>Whether the camp already has the gate, and there is a dungeon behind it.</summary>
     public bool IsOpen => Entity.ActiveSelf && CurrentDungeon.IsValid();
 }

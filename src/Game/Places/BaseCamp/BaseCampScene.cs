@@ -7,22 +7,22 @@ using Game.Fights.Effects;
 namespace Game.Places.BaseCamp;
 
 /// <summary>
-/// Builds the camp. Its pictures are drawn for one screen of 1920 by 1080 with the origin in the middle, so all of them lie
-/// at the same place; places are given in the dots of that screen, with y down.
+/// Builds the camp. All its pictures are drawn for the same screen of 1920 by 1080 pixels with the origin in the middle, so they lie
+/// at the same place. Positions are given in pixels of that screen, with y down.
 /// </summary>
 public static class BaseCampScene
 {
     public const string Key = "Scenes/BaseCamp";
 
-    /// <summary>The camera shows eight units, and the screen has 1080 lines at 100 to the unit.</summary>
+    /// <summary>World units for each unit of the drawings: the camera shows eight units, and the screen has 1080 lines, 100 for each unit.</summary>
     private const float Scale = 8 / 10.8f;
-    private const float Reach = 17.4f;   // the pictures go so far up and down
+    private const float Reach = 17.4f;   // how far the pictures reach up and down from the middle
 
     private const float ScreenWidth = 19.2f;
 
-    private static readonly string[] scenery = ["backdrop", "night", "ground", "meadow"];   // the second and the last are seen in narrow windows
+    private static readonly string[] scenery = ["backdrop", "night", "ground", "meadow"];   // the second and the last are only seen in narrow windows
 
-    /// <summary>From back to front, each with the paths that lead there.</summary>
+    /// <summary>The layers of the camp from back to front, each with the paths that lead there.</summary>
     private static readonly (string Layer, string? Path)[] layers =
     [
         ("aurora", null), ("balloon", null), ("garland", null), ("radio-mast", null), ("barracks", "paths-back"), ("lab", null), ("hangar", null),
@@ -49,15 +49,15 @@ public static class BaseCampScene
         camp.Transform.LocalScale = new Vector3(Scale);
         for (var i = 0; i < scenery.Length; i++)
             AddWide(camp, scenery[i], i - 100);
-        AddSprite(camp, "high-sky", -100);   // upright windows see further up and down, but no wider than the screen
-        var sky = AddSprite(camp, "high-sky", -100);   // the highest windows still further up
+        AddSprite(camp, "high-sky", -100);   // tall windows show more above and below, but not at the sides
+        var sky = AddSprite(camp, "high-sky", -100);   // a mirrored copy for the tallest windows
         sky.FlipX = sky.FlipY = true;
         sky.Transform.LocalPosition = new Vector3(0, 2 * Reach, 0);
         AddSprite(camp, "lake", -100);
         foreach (var (x, y) in stars)
             Scenery.Add(camp, "camp/stars", new Vector3(x / 100, -y / 100, 0), 1, SortingLayer.Ground, -70);
         Scenery.Add(camp, "camp/comet", new Vector3(-5, 4.6f, 0), 1, SortingLayer.Ground, -70);
-        Scenery.Add(camp, "camp/moon", default, 1, SortingLayer.Ground, -60);   // there is only one, however wide the window
+        Scenery.Add(camp, "camp/moon", default, 1, SortingLayer.Ground, -60);   // unlike the sky, the moon is not repeated in wide windows
         for (var i = 0; i < layers.Length; i++)
         {
             var layer = new Entity(layers[i].Layer, camp);
@@ -73,7 +73,7 @@ public static class BaseCampScene
         {
             operationRank = Bone("operationRank", -190, -100),
             training = Bone("training", 440, 196),
-            armory = At(camp.FindChild("workshop")!, "armory", -692, -156).Add(new ABone()),   // whoever is not built yet has no bubble
+            armory = At(camp.FindChild("workshop")!, "armory", -692, -156).Add(new ABone()),   // hidden with its building
             fortune = At(camp.FindChild("kitchen")!, "fortune", 752, -100).Add(new ABone()),
             relic = At(camp.FindChild("lab")!, "relic", 255, -304).Add(new ABone()),
             barrack = Bone("barrack", -70, -280),
@@ -87,7 +87,7 @@ public static class BaseCampScene
         ABone Bone(string name, float x, float y) => At(camp, name, x, y).Add(new ABone());
     }
 
-    // Wide windows see more than the screen that the pictures are drawn for; mirrored, they go on at both sides.
+    // Repeats a picture, mirrored, at both sides for windows that are wider than the drawing.
     private static void AddWide(Entity camp, string picture, int order)
     {
         AddSprite(camp, picture, order);

@@ -9,30 +9,30 @@ using Game.Sound;
 namespace Game.Places.QuickRuns;
 
 /// <summary>
-/// Plays a run through the top dungeon for the player: one monster for each thing that it brings, and one magazine for each
-/// monster. It stands far from everything else, before a camera of its own.
+/// Shows a quick run through the highest dungeon: one monster for each item of loot, and one magazine for each monster. The scene
+/// lies far away from everything else and has a camera of its own.
 /// </summary>
 public sealed class AQuickDungeon : SceneObject
 {
     private const float PauseSec = 1;
-    private const float LongestFallSec = 1;   // a shot may still be on its way
+    private const float LongestFallSec = 1;   // a shot may still be flying
 
     public required Camera cameraRT;
     public List<AMonsterQuickDungeon> monsterPrefabs = [];
     public required Transform playerSpawn;
     public required Transform monsterSpawn;
-    public required Transform deadLine;   // where monsters walk to
-    public required Transform fireLine;   // and where they are shot at
+    public required Transform deadLine;   // the end of the monsters' way
+    public required Transform fireLine;   // where the hero begins to shoot at them
 
     private static DataBase Data => DataBase.Current;
 
-    /// <summary>Called once, when the show is over.</summary>
+    /// <summary>Raised once, when the show is over.</summary>
     public event Action? OnCompleted;
 
-    /// <summary>Called for each thing, when whoever brought it has fallen.</summary>
+    /// <summary>Raised for each item, when the monster that carries it has died.</summary>
     public event Action<Drop>? OnAcquired;
 
-    /// <summary>What the camera sees, while there is something to see.</summary>
+    /// <summary>The picture of the camera, for the view that shows the run.</summary>
     public CameraPicture Picture { get; private set; } = null!;
 
     protected override void Init()
@@ -49,7 +49,7 @@ public sealed class AQuickDungeon : SceneObject
         base.Release();
     }
 
-    /// <param name="drops">what the player has got</param>
+    /// <param name="drops">the loot of the run, which the player already has</param>
     public void SetUp(IReadOnlyList<Drop> drops) => Process(drops).Forget();
 
     private async Task Process(IReadOnlyList<Drop> drops)
@@ -111,7 +111,7 @@ public sealed class AQuickDungeon : SceneObject
         await Wait.Until(() => weapon.IsMagazineFull() && monster.Transform.Position.X <= fireLine.Position.X, token);
         while (weapon.HasRounds())
         {
-            weapon.SetAim(monster.GetCenterPosition());   // some are lower than the muzzle
+            weapon.SetAim(monster.GetCenterPosition());   // some monsters are lower than the muzzle
             hero.GetBone(BoneType.Center)?.SetDirection(Vector3.UnitX);
             weapon.TryFire(Runtime.Current.Clock.FrameTime);
             await Wait.NextFrame(token);

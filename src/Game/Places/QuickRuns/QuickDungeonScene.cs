@@ -6,7 +6,7 @@ using Game.Places.Summons;
 
 namespace Game.Places.QuickRuns;
 
-/// <summary>Builds the strip of a dungeon in which quick runs are shown.</summary>
+/// <summary>Builds the short piece of a dungeon in which quick runs are shown.</summary>
 internal static class QuickDungeonScene
 {
     public const int PictureWidth = 1260;

@@ -2,7 +2,7 @@ using Engine.Drawing;
 
 namespace Game.Places.Summons;
 
-/// <summary>The light around something rare, in the colour of its grade.</summary>
+/// <summary>The light around a rare item, in the colour of its grade.</summary>
 public sealed class AGradeAura : SceneObject
 {
     private const float TurnPerSec = 60;
@@ -12,7 +12,7 @@ public sealed class AGradeAura : SceneObject
 
     protected override void Tick(float deltaTime) => rays.Transform.LocalAngle += TurnPerSec * deltaTime;
 
-    /// <summary>What is not rare has none.</summary>
+    /// <summary>Common items have no light.</summary>
     public void SetUp(ItemGrade grade)
     {
         Entity.SetActive(grade >= ItemGrade.A);

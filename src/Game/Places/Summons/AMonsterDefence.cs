@@ -6,8 +6,8 @@ using Game.Fights.Effects;
 namespace Game.Places.Summons;
 
 /// <summary>
-/// Carries a summoned thing past the hero. Whoever carries what the player gets falls after some hits, and at once when it has
-/// nearly escaped; the others cannot be hurt.
+/// Carries a summoned item past the hero. A monster with an item that the player gets dies after some hits, at the latest just before
+/// it escapes. The others cannot be hurt.
 /// </summary>
 public sealed class AMonsterDefence : AMonsterExtra
 {
@@ -23,23 +23,19 @@ public sealed class AMonsterDefence : AMonsterExtra
     private bool oneHitKill;
     private bool isCornered;
 
-    /// <summary>It fell. Told once.</summary>
+    /// <summary>Raised once, when the monster has died.</summary>
     public event Action<AMonsterDefence>? OnCatch;
 
-    /// <summary>It has come to the end of its way. Told once.</summary>
+    /// <summary>Raised once, when the monster has reached the end of its way.</summary>
     public event Action<AMonsterDefence>? OnMiss;
 
     protected override void Init()
     {
         base.Init();
-        IgnoreObstacles = true;   // nobody waits behind another
+        IgnoreObstacles = true;   // monsters must not wait behind each other
     }
 
-    /// <summary>Sends it on its way.</summary>
-    /// <param name="slot">what it carries</param>
-    /// <param name="position">where it appears</param>
-    /// <param name="moveTo">where it wants to go</param>
-    /// <param name="catchLine">where it has nearly escaped</param>
+    /// <summary>Starts the monster. It dies at the catch line at the latest, if the player gets its item.</summary>
     public void SetUp(SummonSlot slot, Vector3 position, Vector3 moveTo, Vector3 catchLine)
     {
         (summonSlot, deadLine, oneHitKill, isCornered) = (slot, catchLine, false, false);
@@ -56,12 +52,11 @@ public sealed class AMonsterDefence : AMonsterExtra
         aura?.SetUp(row.ItemGrade);
     }
 
-    /// <summary>What it carries.</summary>
     public SummonSlot? GetSummonSlot() => summonSlot;
 
     public void MarkOneHitKill() => oneHitKill = true;
 
-    /// <summary>Only then shots stop at it: whoever walks before others does not shield them.</summary>
+    /// <summary>Shots stop only at the monster that is aimed at, so that others do not shield it.</summary>
     public void SetAimedAt(bool isAimedAt) => SetSolid(isAimedAt);
 
     public override void Hit(HitInfo hitInfo)

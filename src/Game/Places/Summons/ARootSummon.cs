@@ -4,29 +4,27 @@ using Game.Fights.Effects;
 
 namespace Game.Places.Summons;
 
-/// <summary>
-/// Directs the hall of a summon: everything that was drawn is carried past the hero, who catches what the player gets.
-/// </summary>
+/// <summary>Directs the hall of a summon: monsters carry all drawn items past the hero, who shoots those with items that the player gets.</summary>
 public abstract class ARootSummon : SceneObject
 {
-    private const float LastWay = 1;   // so near to the hero nobody is shot any more
+    private const float LastWay = 1;   // the hero no longer shoots at monsters closer than this
 
     public required ABone heroPosition;
     public required ABone monsterPosition;
     public required ABone monsterMoveTo;
-    public required ABone startLine;   // whoever has passed it can be shot
-    public required ABone deadLine;    // whoever has passed it has nearly escaped
-    public Entity? waiting;            // who stands about until the first summon
+    public required ABone startLine;   // monsters behind this line can be shot
+    public required ABone deadLine;    // monsters behind this line are about to escape
+    public Entity? waiting;            // the figures that stand there until the first summon
 
     private readonly List<AMonsterDefence> liveMonsters = [];
     private readonly List<AMonsterDefence> spawnedMonsters = [];
     private readonly string[] monsterPaths = ["MonsterDefence/MonsterDefence01", "MonsterDefence/MonsterDefence02", "MonsterDefence/MonsterDefence03"];
     private AMonsterDefence? target;
 
-    /// <summary>Raised when somebody falls, with what he carried and where he held it.</summary>
+    /// <summary>Raised when a monster has died, with its item and the place where it held the item.</summary>
     public event Action<SummonSlot, ABone?>? Caught;
 
-    /// <summary>Shows a summon that is paid and given. Done when nobody is left in the hall.</summary>
+    /// <summary>Shows a summon whose items have been given. Completes when no monster is left.</summary>
     public Task Summon(SummonResult result)
     {
         waiting?.SetActive(false);
@@ -40,7 +38,7 @@ public abstract class ARootSummon : SceneObject
         return OnSummon([.. slots.Select(slot => (Slot: slot, Key: random.RandomKey())).OrderBy(entry => entry.Key).Select(entry => entry.Slot)]);
     }
 
-    /// <summary>Whom the hero should shoot now.</summary>
+    /// <summary>The monster at which the hero should shoot now.</summary>
     public ITargetable? GetTarget()
     {
         var next = FindTarget();
@@ -54,7 +52,7 @@ public abstract class ARootSummon : SceneObject
 
     public Vector3 GetHeroPosition() => heroPosition.Transform.Position;
 
-    /// <summary>Sends everybody home.</summary>
+    /// <summary>Removes all monsters.</summary>
     public void Clear()
     {
         foreach (var monster in spawnedMonsters)
@@ -79,10 +77,10 @@ public abstract class ARootSummon : SceneObject
         }
     }
 
-    /// <summary>How long until the next one comes.</summary>
+    /// <summary>The pause between two monsters, in seconds.</summary>
     protected abstract (float Shortest, float Longest) Gap { get; }
 
-    /// <summary>Who carries a hero, and how long everybody holds his breath before and after; null for the usual ones.</summary>
+    /// <summary>The template of a special monster that carries this item, and the pause before and after it; null for the usual monsters.</summary>
     protected virtual (string Path, float PauseSec)? FindHerald(in RowItem item) => null;
 
     private async Task Send(SummonSlot slot, CancellationToken token)
@@ -98,7 +96,7 @@ public abstract class ARootSummon : SceneObject
         spawnedMonsters.Add(monster);
         monster.SetUp(slot, monsterPosition.Transform.Position, monsterMoveTo.Transform.Position, deadLine.Transform.Position);
         if (row.ItemGrade >= ItemGrade.A)
-            ShowLight(monster, row.ItemGrade);   // something good is coming
+            ShowLight(monster, row.ItemGrade);   // announces a good item
         monster.OnCatch += caught =>
         {
             ShowLight(caught, row.ItemGrade);
@@ -126,7 +124,7 @@ public abstract class ARootSummon : SceneObject
     {
         liveMonsters.Remove(monster);
         if (target == monster)
-            target = null;   // the pool may send it again
+            target = null;   // the pool may lend the same monster out again
     }
 
     private AMonsterDefence? FindTarget()

@@ -2,7 +2,7 @@ using Engine.Animation;
 
 namespace Game.Places.Summons;
 
-/// <summary>The hall of the gun summon, in which heroes are introduced as well.</summary>
+/// <summary>The hall for summons of guns. New heroes are presented here as well.</summary>
 public sealed class ARootSummonWeapon : ARootSummon
 {
     private const float HeroPauseSec = 0.25f;
@@ -11,7 +11,7 @@ public sealed class ARootSummonWeapon : ARootSummon
 
     protected override (float Shortest, float Longest) Gap => (0.2f, 0.7f);
 
-    /// <summary>Another summon follows for free.</summary>
+    /// <summary>Called when the player has won another free summon.</summary>
     public void Celebrate()
     {
         foreach (var animator in oneMoreAnis)

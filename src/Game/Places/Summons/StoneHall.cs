@@ -5,16 +5,16 @@ using Game.Fights.Effects;
 
 namespace Game.Places.Summons;
 
-/// <summary>A long hall seen from the side: a wall with torches, and a floor before it.</summary>
+/// <summary>A long hall seen from the side: a wall with torches, and the floor in front of it.</summary>
 internal static class StoneHall
 {
-    private const float Width = 30;        // wide windows see more
-    private const float Reach = 14;        // upright ones see so far up and down
+    private const float Width = 30;        // wide enough for wide windows
+    private const float Reach = 14;        // how far tall windows see up and down
     private const float WallBottom = 1.25f;
     private const float Tile = 1.25f;
     private const float CarpetSize = 0.8f;
 
-    // The lane is how high everybody walks.
+    // The lane is the height at which all figures walk.
     public static void Build(Entity hall, RoomTheme theme, float lane)
     {
         AddStone(hall, theme, lane);
@@ -27,7 +27,7 @@ internal static class StoneHall
         for (var x = -Width / 2; x < Width / 2; x += Tile)
         {
             for (var y = WallBottom; y > -Reach; y -= Tile)
-                Lay(picture, theme, $"dungeon/floor-{1 + (Math.Abs((int)MathF.Round(((5 * x) + (2 * y)) / Tile)) % 6)}", new Vector2(x, y - Tile));   // each once in a row of six
+                Lay(picture, theme, $"dungeon/floor-{1 + (Math.Abs((int)MathF.Round(((5 * x) + (2 * y)) / Tile)) % 6)}", new Vector2(x, y - Tile));
             for (var y = WallBottom; y < Reach; y += 1.2f * Tile)
                 Lay(picture, theme, "dungeon/wall-front", new Vector2(x, y));
             Lay(picture, theme, "dungeon/wall-shade", new Vector2(x, WallBottom), hangs: true);
@@ -36,14 +36,14 @@ internal static class StoneHall
             Unroll(picture, theme, new Vector2(x, lane));
     }
 
-    // A carpet for those who come, from the left to the right.
+    // A carpet from left to right, on which the monsters walk.
     private static void Unroll(MapPicture picture, RoomTheme theme, Vector2 start)
     {
         if (theme.Find("dungeon/carpet") is { } carpet)
             picture.Add(carpet, Matrix3x2.CreateScale(CarpetSize) * Matrix3x2.CreateRotation(MathF.PI / 2) * Matrix3x2.CreateTranslation(start));
     }
 
-    // With the lower left corner there, or the upper one of what hangs.
+    // Draws a sprite with its lower left corner at a place, or with the upper left one if it hangs.
     private static void Lay(MapPicture picture, RoomTheme theme, string name, Vector2 corner, bool hangs = false)
     {
         if (theme.Find(name) is not { } sprite)
@@ -61,7 +61,7 @@ internal static class StoneHall
             Lamps.AddLamp(torch, theme, 1.3f, hangs: true);
         }
         foreach (var x in (ReadOnlySpan<float>)[-2.9f, 2.9f])
-            Hang(hall, theme, "dungeon/banner", x, higher: 0.8f, size: 0.85f);   // between the bar above and what is caught
+            Hang(hall, theme, "dungeon/banner", x, higher: 0.8f, size: 0.85f);   // between the bar at the top and the display of caught items
         Lamps.AddLight(hall, new Vector2(0, lane), theme.Lamp, 2.6f);
     }
 

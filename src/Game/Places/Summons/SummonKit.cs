@@ -6,10 +6,10 @@ using Game.Fights.Characters.Monsters;
 
 namespace Game.Places.Summons;
 
-/// <summary>Builds who and what moves in the hall of a summon.</summary>
+/// <summary>Builds the figures and effects in the hall of a summon.</summary>
 internal static class SummonKit
 {
-    /// <summary>Who carries things, by the names of their templates.</summary>
+    /// <summary>The monsters that carry items, by the names of their templates.</summary>
     private static readonly Dictionary<string, string> carriers = new()
     {
         ["MonsterDefence01"] = "goblin",
@@ -37,7 +37,7 @@ internal static class SummonKit
         return carrier;
     }
 
-    /// <summary>Those who cannot wait for the summon. What they carry is nobody's.</summary>
+    /// <summary>Adds figures that wait in the hall until the first summon. The player does not get what they carry.</summary>
     public static Entity AddWaiting(Entity hall, float lane)
     {
         var waiting = new Entity("Waiting", hall);
@@ -57,7 +57,7 @@ internal static class SummonKit
     private static Entity FindHand(Entity carrier) =>
         carrier.GetAllInChildren<ABone>(includeInactive: true).Find(bone => bone.boneType == BoneType.LeftHand)!.Entity;
 
-    // Behind the figure, around what it holds up.
+    // The light round a rare item, behind the monster that holds it up.
     private static AGradeAura AddAura(Entity carrier)
     {
         var aura = new Entity("Aura", FindHand(carrier));
@@ -74,7 +74,7 @@ internal static class SummonKit
         }
     }
 
-    /// <summary>Where they come from.</summary>
+    /// <summary>The portal from which the monsters come.</summary>
     public static Animator AddPortal(Entity hall, Vector2 foot)
     {
         var portal = new Entity("Portal", hall);

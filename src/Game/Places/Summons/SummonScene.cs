@@ -6,24 +6,24 @@ using Game.Fights.Effects;
 
 namespace Game.Places.Summons;
 
-/// <summary>Builds the halls of the summons: the hero on the left, the portal on the right, and the way between them.</summary>
+/// <summary>Builds the halls of the summons, with the hero on the left and the portal on the right.</summary>
 public static class SummonScene
 {
     public const string Weapons = "Scenes/SummonWeapon";
     public const string Relics = "Scenes/SummonRelic";
 
-    private const float Lane = -1.75f;     // where everybody walks
+    private const float Lane = -1.75f;     // the height at which all figures walk
 
-    private static readonly Color dusk = Color.Parse("6c62a4");   // so that all eyes are on what comes
+    private static readonly Color dusk = Color.Parse("6c62a4");   // darkens the hall, so that the monsters stand out
 
-    /// <summary>What upright windows see above and below, at both sides of the middle.</summary>
+    /// <summary>Furniture above and below the hall, which only tall windows show. It is repeated on both sides of the middle.</summary>
     private static readonly (string Sprite, float X, float Y, float Size)[] furniture =
     [
         ("crypt-portrait", 1.4f, 6.2f, 1.5f), ("banner", 4.2f, 6.2f, 1.5f), ("torch", 2.8f, 7.9f, 1.2f), ("banner", 1.1f, 8.9f, 1.5f),
         ("candles", 1.4f, -6.2f, 1), ("crypt-urn", 2.9f, -6.3f, 1.1f), ("crypt-bust", 4.5f, -6.4f, 1.3f), ("candles", 2.1f, -8.4f, 1), ("crypt-tomb", 4, -8.9f, 1.3f),
     ];
 
-    /// <param name="addRelicView">adds the view that lies over the hall of the relics</param>
+    /// <param name="addRelicView">adds the view that lies over the hall for relics</param>
     public static void Register(Action<Scene> addRelicView)
     {
         Runtime.Current.Assets.AddScene(Weapons, scene => Build(scene, isForRelics: false));

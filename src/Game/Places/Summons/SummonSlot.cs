@@ -1,4 +1,4 @@
 namespace Game.Places.Summons;
 
-/// <summary>What one figure of a summon carries, and whether the player gets it or only sees it get away.</summary>
+/// <summary>The item that one monster of a summon carries, and whether the player gets it or only sees it escape.</summary>
 public sealed record SummonSlot(Drop Drop, bool IsReward);

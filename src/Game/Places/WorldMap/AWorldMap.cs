@@ -8,17 +8,14 @@ using Game.Sound;
 
 namespace Game.Places.WorldMap;
 
-/// <summary>
-/// The map of a world. It decides nothing about progress: it shows what the player has reached, plays how something new
-/// opens, and flies the hero about.
-/// </summary>
+/// <summary>The map of a world. It shows what the player has reached, how new dungeons open, and how the hero travels.</summary>
 public sealed class AWorldMap : SceneObject
 {
     public required Entity pin;   // over the dungeon where the hero is
-    public required Entity selectNode;   // over the one it flies to
+    public required Entity selectNode;   // over the hero's destination
     public AAfxSound? pointClickSound;
     public TextRenderer? starCount;
-    public Vector3[] views = [];   // where the camera stands to show an area whole
+    public Vector3[] views = [];   // the camera positions from which a whole area is visible
 
     private AWorldMapNode[] nodes = [];
     private AWorldMapPath[] paths = [];
@@ -31,7 +28,7 @@ public sealed class AWorldMap : SceneObject
 
     public AHelicopter? Helicopter { get; private set; }
 
-    /// <summary>For whoever shows something on the map that the player may have seen before.</summary>
+    /// <summary>Lets the player speed up animations on the map that he may have seen before.</summary>
     public Haste Haste { get; } = new();
 
     protected override void Init()
@@ -57,7 +54,7 @@ public sealed class AWorldMap : SceneObject
         base.Release();
     }
 
-    /// <summary>Gives everything the look that the player's progress asks for.</summary>
+    /// <summary>Updates everything on the map to the player's progress.</summary>
     public void SetUp()
     {
         if (!DataBase.HasLoaded)
@@ -74,7 +71,7 @@ public sealed class AWorldMap : SceneObject
 
     public bool HasNode(int dungeonId) => FindNode(dungeonId) != null;
 
-    /// <summary>Where a dungeon is. Towers and portals have numbers of their own.</summary>
+    /// <summary>The place of a dungeon on the map. Fog, probes and portals are left out, since their ids are numbered separately.</summary>
     public AWorldMapNode? FindNode(int dungeonId) =>
         Array.Find(nodes, node => node is not (AWorldMapFog or AWorldMapProbe or AWorldMapPortal) && node.Id == dungeonId);
 
@@ -87,7 +84,7 @@ public sealed class AWorldMap : SceneObject
 
     public AWorldMapProbe? FindProbe(int probeId) => Array.Find(probes, probe => probe.probId == probeId);
 
-    /// <summary>What the camera looks at to show a place and all around it.</summary>
+    /// <summary>The point for the camera that shows a place together with its area.</summary>
     public Vector3 FindView(Vector3 place)
     {
         var nearest = views.Length == 0 ? place : views[0];
@@ -101,7 +98,7 @@ public sealed class AWorldMap : SceneObject
 
     public void PlayClickSound() => pointClickSound?.PlaySound(true);
 
-    /// <summary>Closes what the last dungeon has opened, so that its opening can be shown.</summary>
+    /// <summary>Shows the newest dungeon as still closed, so that its opening can be played.</summary>
     public void PrepareOpening()
     {
         var top = TopDungeon;
@@ -117,7 +114,7 @@ public sealed class AWorldMap : SceneObject
             FindNode(side.Id)?.ShowClosed();
     }
 
-    /// <summary>Shows how the dungeon after the highest one opens.</summary>
+    /// <summary>Plays the opening of the dungeon after the highest cleared one.</summary>
     public async Task FirstOpenDungeon()
     {
         await OpenPath(TopDungeon, WorldMapPathType.Dungeon);
@@ -125,7 +122,7 @@ public sealed class AWorldMap : SceneObject
             await Open(node);
     }
 
-    /// <summary>Shows how a probe opens. Answers which, if there is one.</summary>
+    /// <summary>Plays the opening of a probe and returns that probe, or null if there is none.</summary>
     public async Task<AWorldMapProbe?> FirstOpenProbe()
     {
         await OpenPath(TopDungeon, WorldMapPathType.Probe);
@@ -135,7 +132,7 @@ public sealed class AWorldMap : SceneObject
         return probe;
     }
 
-    /// <summary>Shows how the way to another world opens, and points at it.</summary>
+    /// <summary>Plays the opening of the portal to another world, and points at it.</summary>
     public async Task NextWorldOpen(WorldType world)
     {
         if (FindPortal(world) is not { } portal)
@@ -157,10 +154,10 @@ public sealed class AWorldMap : SceneObject
 
     public void HidePin() => pin.SetActive(false);
 
-    /// <summary>The helicopter fetches the hero, sets it down and leaves.</summary>
+    /// <summary>A helicopter takes the hero to another place of the map.</summary>
     public void FlyTo(Vector3 from, Vector3 to, Action? callback) => Travel(from, to, staysThere: false, callback).Forget();
 
-    /// <summary>The helicopter takes the hero into a portal; nothing can be touched until the other world is there.</summary>
+    /// <summary>A helicopter takes the hero into a portal. The player's input is blocked until the other world has been loaded.</summary>
     public void MoveToWorld(Vector3 from, Vector3 to, Action? callback) => Travel(from, to, staysThere: true, callback).Forget();
 
     private static DataBase Data => DataBase.Current;

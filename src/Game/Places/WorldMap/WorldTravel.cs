@@ -1,15 +1,15 @@
 namespace Game.Places.WorldMap;
 
-/// <summary>Where the hero comes out in a world.</summary>
+/// <summary>Finds out where the hero arrives in a world.</summary>
 public static class WorldTravel
 {
     public static bool IsInFirstWorld => DataBase.Current.GetRecord().GetRecord(RecordType.CurrentWorld, 1) == (int)WorldType.World1;
 
-    /// <summary>Whether the second world lies open before a player who has never been there.</summary>
+    /// <summary>Whether the second world has opened but the player has never been there.</summary>
     public static bool IsSecondWorldNew =>
         IsInFirstWorld && !DataBase.Current.GetTutorial().IsCompleted(Lesson.SecondWorld) && DataBase.Current.GetRecord().HasAllStars();
 
-    /// <summary>The dungeon behind a portal; 0 when there is none to be reached.</summary>
+    /// <summary>The dungeon at which the hero arrives behind a portal; 0 if the portal is closed.</summary>
     public static int FindDestination(WorldType world)
     {
         var data = DataBase.Current;
@@ -21,7 +21,7 @@ public static class WorldTravel
             .OrderBy(row => row.Id).LastOrDefault().Id;
     }
 
-    /// <summary>For a hero who is nowhere on the map.</summary>
+    /// <summary>The first dungeon of a world, for a hero without a place on the map.</summary>
     public static int FindStart(WorldType world) => world == WorldType.World2
         ? DataBase.Current.Tables.GetRows<RowDungeonArea>().FirstOrDefault().FirstDungeon
         : 1;

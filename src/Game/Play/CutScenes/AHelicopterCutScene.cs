@@ -9,12 +9,12 @@ using Game.Sound;
 
 namespace Game.Play.CutScenes;
 
-/// <summary>Brings the hero into a dungeon, down a rope and shooting, and fetches it after the clear.</summary>
+/// <summary>The scene in which the hero comes into a dungeon by helicopter, and the one in which the helicopter takes the hero home.</summary>
 public sealed class AHelicopterCutScene : SceneObject
 {
     private const float HoverHeight = 2;
     private const float AfterAttackSec = 0.5f;
-    private const float LongestAttackSec = 4;   // on each: one may stand behind a wall
+    private const float LongestAttackSec = 4;   // for each monster, since one may stand behind a wall
 
     private const float LeastWay = 5;
     private const float HelicopterSize = 2;
@@ -26,18 +26,20 @@ public sealed class AHelicopterCutScene : SceneObject
 
     protected override void Init() => monsters = [.. Entity.GetAllInChildren<AMonsterCutScene>()];
 
-    /// <summary>It is off until it plays.</summary>
     protected override void OnStart() => Entity.SetActive(false);
 
-    /// <summary>Whether the player has seen the landing and may cut it short.</summary>
+    /// <summary>Whether the player has seen the landing before and may shorten it.</summary>
     public bool IsKnown { get; set; }
 
     protected override void Tick(float deltaTime) => haste.Tick();
 
-    /// <summary>In from the left, down the rope, shots at whoever waits there, and off to the right.</summary>
+    /// <summary>
+    /// The helicopter comes from the left, the hero slides down the rope and shoots the waiting monsters, and the helicopter leaves
+    /// to the right.
+    /// </summary>
     public Task PlayEnterWithAttack(Action? callback) => PlayEnter(withAttack: true, callback);
 
-    /// <summary>The same, but nobody waits for him, and he can walk as soon as he stands.</summary>
+    /// <summary>The same without monsters: the player can move as soon as the hero stands.</summary>
     public async Task PlayEnter(Action? callback)
     {
         await PlayEnter(withAttack: false, callback);
@@ -103,7 +105,7 @@ public sealed class AHelicopterCutScene : SceneObject
         Entity.SetActive(false);
     }
 
-    /// <summary>The hero shoots them all, in any order.</summary>
+    /// <summary>The hero shoots all waiting monsters in random order.</summary>
     public async Task OnPlayerAttack(Action? callback)
     {
         if (this.GetPlayer() is not { } hero)
@@ -130,7 +132,7 @@ public sealed class AHelicopterCutScene : SceneObject
         callback?.Invoke();
     }
 
-    /// <summary>In from the right, up the rope and off to the left.</summary>
+    /// <summary>The helicopter comes from the right, the hero climbs the rope, and they leave to the left.</summary>
     public async Task PlayLeave(Action? callback)
     {
         if (this.GetPlayer() is not { } hero)
@@ -154,7 +156,7 @@ public sealed class AHelicopterCutScene : SceneObject
         }
     }
 
-    // However wide the window is, nobody sees the helicopter appear.
+    // Far enough for the helicopter to start outside of the window, however wide that is.
     private Vector3 WayFromOutside() =>
         new(MathF.Max(LeastWay, ((this.GetGameCamera()?.GetViewCamera()?.View.Width ?? 0) / 2) + HelicopterSize), 0, 0);
 
@@ -168,7 +170,7 @@ public sealed class AHelicopterCutScene : SceneObject
         helicopter.Show();
     }
 
-    // Whatever broke off: the hero can be played again and the screen touched.
+    // Gives the controls back to the player, also when the scene was broken off.
     private void End(APlayer hero, Action? callback)
     {
         haste.End();

@@ -4,15 +4,15 @@ using Game.Places.WorldMap.Building;
 
 namespace Game.Play.CutScenes;
 
-/// <summary>Builds the scenes that frame a run.</summary>
+/// <summary>Builds the scenes at the beginning and at the end of a run.</summary>
 public static class CutSceneKit
 {
     private const string Monsters = "Monster/";
 
-    /// <summary>Who waits where: the first and the third monster of the area.</summary>
+    /// <summary>The monsters that wait where the hero lands, by their numbers in the area, and their places.</summary>
     private static readonly (int Monster, Vector3 Place)[] welcome = [(1, new(2.6f, 0.4f, 0)), (3, new(-2.5f, -0.5f, 0))];
 
-    /// <summary>For the scene of a run; it is off until it plays.</summary>
+    /// <summary>Builds the helicopter scene of a run, which stays switched off until it is played.</summary>
     public static AHelicopterCutScene Build()
     {
         var stage = new Entity("HelicopterCutScene");

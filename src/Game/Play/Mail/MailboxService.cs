@@ -5,19 +5,19 @@ using Game.Services.Purchases;
 
 namespace Game.Play.Mail;
 
-/// <summary>The mailbox as views use it: letters that are claimed go into the player's save.</summary>
+/// <summary>The mailbox for views. The items of claimed letters go into the player's save.</summary>
 public static class MailboxService
 {
     private const int MostCounted = 50;
-    private const int MostKinds = 1000;    // there are fewer
-    private const int MostPieces = 1000;   // of armour: each has a place of its own in the save, and more is a slip of the pen
+    private const int MostKinds = 1000;    // more than there are kinds of items
+    private const int MostPieces = 1000;   // of armour: each piece takes a place in the save, and a larger number would be a mistake of the sender
 
-    /// <summary>The letters could not be read when somebody last looked.</summary>
+    /// <summary>Whether the last attempt to read the letters has failed.</summary>
     public static bool IsOutOfReach => Watch.IsOutOfReach;
 
     private static MailboxWatch Watch => CloudServices.Current.Mailbox;
 
-    /// <summary>Told whenever the number of open letters may have changed.</summary>
+    /// <summary>The listener is called whenever the number of open letters may have changed.</summary>
     public static void AddCountListener(Action listener) => Watch.CountChanged += listener;
 
     public static void RemoveCountListener(Action listener) => Watch.CountChanged -= listener;
@@ -36,17 +36,17 @@ public static class MailboxService
         return created;
     }
 
-    /// <summary>Once for each account that plays here, or again when not all could be fetched.</summary>
+    /// <summary>Fetches the letters to all players, once for each account. Repeats that if not all could be fetched.</summary>
     public static async Task SyncGlobalOnceAsync()
     {
         if (AuthService.UserId is { Length: > 0 } user && user != Watch.SyncedUserId)
             await SyncGlobalAsync();
     }
 
-    /// <summary>False when the letter is still to be claimed. Nothing is given twice, however often that is tried.</summary>
-    /// <param name="caller">stands in the mode in which the player gets the items</param>
-    /// <param name="mailId">which letter</param>
-    /// <param name="show">lets the player see what he has got</param>
+    /// <summary>
+    /// Claims a letter, gives its items to the player and shows them. Returns false if the letter is still open. Nothing is given
+    /// twice, however often this is called.
+    /// </summary>
     public static async Task<bool> ClaimAsync(IPoolable? caller, string mailId, Action<IReadOnlyList<MailItem>>? show = null)
     {
         if (string.IsNullOrEmpty(mailId) || caller?.GetPlayMode() is not { } mode)
@@ -69,12 +69,10 @@ public static class MailboxService
         return isClaimed;
     }
 
-    /// <summary>One after another, until one cannot be claimed.</summary>
-    /// <param name="caller">as for <see cref="ClaimAsync"/></param>
-    /// <param name="letters">which</param>
-    /// <param name="onProgress">told after each how many are claimed, and of how many</param>
-    /// <param name="show">as for <see cref="ClaimAsync"/></param>
-    /// <returns>how many were claimed</returns>
+    /// <summary>
+    /// Claims letters one after the other, until one of them cannot be claimed, and returns how many were claimed. After each letter
+    /// <paramref name="onProgress"/> gets that number and the number of all letters.
+    /// </summary>
     public static async Task<int> ClaimAllAsync(IPoolable? caller, IReadOnlyList<MailEntry>? letters, Action<int, int>? onProgress, Action<IReadOnlyList<MailItem>>? show = null)
     {
         var targets = (letters ?? []).Where(letter => !letter.IsClaimed && letter.Id.Length > 0).Select(letter => letter.Id).ToList();
@@ -91,11 +89,12 @@ public static class MailboxService
         return claimed;
     }
 
-    // Equal ones come together: a list that never ends would hold the game up for a minute.
+    // Adds up equal items: a very long list would stop the game for up to a minute.
     private static List<MailItem> Sum(IReadOnlyList<MailItem> items) =>
         [.. items.GroupBy(item => item.Id).Take(MostKinds).Select(same => new MailItem(same.Key, (int)Math.Min(int.MaxValue, same.Sum(item => (long)item.Amount))))];
 
-    // All or nothing cannot be had here, so one bad item must not bring the others again and again.
+    // Items that have been given cannot be taken back. An error in one of them must not end the claim, since the others would then
+    // be given again at the next attempt.
     private static void ApplyItems(PlayMode mode, IReadOnlyList<MailItem> items)
     {
         foreach (var item in items)
@@ -124,11 +123,14 @@ public static class MailboxService
         }
     }
 
-    /// <summary>The number of the save, once it has arrived in the cloud with the letter. Another copy may have taken its place meanwhile.</summary>
+    /// <summary>
+    /// Uploads the save and returns its number, once the cloud has a copy that knows the letter. Another save may have replaced this
+    /// one meanwhile.
+    /// </summary>
     private static async Task<long> SaveAndGetNumAsync(DataBase data, string mailId)
     {
         var older = data.WaitForUpload();
-        await Wait.Until(() => older.IsCompleted);   // it may lack the items, and must not count
+        await Wait.Until(() => older.IsCompleted);   // an upload that began earlier may lack the items, and must not count
         var before = data.GetUploadsSucceeded();
         await data.FlushCloudForMailAsync();
         return data.GetUploadsSucceeded() != before && data.HasClaimedMailId(mailId) ? data.GetSaveNum() : throw new InvalidOperationException("세이브 업로드가 반영되지 않았다 — 확정을 보류한다");

@@ -1,6 +1,6 @@
 namespace Game.Play.Purchases;
 
-/// <summary>A view that looks different once something has been bought.</summary>
+/// <summary>A view that has to be updated after a purchase.</summary>
 public interface IShowsPurchases
 {
     void RefreshPurchases();

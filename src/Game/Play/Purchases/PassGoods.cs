@@ -1,13 +1,13 @@
 namespace Game.Play.Purchases;
 
-/// <summary>What the passes of the player bring every day.</summary>
+/// <summary>The daily goods of the passes that the player has bought.</summary>
 public static class PassGoods
 {
     public static bool AreDue => DataBase.Current.GetSchedule().GetSchedule(ScheduleDataId.VIPStore).IsPassed();
 
     public static List<Drop> Give(LobbyMode lobby)
     {
-        lobby.BankAccrual = false;   // it was paid for
+        lobby.BankAccrual = false;   // the goods have been bought, and such gems are not paid into the bank
         try
         {
             return lobby.Give(Take(), "VIP");
@@ -18,7 +18,7 @@ public static class PassGoods
         }
     }
 
-    /// <summary>Counts a day of each pass, and answers what it brings.</summary>
+    /// <summary>Counts one day of each pass and returns its goods.</summary>
     internal static List<Drop> Take()
     {
         var data = DataBase.Current;

@@ -1,6 +1,6 @@
 namespace Game.Play.Purchases;
 
-/// <summary>Gives the player what a product of the shop contains. One product can stand in several tables; each adds its part.</summary>
+/// <summary>Gives the player the contents of a product. A product can appear in several tables, each of which adds its part.</summary>
 internal sealed class PurchaseGrants(PlayMode mode, string pid)
 {
     private const int BankSplit = 16;
@@ -13,7 +13,7 @@ internal sealed class PurchaseGrants(PlayMode mode, string pid)
 
     private static ITableStore Tables => Data.Tables;
 
-    /// <summary>Gives everything and returns it. What fails is logged, and the rest is given all the same: it has been paid.</summary>
+    /// <summary>Gives everything and returns it. An error in one part is logged and the rest is still given, since the player has paid.</summary>
     public List<Drop> Give()
     {
         foreach (var part in (ReadOnlySpan<Action>)[BeginSeasons, GiveFirst, GiveCash, GivePackage, GiveRepeatPackage, GiveVip, GiveBattlePass, GiveAdFree, GiveBank])
@@ -44,7 +44,7 @@ internal sealed class PurchaseGrants(PlayMode mode, string pid)
             Add(drop.Id, drop.Amount, drop.RewardSplit);
     }
 
-    // Whoever buys after the end of a season buys for the next one, though his view may still show the last.
+    // After the end of a season a pass is valid for the next one, even if the player's view still shows the last.
     private void BeginSeasons() => Store.BeginSeasons();
 
     private void GiveFirst()
@@ -92,7 +92,7 @@ internal sealed class PurchaseGrants(PlayMode mode, string pid)
         Data.GetRecord().SetRecord(RecordType.PackageExp, isLast ? 0 : steps);
     }
 
-    // What the player has chosen, or else what the table says.
+    // Gives what the player has chosen for a place of the package, or else the content from the table.
     private void GiveSlot(int index, PackageContent content)
     {
         var chosen = Store.GetStoreSlot().FindItem(pid, index);
@@ -108,13 +108,13 @@ internal sealed class PurchaseGrants(PlayMode mode, string pid)
         if (!row.IsValid())
             return;
         if (PassGoods.AreDue)
-            Add(PassGoods.Take());   // of the other passes: with this one the day begins for all
+            Add(PassGoods.Take());   // the daily goods of the other passes, since all passes share one day
         Store.GetStoreVIP().AddItem(pid);
         Add(StoreVIPItemQueries.GetVIPDrops(Tables, pid, 0));
         if (row.AdFreeMinite >= 1)
         {
             var schedule = Data.GetSchedule().GetSchedule(ScheduleDataId.AdFree);
-            var start = IsRunning(schedule) ? schedule.GetAt() : Data.Now;   // a time that is over adds nothing
+            var start = IsRunning(schedule) ? schedule.GetAt() : Data.Now;   // time that has run out before is not subtracted
             schedule.SetAt(start.AddMinutes(row.AdFreeMinite));
         }
         Store.GetStoreVIP().Reward(pid);
@@ -128,7 +128,8 @@ internal sealed class PurchaseGrants(PlayMode mode, string pid)
         Purchase.GetSchedule().SetAt(IsRunning(season) ? season.GetAt() : Data.Now.AddDays(StoreBattlePassQueries.GetSeasonDays(Tables)));
     }
 
-    // Before the time is known only the computer's clock can tell whether an end in our days is over, and nobody pays for what is.
+    // Before the server time is known, only the computer's clock can tell whether a season or pass is over. Counting from a past end
+    // would cost the player time that he has paid for.
     private static bool IsRunning(ScheduleInfoDataWrapper timer) =>
         timer.GetAt() > (Data.IsTimeSynced || timer.GetAt().Year < 1000 ? Data.Now : ServerClock.ToStoredTimeZone(Runtime.Current.Clock.UtcNow));
 

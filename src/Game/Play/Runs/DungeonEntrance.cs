@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Game.Play.Runs;
 
-/// <summary>The last step before a run, whatever it has cost: counts it, reports it and starts it.</summary>
+/// <summary>Starts a run that has been paid: counts it, reports it and enters the dungeon.</summary>
 internal sealed class DungeonEntrance(LobbyMode mode)
 {
     public void Enter(int dungeonId)
@@ -11,14 +11,14 @@ internal sealed class DungeonEntrance(LobbyMode mode)
         var (row, record) = (data.Tables.FindDungeon(dungeonId), data.GetRecord());
         settings.SetInt(StoredNotes.Landing, 1);
         if (row.IsSubDungeon())
-            settings.SetInt(StoredNotes.WayBack, record.GetRecord(RecordType.CurrentDungeon, 0));   // where the hero comes back to
+            settings.SetInt(StoredNotes.WayBack, record.GetRecord(RecordType.CurrentDungeon, 0));   // the place to which the hero returns
         record.SetRecord(RecordType.CurrentDungeon, dungeonId);
         Count(row);
         mode.StartDungeonRun(row.Id, row.StartStage);
         mode.GetGameFramework()?.EnterDungeon();
     }
 
-    /// <summary>Gives what a side run would bring, without playing it.</summary>
+    /// <summary>Gives the loot of a side run without playing it.</summary>
     public List<Drop> Sweep(in RowDungeon dungeon)
     {
         var tables = DataBase.Current.Tables;
@@ -32,7 +32,7 @@ internal sealed class DungeonEntrance(LobbyMode mode)
         return drops;
     }
 
-    // Played or not.
+    // Counts the entry of a dungeon, even if the run is not played.
     private void Count(in RowDungeon row)
     {
         var record = DataBase.Current.GetRecord();

@@ -1,9 +1,9 @@
 namespace Game.Play.Runs;
 
-/// <summary>What a run through the top dungeon brings when nobody plays it.</summary>
+/// <summary>The loot of a quick run, which repeats the highest dungeon without playing it.</summary>
 public static class QuickRunLoot
 {
-    /// <summary>Gives it to the player, before he sees how, so that nobody loses anything who does not look on to the end.</summary>
+    /// <summary>Gives the loot before the run is shown, so that nothing is lost if the player does not watch to the end.</summary>
     public static List<Drop> Give(PlayMode mode)
     {
         var data = DataBase.Current;

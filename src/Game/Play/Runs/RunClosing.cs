@@ -4,14 +4,14 @@ using Game.Services.Ads;
 namespace Game.Play.Runs;
 
 /// <summary>
-/// The last step of every run: reports how it went, remembers what guides and offers in the lobby look at, and takes the
-/// loot home.
+/// The last step of every run: reports how it went, stores what guides and offers in the lobby need to know, and gives the player the
+/// loot.
 /// </summary>
 public sealed class RunClosing(DungeonMode mode)
 {
     private const int LastDungeonWithoutAds = 8;
 
-    // Shown again after each dungeon that was cleared.
+    // Lessons that are shown again after each cleared dungeon.
     private static readonly int[] repeatedTutorials = [3001, 3002];
 
     private static DataBase Data => DataBase.Current;
@@ -30,7 +30,7 @@ public sealed class RunClosing(DungeonMode mode)
         }
         catch (Exception exception)
         {
-            Log.Error("The reports of a run", exception);   // the loot comes home all the same
+            Log.Error("The reports of a run", exception);   // an error in the reports must not cost the player his loot
         }
         Data.Reward();
         Data.SaveNow();
@@ -88,7 +88,7 @@ public sealed class RunClosing(DungeonMode mode)
             PrepareOffer();
     }
 
-    // Whoever is stuck is shown a package in the lobby.
+    // Offers a package in the lobby to players who have lost a run.
     private static void PrepareOffer()
     {
         var (records, store) = (Data.GetRecord(), Data.GetStore());

@@ -2,11 +2,11 @@ using System.Globalization;
 
 namespace Game.Play.Runs;
 
-/// <summary>What is reported and saved when a stage begins.</summary>
+/// <summary>Reports and saves the beginning of a stage.</summary>
 public static class StageBegin
 {
     private const string StepKey = "TrackingNo";
-    private const int NumberedDungeons = 3;   // the first ones count as steps of a player's first hours
+    private const int NumberedDungeons = 3;   // the first dungeons are reported as numbered steps of new players
 
     public static void ReportEntry(DungeonMode mode)
     {
@@ -17,12 +17,12 @@ public static class StageBegin
         mode.GetTracking()?.LogStep((dungeonId + 1).ToString(CultureInfo.InvariantCulture) + ":enter");
     }
 
-    /// <summary>The first room is on its way: from here on the time counts.</summary>
+    /// <summary>Called when the first room is being loaded; the play time counts from here.</summary>
     public static void Save(DungeonMode mode)
     {
         var data = DataBase.Current;
         if (!data.GetDungeon().IsOver())
-            Runtime.Current.Settings.Delete(StoredNotes.GaveUp);   // that was another run
+            Runtime.Current.Settings.Delete(StoredNotes.GaveUp);   // the note belongs to an earlier run
         data.GetDungeon().ResumePlayClock();
         data.SaveProgress();
         mode.CheckCloudSave();

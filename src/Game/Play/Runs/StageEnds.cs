@@ -5,14 +5,14 @@ using Game.Stats;
 
 namespace Game.Play.Runs;
 
-/// <summary>The ways in which a stage ends: cleared, failed, given up, or with a hero who comes back to life.</summary>
+/// <summary>The ways in which a stage can end: cleared, failed or given up. Some heroes are revived instead.</summary>
 public sealed class StageEnds(DungeonMode mode)
 {
     private const float ClearPauseSec = 0.2f;
     private const float RevivalWaitSec = 1;
     private const float SparedSec = 1;
 
-    // The second stage of a dungeon counts here, the third and the fourth in the two after it.
+    // The second stage of a dungeon is counted in the first record, the third and fourth in the others.
     private static readonly RecordType[] clearRecords = [RecordType.ClearStage2, RecordType.ClearStage3, RecordType.ClearStage4];
 
     private bool isReviving;
@@ -26,14 +26,14 @@ public sealed class StageEnds(DungeonMode mode)
     public async Task ClearDungeon(bool isByHelicopter)
     {
         if (!TryWin())
-            return;   // who has lost a side run clears its room as well, but nothing else
+            return;   // a lost side run clears its room as well, but counts as nothing else
         var stage = Run.GetStage();
         var prize = HardPrize;
         Run.AddHardReward();
         ACommonLog.FloorCleared(mode, stage.GetDungeon(), stage.GetStage());
         Records.AddRecord(RecordType.ClearDungeon, 1);
         CountStage(prize != null);
-        Run.SetEnd(true);   // whoever closes the game now comes back to his result, and does not win all this again
+        Run.SetEnd(true);   // after a restart the player sees the result, and cannot win the stage again
         mode.GetGameCamera()?.UseCutSceneCamera();
         if (!isByHelicopter)
             mode.HelicopterCutScene?.PlayLeave(null).Forget();
@@ -68,10 +68,10 @@ public sealed class StageEnds(DungeonMode mode)
         mode.GetGameFramework()?.EnterDungeon();
     }
 
-    /// <summary>Relics that give health and gold for a cleared stage.</summary>
+    /// <summary>Gives the health and gold that relics bring for a cleared stage.</summary>
     public void ApplyStageClearRelics()
     {
-        mode.CollectAll();   // what is still in the air counts too
+        mode.CollectAll();   // loot that is still flying counts too
         if (mode.Player is not { } hero)
             return;
         var record = Run.GetHero();
@@ -81,7 +81,7 @@ public sealed class StageEnds(DungeonMode mode)
         Run.GetInventory().AddItem(ItemIds.Gold, NumberFormat.FloorToInt(hero.Stats.GetRelicValue(RelicActionType.StageClearGold) * gold));
     }
 
-    /// <summary>False when the run had ended before, which nothing changes.</summary>
+    /// <summary>Ends a run that is lost or given up. Returns false, and changes nothing, if it had ended before.</summary>
     public bool Fail(bool giveUp)
     {
         if (!mode.TryEnd())
@@ -99,13 +99,13 @@ public sealed class StageEnds(DungeonMode mode)
         return true;
     }
 
-    /// <summary>False when no retry is left.</summary>
+    /// <summary>Returns false when no retry is left.</summary>
     public bool Retry()
     {
         if (Run.GetRetryCount() < 1)
             return false;
         if (mode.IsFightWon)
-            mode.ClearRoom();   // his last grenade has outlived him
+            mode.ClearRoom();   // the last monsters have died after the hero
         mode.Player?.Respawn();
         Run.Retry();
         mode.GetGameFramework()?.EnterDungeon();
@@ -115,7 +115,7 @@ public sealed class StageEnds(DungeonMode mode)
     public void OnPlayerDead()
     {
         if (isReviving || Run.IsOver())
-            return;   // he has come into the next room meanwhile, or back to his result
+            return;   // the hero has reached the next room or the result meanwhile
         if (!mode.IsOver && Run.CanRevive() && mode.Player?.RollRevival() == true)
         {
             Revival().Forget();
@@ -140,16 +140,16 @@ public sealed class StageEnds(DungeonMode mode)
         Run.UseRevival();
     }
 
-    // From here on nothing takes the stage from him, however long its end is shown.
+    // Marks the stage as won. Nothing can take it from the player any more, however long the end is shown.
     private bool TryWin()
     {
-        if (Run.IsEnd() || !mode.TryEnd())   // a room that is over ends again for whoever comes back to his result
+        if (Run.IsEnd() || !mode.TryEnd())   // after a restart at the result the room is cleared again, which must not count
             return false;
         mode.Player?.NoDamage = true;
         return true;
     }
 
-    // The last stage of a dungeon as well: in the first area no other one has a hard way.
+    // The last stage counts as well, because in the first area only that one has a hard version.
     private static void CountStage(bool isHard)
     {
         Records.AddRecord(RecordType.ClearStage, 1);
@@ -157,7 +157,7 @@ public sealed class StageEnds(DungeonMode mode)
             Records.AddRecord(RecordType.ClearHardStage, 1);
     }
 
-    /// <summary>The first room of a stage, with what its hard way would bring.</summary>
+    /// <summary>Prepares the first room of the next stage, with the prize for playing it hard.</summary>
     private void PrepareReadyRoom()
     {
         var stage = Run.GetStage();
@@ -166,7 +166,7 @@ public sealed class StageEnds(DungeonMode mode)
         stage.SetUpReadyRoom(reward.Id, reward.Amount + StatsPlayer.RollCount(bonus * reward.Amount));
     }
 
-    /// <summary>What the hard way brings; null for who took the other one.</summary>
+    /// <summary>The prize for a hard stage; null after a normal one.</summary>
     private static (int ItemId, int Amount)? HardPrize =>
         Run.GetStage() is var stage && stage.IsHard() ? (stage.GetHardReward().GetItemId(), stage.GetHardReward().GetAmount()) : null;
 
@@ -176,7 +176,7 @@ public sealed class StageEnds(DungeonMode mode)
             await mode.News.ReportPrize(itemId, amount);
     }
 
-    // The timed quest has come to its end with the stage; what was done brings its reward.
+    // Ends a timed quest together with the stage. A completed quest gives its reward.
     private async Task EndQuest(params DynamicQuestType[] types)
     {
         var timed = Run.GetDynamicQuest();

@@ -1,29 +1,32 @@
 namespace Game.Play.Runs;
 
-/// <summary>What happens in a stage, told to whoever shows it. Each entry has its own, which ends with all those who listen.</summary>
+/// <summary>The events of a stage, for the views that show them. Each entry of the mode has its own, so listeners need not unsubscribe.</summary>
 public sealed class StageNews
 {
-    /// <summary>The scenes of the run are there, and the hero is about to come.</summary>
+    /// <summary>The scenes of the run have been loaded, and the hero is about to come.</summary>
     public event Action? Prepared;
 
-    /// <summary>The monsters of a room are let loose.</summary>
+    /// <summary>The fight of a room has begun.</summary>
     public event Action? FightBegan;
 
-    /// <summary>The hero's weapon in that slot is about to be taken from him.</summary>
+    /// <summary>The hero's weapon in a slot is about to be replaced.</summary>
     public event Action<int>? WeaponLeaving;
 
-    /// <summary>He has a new one in that slot.</summary>
+    /// <summary>The hero has a new weapon in a slot.</summary>
     public event Action<int>? WeaponTaken;
 
     public event Action? QuestBegan;
 
-    /// <summary>The timed quest ends with its room or stage, in time or not. It is told before the reward is booked; the stage goes on when it has been seen.</summary>
+    /// <summary>
+    /// A timed quest ends with its room or stage, completed or not. This is told before the reward is booked, and the stage waits for
+    /// the listeners.
+    /// </summary>
     public event Func<bool, Task>? QuestEnded;
 
-    /// <summary>An item and its amount, for whoever took the hard way. The stage goes on when they have been seen.</summary>
+    /// <summary>The player gets the prize of a hard stage: an item and its amount. The stage waits for the listeners.</summary>
     public event Func<int, int, Task>? PrizeWon;
 
-    /// <summary>The run is left, and nothing on the screen matters any more.</summary>
+    /// <summary>The player leaves the run, so views can stop what they are showing.</summary>
     public event Action? Leaving;
 
     internal void ReportPrepared() => Prepared?.Invoke();

@@ -4,7 +4,7 @@ using Game.Sound;
 
 namespace Game.Play.Runs;
 
-/// <summary>Puts another weapon into the hero's hands, into the run's record, and lets the screen know.</summary>
+/// <summary>Changes the hero's weapons, in the scene as well as in the save, and tells the views.</summary>
 public sealed class WeaponSwaps(DungeonMode mode)
 {
     private static DungeonHeroDataWrapper Hero => DataBase.Current.GetDungeon().GetHero();
@@ -13,8 +13,8 @@ public sealed class WeaponSwaps(DungeonMode mode)
 
     public Task ChangeFixedWeapon(int weaponId, int enforce) => Change(APlayer.FixedWeaponIndex, Hero.GetFixedWeapon(), weaponId, enforce);
 
-    /// <summary>Gives the hero the gun on which a wheel stands, improved as it says there.</summary>
-    /// <returns>false when it is the one in his hand, no better than before</returns>
+    /// <summary>Gives the hero the gun of the weapon wheel, with the upgrade level of the wheel.</summary>
+    /// <returns>false if the hero already has this gun at the same level</returns>
     public bool TakeFromWheel(int weaponId, int enforce)
     {
         var (gun, isHeld) = (Hero.GetFixedWeapon(), mode.Player?.GetFixedWeapon()?.GetId() == weaponId);
@@ -35,22 +35,22 @@ public sealed class WeaponSwaps(DungeonMode mode)
         return Change(APlayer.ThrowWeaponIndex, Hero.GetThrowWeapon(), weaponId);
     }
 
-    /// <summary>More of what the hero throws, or something else from now on: what he has left counts on.</summary>
+    /// <summary>Adds grenades. If they are of another kind, those that the hero has left become that kind.</summary>
     public void AddThrowWeapon(int weaponId, int count)
     {
         if (mode.Player?.GetThrowWeapon()?.GetId() != weaponId || !mode.Player.AddThrowWeaponCount(count))
-            ChangeThrowWeapon(weaponId, Hero.GetThrowWeapon().GetAmmo() + count).Forget();   // others may be on their way into his hand
+            ChangeThrowWeapon(weaponId, Hero.GetThrowWeapon().GetAmmo() + count).Forget();   // more changes may come before the new weapon has been loaded
     }
 
     private async Task Change(int slot, WeaponDataWrapper stored, int weaponId, int enforce = 0)
     {
         var isNew = mode.Player?.GetWeapon(slot)?.GetId() != weaponId;
         stored.SetId(weaponId);
-        mode.Player?.BreakOffReload(slot);   // or the new one would wait until the old one was loaded
+        mode.Player?.BreakOffReload(slot);   // otherwise the new weapon would wait for the end of that reload
         mode.News.ReportWeaponLeaving(slot);
         var weapon = mode.Player is { } hero ? await hero.SetUpWeapon(slot, weaponId, enforce) : null;
         mode.News.ReportWeapon(slot);
-        if (weapon == null || slot == APlayer.ThrowWeaponIndex)   // grenades stay in the bag
+        if (weapon == null || slot == APlayer.ThrowWeaponIndex)   // grenades are not held in the hand
             return;
         mode.Player?.ChangeWeapon(slot);
         if (isNew)

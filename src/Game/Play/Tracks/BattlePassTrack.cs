@@ -2,7 +2,7 @@ using Game.Services.Ads;
 
 namespace Game.Play.Tracks;
 
-/// <summary>The pass of the season: points lead from step to step.</summary>
+/// <summary>The battle pass of the season: collected points unlock its steps.</summary>
 public sealed class BattlePassTrack : RewardTrack
 {
     public override IEnumerable<IRewardStep> Steps => Data.Tables.GetRows<RowStoreBattlePass>().Cast<IRewardStep>();
@@ -17,7 +17,7 @@ public sealed class BattlePassTrack : RewardTrack
 
     public override int GetMark(IRewardStep step) => step.Step;
 
-    /// <summary>For this season. Without the time nobody knows whether it still goes on.</summary>
+    /// <summary>Whether the pass of this season has been bought. Without the server time it is unknown whether the season is over.</summary>
     public override bool IsBought(string pid) =>
         Data.IsTimeSynced && Store.GetStoreIAP().FindItem(pid) is var purchase && purchase.IsValid() && !purchase.GetSchedule().IsPassed();
 
@@ -31,7 +31,7 @@ public sealed class BattlePassTrack : RewardTrack
 
     public override void UseAd(int id) => Pass.AddAdsRewarded(id);
 
-    /// <summary>Who has the hero already gets something else for him.</summary>
+    /// <summary>If the reward is a hero whom the player already has, something else is given.</summary>
     public override Drop GetReward(IRewardStep step) =>
         base.GetReward(Data.GetLobby().GetInventory().HasHero(step.ItemId) ? StoreBattlePassQueries.GetSubstituteReward(Data.Tables) : step);
 }

@@ -2,7 +2,7 @@ using Game.Services.Ads;
 
 namespace Game.Play.Tracks;
 
-/// <summary>Pays for progress that the player makes anyway.</summary>
+/// <summary>A fund: a product that gives rewards for the player's normal progress.</summary>
 public sealed class FundTrack(FundCategory category) : RewardTrack
 {
     public override IEnumerable<IRewardStep> Steps => Data.Tables.GetRows<RowStoreFund>().Where(row => row.Category == category).Cast<IRewardStep>();

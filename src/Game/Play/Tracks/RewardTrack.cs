@@ -1,14 +1,14 @@
 namespace Game.Play.Tracks;
 
-/// <summary>A way of rewards: how far the player has come on it, and what he has bought and taken.</summary>
+/// <summary>A series of rewards, with the player's progress and the rewards that he has bought and taken.</summary>
 public abstract class RewardTrack
 {
     public abstract IEnumerable<IRewardStep> Steps { get; }
 
-    /// <summary>The advertisement for which a reward can be had a second time.</summary>
+    /// <summary>The placement of the advertisement that gives a reward a second time.</summary>
     public abstract int Placement { get; }
 
-    /// <summary>What reports call it.</summary>
+    /// <summary>The name in reports.</summary>
     public abstract string Source { get; }
 
     protected static DataBase Data => DataBase.Current;
@@ -17,14 +17,14 @@ public abstract class RewardTrack
 
     protected abstract int Progress { get; }
 
-    /// <summary>The progress that a step asks for.</summary>
+    /// <summary>The progress that a step requires.</summary>
     public abstract int GetMark(IRewardStep step);
 
     public abstract bool IsBought(string pid);
 
     public virtual bool IsForSale(string pid) => !IsBought(pid);
 
-    /// <summary>The last step taken with that product.</summary>
+    /// <summary>The last step that was taken of a product.</summary>
     public abstract int GetTaken(string pid);
 
     public abstract void SetTaken(string pid, int step);
@@ -41,10 +41,10 @@ public abstract class RewardTrack
 
     public bool IsOpen(IRewardStep step) => step.IsFree || IsBought(step.Pid);
 
-    /// <summary>Whether a reward was earned and not taken.</summary>
+    /// <summary>Whether a reward can be claimed now.</summary>
     public bool HasClaimableReward() => Steps.Any(step => IsReached(step) && IsOpen(step) && GetTaken(step.Pid) < step.Step);
 
-    /// <summary>Gives a step, and all before it of its product that were not taken. Answers which.</summary>
+    /// <summary>Gives a step and all earlier steps of the same product that were not taken. Returns the steps.</summary>
     public List<IRewardStep> Claim(LobbyMode lobby, IRewardStep last)
     {
         var taken = GetTaken(last.Pid);
@@ -55,7 +55,7 @@ public abstract class RewardTrack
         return due;
     }
 
-    /// <summary>Gives a step for an advertisement.</summary>
+    /// <summary>Gives a step again after an advertisement.</summary>
     public void ClaimForAd(LobbyMode lobby, IRewardStep step)
     {
         UseAd(step.Id);

@@ -10,9 +10,7 @@ public sealed class AcquireItemSpawner(DungeonMode mode)
 
     private readonly List<AAcquireItem> acquireItems = new(capacity: 64);
 
-    /// <param name="from">where it jumps out</param>
-    /// <param name="to">near this place it lands</param>
-    /// <param name="spawnerId">the id of the item's place on the map; 0 for loot</param>
+    /// <summary>Lets items jump from one place to another. The spawner id is that of their place on the map; 0 for loot.</summary>
     public void Spawn(int itemId, int amount, Vector3 from, Vector3 to, int spawnerId = 0)
     {
         if (mode.Take<AAcquireItem>("Map/AcquireItem") is not { } item)

@@ -10,9 +10,7 @@ public sealed class PickupItemSpawner(DungeonMode mode)
 {
     private static DungeonHeroDataWrapper Hero => DataBase.Current.GetDungeon().GetHero();
 
-    /// <param name="from">where it jumps out</param>
-    /// <param name="to">near this place it lands</param>
-    /// <param name="onSpawned">can change the item before it is set up</param>
+    /// <summary>Lets an item jump from one place to another. The callback can change it before it is set up.</summary>
     public void Spawn(int itemId, int amount, Vector3 from, Vector3 to, Action<APickupItem>? onSpawned = null)
     {
         if (mode.Take<APickupItem>("Map/PickupItem") is not { } item)

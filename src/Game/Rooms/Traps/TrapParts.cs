@@ -81,7 +81,7 @@ internal static class TrapParts
         AddLayer(part);
     }
 
-    /// <param name="fields">the middles of all lava fields</param>
+    /// <summary>Adds the lava of a room, whose fields are given by their middles.</summary>
     public static void AddLava(Entity room, List<Vector2> fields)
     {
         const float Size = 0.9f;

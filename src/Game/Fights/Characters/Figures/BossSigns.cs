@@ -29,8 +29,7 @@ internal sealed class BossSigns : Component
     private Entity? glass;
     private Animator? animator;
 
-    /// <param name="height">the height of the head</param>
-    /// <param name="radius">the radius of the circle of stars</param>
+    /// <summary>Adds the signs to a figure. The radius is that of the circle of stars.</summary>
     public void Hang(Entity root, float height, float radius)
     {
         ring = new Entity("Stars", root);

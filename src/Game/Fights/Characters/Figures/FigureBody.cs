@@ -22,6 +22,7 @@ internal sealed class FigureBody
     private readonly Entity body;
 
     /// <param name="key">the template's name</param>
+    /// <param name="sprite">the name of the drawing</param>
     /// <param name="motions">the clips that move it</param>
     /// <param name="scale">factor on the drawing's own size</param>
     /// <param name="lift">how high the figure flies</param>

@@ -20,7 +20,9 @@ internal static class MonsterMotions
     internal sealed record Gait(Clip Idle, Clip Run);
 
     /// <summary>All clips of one monster.</summary>
+    /// <param name="Gait">how it stands and walks</param>
     /// <param name="Attacks">one for each weapon</param>
+    /// <param name="Dead">how it dies</param>
     /// <param name="Charge">how it runs at the hero with its first weapon, if it does</param>
     /// <param name="Rest">what it does after an attack with its first weapon</param>
     /// <param name="Arrival">only for bosses: it stays hidden until the camera has reached it, and can lose its temper</param>

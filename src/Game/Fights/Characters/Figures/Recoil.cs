@@ -32,7 +32,7 @@ internal sealed class Recoil : Component
         Show();
     }
 
-    /// <param name="way">the direction away from the target, in the world</param>
+    /// <summary>Throws the figure back by a distance, away from the target.</summary>
     public void Kick(Vector3 way, float distance)
     {
         back = new Vector3(-MathF.Abs(way.X), way.Y, 0) * MathF.Min(distance, Farthest);   // figures are drawn looking to the right, and mirrored

@@ -3,6 +3,7 @@ using Game.Fights.Weapons;
 
 namespace Game.Fights.Characters.Monsters;
 
+/// <param name="monster">the monster that moves</param>
 /// <param name="decideAnew">called when the monster's way is blocked</param>
 internal sealed class MonsterSteps(AMonster monster, Action decideAnew)
 {

@@ -47,7 +47,7 @@ internal sealed record RayLook(float Width = 0.08f, Color? Color = null, string 
     public static readonly RayLook Lightning = new(0.11f, Engine.Color.Parse("#8ff6ff"));
 }
 
-/// <param name="IsHeard">false when the weapon itself has the sound</param>
+/// <summary>An explosion. It has no sound of its own if the weapon already makes the noise.</summary>
 internal sealed record Blast(float Radius, string Effect = "Effect/Bomb_Explosion", bool IsHeard = true);
 
 /// <summary>Builds the shots, blows and pools of weapons.</summary>

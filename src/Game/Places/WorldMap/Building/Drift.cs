@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Game.Places.WorldMap.Building;
 
-/// <summary>A cloud or a bird that crosses the map again and again, or goes to and fro over a place.</summary>
+/// <summary>A cloud or bird that crosses the map again and again, or moves to and fro over a place.</summary>
 internal sealed class Drift : Component
 {
     private const float Edge = 38;
 
     public float speed;
-    public float way;   // 0: all of the map
+    public float way;   // 0 to cross the whole map
 
     private float? middle;
 

@@ -7,13 +7,12 @@ using Game.Sound;
 
 namespace Game.Places.WorldMap.Building;
 
-/// <summary>Builds the map of a world from its file.</summary>
 internal sealed class WorldMapBuilder(WorldMapLine[] lines)
 {
-    /// <summary>Sprites are drawn for a screen of 1080 lines, and the camera shows eight units.</summary>
+    /// <summary>World units for each unit of the drawings: the screen has 1080 lines, and the camera shows eight units.</summary>
     private const float Scale = 8 / 10.8f;
 
-    // Wider than any map, for windows that are wide as well.
+    // Wider than any map, so that wide windows are filled.
     private const float GroundWidth = 90;
     private const float GroundHeight = 48;
 
@@ -65,7 +64,7 @@ internal sealed class WorldMapBuilder(WorldMapLine[] lines)
                 Scenery.Add(map, line.Word(1), line.Place(2), line.Number(4, 1), SortingLayer.Default, 0);
                 break;
             case "float":
-                var stirring = Runtime.Current.Stirring;   // it rocks on the waves
+                var stirring = Runtime.Current.Stirring;   // floating things rock on the waves
                 stirring.Move(Scenery.Add(map, line.Word(1), line.Place(2), line.Number(4, 1), SortingLayer.Default, 0), "nod", stirring.NextPhase());
                 break;
             case "drift":

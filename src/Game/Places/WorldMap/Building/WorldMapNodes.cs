@@ -6,7 +6,7 @@ using Game.Sound;
 
 namespace Game.Places.WorldMap.Building;
 
-/// <summary>Builds what the player can tap on the map, and the ways between.</summary>
+/// <summary>Builds everything on the map that the player can tap, and the paths between.</summary>
 internal static class WorldMapNodes
 {
     public const string Layer = "WorldMap";
@@ -98,7 +98,7 @@ internal static class WorldMapNodes
         });
     }
 
-    /// <summary>How many of all stars the player has.</summary>
+    /// <summary>Shows how many stars the player has collected, and how many there are.</summary>
     public static TextRenderer StarCount(Entity map, Vector3 place)
     {
         var sign = new Entity("Stars", map);
@@ -123,7 +123,7 @@ internal static class WorldMapNodes
         fog.Add(new AWorldMapFog { area = area });
     }
 
-    /// <summary>Lays steps along a soft curve through the places, clear of the entrances at both ends.</summary>
+    /// <summary>Lays steps along a curve through the given places, leaving space at the entrances at both ends.</summary>
     public static void Path(Entity map, int conditionDungeonId, WorldMapPathType type, Vector3[] places)
     {
         var path = new Entity($"Path {conditionDungeonId}", map);
@@ -150,7 +150,7 @@ internal static class WorldMapNodes
         path.Add(new AWorldMapPath { conditionDungeonId = conditionDungeonId, pathType = type, goActive = on, goDeactive = off });
     }
 
-    // Through all places, bent as little as possible.
+    // A smooth curve through all places.
     private static Vector3 Curve(Vector3[] places, float at)
     {
         var part = Math.Min((int)at, places.Length - 2);
@@ -159,7 +159,7 @@ internal static class WorldMapNodes
         return 0.5f * ((2 * b) + ((c - a) * time) + (((2 * a) - (5 * b) + (4 * c) - d) * time * time) + (((3 * b) - a - (3 * c) + d) * time * time * time));
     }
 
-    // The hero stands where the node is, and what is to be seen lies beside him.
+    // The position of a node is that of the hero; its picture lies beside him.
     private static Entity Node(Entity map, string name, Vector3 place, Vector2 size)
     {
         var node = new Entity(name, map) { Layer = PhysicsLayers.Index(Layer) };

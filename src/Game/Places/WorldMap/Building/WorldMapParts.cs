@@ -7,7 +7,7 @@ using Game.Sound;
 
 namespace Game.Places.WorldMap.Building;
 
-/// <summary>The pieces of which things on the map are made.</summary>
+/// <summary>The pieces from which objects on the map are made.</summary>
 internal static class WorldMapParts
 {
     private static readonly AnimatorController bob = new AnimatorController()
@@ -27,7 +27,7 @@ internal static class WorldMapParts
             .Move("Picture", Channel.ScaleY, Curves.Line(1, 1.5f)))
         .When("Hide", "Disappear", "Disappear");
 
-    /// <summary>A picture with its origin at a place. A negative scale mirrors it.</summary>
+    /// <summary>Adds a picture with its origin at a place. A negative scale mirrors it.</summary>
     public static SpriteRenderer Sprite(
         Entity parent, string sprite, Vector3 place = default, float scale = 1, SortingLayer layer = SortingLayer.Default, int order = 0)
     {
@@ -38,7 +38,7 @@ internal static class WorldMapParts
         return renderer;
     }
 
-    /// <summary>An arrow or a pin that bobs over a node.</summary>
+    /// <summary>Adds an arrow or pin that moves up and down over a node.</summary>
     public static Entity Marker(Entity parent, string name, string sprite)
     {
         var marker = new Entity(name, parent);
@@ -49,7 +49,7 @@ internal static class WorldMapParts
         return marker;
     }
 
-    /// <summary>How a node or a path pops up when it opens.</summary>
+    /// <summary>Adds the animation with which a node or path appears.</summary>
     public static void AddOpening(Entity entity) => entity.Add(new Animator { Controller = open, Enabled = false });
 
     public static void AddDisappearing(Entity entity) => entity.Add(new Animator { Controller = disappear });

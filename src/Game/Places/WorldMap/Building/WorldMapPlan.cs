@@ -3,12 +3,12 @@ using System.Numerics;
 
 namespace Game.Places.WorldMap.Building;
 
-/// <summary>One line of a world's file: a word that says what it is, and its values.</summary>
+/// <summary>One line of a world's file: a word for the kind of object, and its values.</summary>
 public sealed class WorldMapLine(string file, int number, string[] words)
 {
     public string Kind => words[0];
 
-    /// <summary>Counted from 1, after the kind.</summary>
+    /// <summary>A value of the line, counted from 1 after the kind.</summary>
     public string Word(int index) => index < words.Length ? words[index] : throw Fault($"needs {index} values");
 
     public int Whole(int index) =>
@@ -19,10 +19,10 @@ public sealed class WorldMapLine(string file, int number, string[] words)
 
     public float Number(int index, float otherwise) => index < words.Length ? Number(index) : otherwise;
 
-    /// <summary>A place on the map, in world units with y up.</summary>
+    /// <summary>Two values as a place on the map, in world units with y up.</summary>
     public Vector3 Place(int index) => ToWorld(Number(index), Number(index + 1));
 
-    /// <summary>The places from that value to the end of the line, each written as x,y.</summary>
+    /// <summary>All places from a value to the end of the line, each written as x,y.</summary>
     public IEnumerable<Vector3> PlacesFrom(int index) => words.Skip(index).Select(word =>
         word.Split(',') is [var x, var y] && float.TryParse(x, CultureInfo.InvariantCulture, out var left) && float.TryParse(y, CultureInfo.InvariantCulture, out var down)
             ? ToWorld(left, down)
@@ -33,7 +33,7 @@ public sealed class WorldMapLine(string file, int number, string[] words)
     private static Vector3 ToWorld(float x, float down) => new(x / 100, -down / 100, 0);
 }
 
-/// <summary>What stands where in a world. <c>content/worlds/README.md</c> describes the file.</summary>
+/// <summary>Reads the file that describes a world. <c>content/worlds/README.md</c> explains its format.</summary>
 public static class WorldMapPlan
 {
     public static WorldMapLine[] Read(string path) =>

@@ -1,6 +1,5 @@
 namespace Game.Places.WorldMap.Building;
 
-/// <summary>Registers a scene for each world.</summary>
 public static class WorldMapScenes
 {
     public static void Register()

@@ -1,6 +1,6 @@
 namespace Game.Places.WorldMap.Nodes;
 
-/// <summary>The entrance of a dungeon of the second world, which opens area by area.</summary>
+/// <summary>The entrance of a dungeon in the second world, where a whole area opens at once.</summary>
 public sealed class AWorldMapAreaDungeon : AWorldMapNode
 {
     public int dungeonId;

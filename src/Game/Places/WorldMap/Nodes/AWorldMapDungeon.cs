@@ -1,14 +1,14 @@
 namespace Game.Places.WorldMap.Nodes;
 
-/// <summary>The entrance of a dungeon of the first world, with its stars and their rewards.</summary>
+/// <summary>The entrance of a dungeon in the first world, with its stars and their rewards.</summary>
 public sealed class AWorldMapDungeon : AWorldMapNode
 {
     public int dungeonId;
-    public required AWorldMapDungeonIcon progressDungeonIcon;   // the next one to be cleared
+    public required AWorldMapDungeonIcon progressDungeonIcon;   // for the next dungeon to be cleared
     public required AWorldMapDungeonIcon activeDungeonIcon;
     public required AWorldMapDungeonIcon deactiveDungeonIcon;
     public required Entity goLock;
-    public required Entity stars;   // once the dungeon can be entered
+    public required Entity stars;   // visible once the dungeon can be entered
     public required Entity star1;
     public required Entity star2;
     public required Entity star3;
@@ -32,10 +32,10 @@ public sealed class AWorldMapDungeon : AWorldMapNode
             ShowOpen();
     }
 
-    /// <summary>Not to be reached yet, but one day.</summary>
+    /// <summary>Shows a dungeon that the player has not reached yet.</summary>
     public override void ShowClosed() => Show(deactiveDungeonIcon, isLocked: false);
 
-    /// <summary>Not part of the game yet.</summary>
+    /// <summary>Shows a dungeon that is not part of the game yet.</summary>
     public void ShowLocked()
     {
         activeDungeonIcon.Entity.SetActive(false);

@@ -3,7 +3,7 @@ using Engine.Drawing;
 
 namespace Game.Places.WorldMap.Nodes;
 
-/// <summary>One look of an entrance: its picture, the dungeon's short name and a mark for its kind.</summary>
+/// <summary>One look of a dungeon's entrance: its picture, the dungeon's short name and a sign for its kind.</summary>
 public sealed class AWorldMapDungeonIcon : SceneObject
 {
     public required Entity iconBoss;

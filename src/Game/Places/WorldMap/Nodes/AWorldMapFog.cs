@@ -1,6 +1,6 @@
 namespace Game.Places.WorldMap.Nodes;
 
-/// <summary>Hides an area that has not been reached.</summary>
+/// <summary>Hides an area that the player has not reached.</summary>
 public sealed class AWorldMapFog : AWorldMapNode
 {
     public int area;

@@ -3,10 +3,10 @@ using Game.Sound;
 
 namespace Game.Places.WorldMap.Nodes;
 
-/// <summary>A thing on the world map that can be tapped. Its look follows from the player's progress alone.</summary>
+/// <summary>Something on the world map that the player can tap. Its look depends only on the player's progress.</summary>
 public abstract class AWorldMapNode : SceneObject
 {
-    public Entity? goHand;   // points at the node in tutorials
+    public Entity? goHand;   // a hand that points at the node in lessons
 
     private Animator? animator;
 
@@ -20,10 +20,10 @@ public abstract class AWorldMapNode : SceneObject
         ShowHand(false);
     }
 
-    /// <summary>Gives it the look that the player's progress asks for.</summary>
+    /// <summary>Updates the look to the player's progress.</summary>
     public abstract void SetUp();
 
-    /// <summary>Plays how it opens.</summary>
+    /// <summary>Plays the animation with which the node opens.</summary>
     public virtual void PlayOpen()
     {
         this.GetSoundManager()?.PlayCue(nameof(AWorldMapNode), "open");

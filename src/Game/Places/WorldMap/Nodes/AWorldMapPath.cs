@@ -9,7 +9,7 @@ public enum WorldMapPathType
     SubDungeon = 2,
 }
 
-/// <summary>Steps from one node to another. They light up with the dungeon that opens the way.</summary>
+/// <summary>Steps from one node to another. They light up when the dungeon that opens the path has been cleared.</summary>
 public sealed class AWorldMapPath : SceneObject
 {
     public int conditionDungeonId;

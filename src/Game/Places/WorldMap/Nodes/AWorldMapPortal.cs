@@ -2,7 +2,7 @@ using Game.Sound;
 
 namespace Game.Places.WorldMap.Nodes;
 
-/// <summary>The way to the other world; that to the second opens with the last star of the first.</summary>
+/// <summary>The portal to another world. The one to the second world opens with the last star of the first.</summary>
 public sealed class AWorldMapPortal : AWorldMapNode
 {
     public WorldType toWorldType;

@@ -1,6 +1,6 @@
 namespace Game.Places.WorldMap.Nodes;
 
-/// <summary>A place to which heroes can be sent for a while to look for things.</summary>
+/// <summary>A place to which the player can send heroes, who search it for a while.</summary>
 public sealed class AWorldMapProbe : AWorldMapNode
 {
     public int probId;

@@ -1,6 +1,5 @@
 namespace Game.Places.WorldMap.Nodes;
 
-/// <summary>The entrance of a side run.</summary>
 public sealed class AWorldMapSubDungeon : AWorldMapNode
 {
     public int dungeonId;

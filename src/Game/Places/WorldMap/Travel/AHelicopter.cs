@@ -4,37 +4,37 @@ using Game.Cameras;
 
 namespace Game.Places.WorldMap.Travel;
 
-/// <summary>Carries the hero from place to place on a shallow arc, with a rope to slide down.</summary>
+/// <summary>The helicopter that carries the hero from place to place in a shallow arc. It has a rope on which the hero slides down.</summary>
 public sealed class AHelicopter : SceneObject
 {
     private const int RoutePoints = 10;
     private const float RopeDropSec = 0.75f;
     private const float RideSec = 1.5f;
 
-    public required Entity model;   // mirrored to face where it flies
-    public required Entity root;   // what hangs above the ground
+    public required Entity model;   // mirrored to face the direction of the flight
+    public required Entity root;   // everything that is above the ground
     public required ARope rope;
     public LineRenderer? lineRenderer;
 
-    /// <summary>How far above the arc it flies.</summary>
+    /// <summary>The height above the arc.</summary>
     public float HoverHeight { get; set; }
 
-    /// <summary>Flights in a second.</summary>
+    /// <summary>Flights per second.</summary>
     public float Speed { get; set; } = 1;
 
     public bool IsMoving { get; private set; }
 
-    /// <summary>Whether the camera goes along with a flight, from what it shows around the start to what it shows around the end.</summary>
+    /// <summary>Whether the camera follows the flight, from the view at the start to the view at the destination.</summary>
     public bool FollowCamera { get; set; }
 
-    /// <summary>Whether a flight shows the rest of its way.</summary>
+    /// <summary>Whether the rest of the way is drawn on the map.</summary>
     public bool DrawPath { get; set; }
 
     protected override void Init() => rope.Entity.SetActive(false);
 
     protected override void OnDisabled()
     {
-        IsMoving = false;   // a flight that was broken off must not bar the next one
+        IsMoving = false;   // a flight that was broken off must not block the next one
         base.OnDisabled();
     }
 
@@ -48,7 +48,7 @@ public sealed class AHelicopter : SceneObject
 
     public Vector3 GetRootPosition() => root.Transform.Position;
 
-    /// <summary>Flies there. During a flight nothing happens, and nobody is called back.</summary>
+    /// <summary>Flies from one place to another. During another flight it does nothing, and does not call back either.</summary>
     public async Task MoveTo(Vector3 from, Vector3 to, float height, Action? callback)
     {
         if (IsMoving)

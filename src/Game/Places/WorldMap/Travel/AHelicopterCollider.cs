@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Game.Places.WorldMap.Travel;
 
-/// <summary>The rectangle that a helicopter steered by the player cannot leave.</summary>
+/// <summary>The rectangle that the hero's helicopter cannot leave.</summary>
 public sealed class AHelicopterCollider : SceneObject
 {
     public float sizeX;

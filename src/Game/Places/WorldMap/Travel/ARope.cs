@@ -3,7 +3,9 @@ using Engine.Drawing;
 
 namespace Game.Places.WorldMap.Travel;
 
-/// <summary>Hangs from the helicopter, sways, and carries a hero up or down. Along it 0 is the top and 1 the lower end.</summary>
+/// <summary>
+/// The rope of the helicopter. It sways, and carries a hero up or down. Positions on it go from 0 at the top to 1 at the lower end.
+/// </summary>
 public sealed class ARope : SceneObject
 {
     private const float Tiny = 0.001f;
@@ -11,15 +13,15 @@ public sealed class ARope : SceneObject
     public int segments = 20;
     public float fullLength = 2;
     public float deploySpeed = 4;
-    public float sagFactor = 0.18f;   // how far the middle hangs lower, as a part of the length
+    public float sagFactor = 0.18f;   // how much lower the middle hangs, as a part of the length
     public float swayStiffness = 3;
     public float swayDamping = 1.2f;
     public float noiseAmp = 0.15f;
     public float noiseFreq = 1.5f;
-    public float accelGain = 0.9f;   // how much flying faster pushes it
+    public float accelGain = 0.9f;   // how strongly the helicopter's acceleration moves the rope
     public float modeAmpLimit = 3;
-    public float autoDescendTime;   // 0: as fast as defaultDescendSpeed
-    public float autoDescendMeters;   // 0: to the end
+    public float autoDescendTime;   // 0 to use defaultDescendSpeed
+    public float autoDescendMeters;   // 0 to go down to the end
     public float autoClimbMeters = 1;
     public float autoClimbTime = 0.8f;
     public float slackBelowHero = 0.15f;
@@ -38,7 +40,7 @@ public sealed class ARope : SceneObject
     private float swayOffset;
     private float swayVelocity;
     private Entity? hero;
-    private float heroDistance;   // from the top
+    private float heroDistance;   // the distance from the top
     private CancellationTokenSource? ride;
 
     public float CurrentLength => currentLength;
@@ -82,7 +84,7 @@ public sealed class ARope : SceneObject
         ForgetMotion();
     }
 
-    /// <summary>Takes the hero where it is and pulls it up.</summary>
+    /// <summary>Attaches the hero at his present height and pulls him up.</summary>
     public void AttachAndClimb(Entity rider)
     {
         if (!rider.Exists())
@@ -94,7 +96,7 @@ public sealed class ARope : SceneObject
             OnClimb(autoClimbMeters, autoClimbTime, token).Forget();
     }
 
-    /// <summary>Takes the hero at a place of the rope and lets it slide to the end.</summary>
+    /// <summary>Attaches the hero at a position of the rope and lets him slide to the end.</summary>
     public void AttachAndDescend(Entity rider, float u)
     {
         if (!rider.Exists() || currentLength < Tiny)
@@ -145,7 +147,7 @@ public sealed class ARope : SceneObject
         isDescending = false;
     }
 
-    /// <summary>The place on the rope that is nearest to a point.</summary>
+    /// <summary>The position on the rope that is nearest to a point.</summary>
     public float FindNearestU(Vector3 point)
     {
         if (currentLength <= Tiny)
@@ -198,11 +200,11 @@ public sealed class ARope : SceneObject
         ride = null;
     }
 
-    // A damped spring, pushed by the wind and by the helicopter.
+    // A damped spring that is moved by the wind and by the helicopter.
     private void Sway(float deltaTime)
     {
         if (deltaTime <= 0)
-            return;   // the game stands still
+            return;   // the game is paused
         var position = new Vector2(Transform.Position.X, Transform.Position.Y);
         var velocity = hasSample ? (position - lastPosition) / deltaTime : default;
         var acceleration = hasSample ? (velocity.X - lastVelocity.X) / deltaTime : 0;

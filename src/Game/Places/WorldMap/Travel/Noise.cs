@@ -1,9 +1,9 @@
 namespace Game.Places.WorldMap.Travel;
 
-/// <summary>Random values that change smoothly, as wind does.</summary>
+/// <summary>Random values that change smoothly, like wind.</summary>
 internal static class Noise
 {
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>A value from 0 to 1.</summary>
     public static float Smooth(float time)
     {
         var step = MathF.Floor(time);

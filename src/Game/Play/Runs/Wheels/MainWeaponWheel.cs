@@ -2,7 +2,7 @@ using Game.Fights.Characters.Heroes;
 
 namespace Game.Play.Runs.Wheels;
 
-/// <summary>Finds the gun of a run for a hero who has none.</summary>
+/// <summary>Draws the large gun at the beginning of a run.</summary>
 public static class MainWeaponWheel
 {
     private const int FirstArea = 1;
@@ -38,7 +38,7 @@ public static class MainWeaponWheel
         return new WheelDraw([.. weapons.Select(ToField)], landing, isLucky);
     }
 
-    // Four guns of one grade, one of each kind, and a fifth of another grade.
+    // Picks one gun of each of the four kinds, all of one grade, and a fifth gun of another grade.
     private static List<int> PickWeapons(DungeonDataWrapper run, APlayer? hero, out bool isLucky)
     {
         isLucky = false;
@@ -60,7 +60,7 @@ public static class MainWeaponWheel
 
     private static int PickWeaponOfGrades(params ItemGrade[] grades) => PickWeapon(_ => true, grades);
 
-    // What the player has trained comes before what only the table knows.
+    // Prefers guns that the player owns to others in the table.
     private static int PickWeapon(Func<RowWeaponNew, bool> isWanted, params ItemGrade[] grades)
     {
         var owned = Owned.GetFixedWeaponItems().Select(item => Tables.FindWeaponNew(item.GetId()))

@@ -1,9 +1,9 @@
 namespace Game.Play.Runs.Wheels;
 
-/// <summary>Bets the gun of the hero: it may be improved, exchanged, or there is loot.</summary>
+/// <summary>The wheel that may upgrade or exchange the hero's large gun, or give loot.</summary>
 public sealed class UpgradeWheel
 {
-    private const int ImprovingStage = 2;   // the second stage always gives a better gun, where there is one
+    private const int ImprovingStage = 2;   // the wheel of the second stage always gives a better gun, if there is one
 
     private readonly RowWeaponNew held;
     private readonly int enforce;
@@ -39,7 +39,7 @@ public sealed class UpgradeWheel
         return new WheelDraw([.. rows.Select(MakeField)], landing, IsWon: rows[landing].Entity != WeaponRouletteEntity.Pass);
     }
 
-    // What is not possible becomes loot.
+    // Fields that are not possible with this gun become loot.
     private WheelField MakeField(RowWeaponRoulette row) => row.Entity switch
     {
         WeaponRouletteEntity.Pass => WheelField.OfWeapon(row.Entity, held.Id, enforce),
@@ -68,7 +68,7 @@ public sealed class UpgradeWheel
         return new WheelField(WeaponRouletteEntity.Drop, first.Id, 0, drops.Where(drop => drop.Id == first.Id).Sum(drop => drop.Amount), drops);
     }
 
-    /// <summary>Guns of the same kind: plain ones as the table knows them, fine ones only when the player owns them.</summary>
+    /// <summary>Guns of the same kind. Those of high grades are included only if the player owns them.</summary>
     private Queue<int> BuildCandidateQueue(ItemGrade grade)
     {
         var inventory = DataBase.Current.GetLobby().GetInventory();
