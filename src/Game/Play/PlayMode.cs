@@ -23,7 +23,7 @@ public abstract class PlayMode : ModeActivity, IHeroMode
     /// <summary>Raised when a hero was given, with his id and the number of silver medals that replace a hero whom the player already has.</summary>
     public event Action<int, int>? HeroCame;
 
-    /// <summary>Raised when the player presses "back" and nothing else reacts to it.</summary>
+    /// <summary>Raised when the player wants to go back, by Escape or the game pad, and no control has reacted.</summary>
     public event Action? WentBack;
 
     /// <summary>Whether a part of the gems that the player gets is also paid into the bank of the shop.</summary>
