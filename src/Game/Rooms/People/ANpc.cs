@@ -12,7 +12,7 @@ public sealed class ANpc : SceneObject, IRoomSetupable, IRoomClearListener, IWay
 {
     private const int LessonStage = 2;
 
-    public bool notRoomCondition;   // whether he is there before the room is cleared
+    public bool notRoomCondition;   // whether the mechanic is there before the room is cleared
     public int npcId;
     public required ABone speechBone;
     public required ATrigger triggerInteraction;
