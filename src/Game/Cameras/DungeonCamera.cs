@@ -8,7 +8,7 @@ public sealed class DungeonCamera : CameraUpdater
 {
     private const float BossBar = 0.22f;   // the part of the upper half of the picture that a boss's health bar covers
     private const float Panels = 0.3f;     // the part of the lower half that the weapon buttons cover
-    private const float Side = 1;          // the smallest distance between the hero and the edges of the picture
+    private const float EdgeDistance = 1;
     private const float UsualWidth = 5.3f; // half the width of a 4:3 window; in narrower ones a running hero would leave the picture
 
     public Vector2 offsetPosition;   // as factors on the camera's size
@@ -36,7 +36,7 @@ public sealed class DungeonCamera : CameraUpdater
             focus.Y = MathF.Min(MathF.Max(focus.Y, top.Transform.Position.Y - (size * (1 - BossBar))), character.GetCenterPosition().Y + (size * (1 - Panels)));
         var (screen, middle) = (Runtime.Current.Screen, character.GetCenterPosition().X);
         var halfWidth = screen.Width / screen.Height * size;
-        var lead = MathF.Max(halfWidth - Side, 0);
+        var lead = MathF.Max(halfWidth - EdgeDistance, 0);
         focus.X = Math.Clamp(focus.X, middle - lead, middle + lead);
         speed *= MathF.Max(1, UsualWidth / halfWidth);
         var place = Vector3.Lerp(Transform.Position, focus, Math.Clamp(speed * deltaTime, 0, 1));

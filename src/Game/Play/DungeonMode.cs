@@ -35,8 +35,8 @@ public class DungeonMode : PlayMode, IFightMode
     private Scene[] scenes = [];
     private bool isFightHeld;
     private bool isFightDue;
-    private bool isLeft;   // the player has left the result, for home or for a retry
-    private bool isClearNew;   // the room has been cleared since the last save
+    private bool hasLeftResult;
+    private bool isClearUnsaved;
 
     public StageNews News { get; private set; } = new();
 
@@ -65,7 +65,7 @@ public class DungeonMode : PlayMode, IFightMode
     public override void OnAllocate()
     {
         base.OnAllocate();
-        (News, MapNodes, IsOver, isLeft, isClearNew) = (new StageNews(), new MapNodes(), false, false, false);
+        (News, MapNodes, IsOver, hasLeftResult, isClearUnsaved) = (new StageNews(), new MapNodes(), false, false, false);
         (Rooms, ends) = (this.GetService<Func<DungeonMode, IStageRooms>>()!(this), new StageEnds(this));
         DropFight();
     }
@@ -236,15 +236,15 @@ public class DungeonMode : PlayMode, IFightMode
     }
 
     /// <summary>Revives the hero, who goes on in the same room, if a retry is left.</summary>
-    public void RetryDungeon() => isLeft = isLeft || ends.Retry();
+    public void RetryDungeon() => hasLeftResult = hasLeftResult || ends.Retry();
 
     /// <summary>Takes the hero home with the loot. A second press of the button does nothing.</summary>
     public void Reward()
     {
-        if (isLeft)
+        if (hasLeftResult)
             return;
         new RunClosing(this).Reward();
-        isLeft = true;
+        hasLeftResult = true;
     }
 
     /// <summary>Marks the run as decided: doors and time limits no longer count. Returns false if that had happened before.</summary>
@@ -314,13 +314,13 @@ public class DungeonMode : PlayMode, IFightMode
     {
         base.OnUpdate(deltaTime);
         if (Runtime.Current.Clock.TimeScale > 0)
-            Runtime.Current.Input.StayAwake();   // while the hero fires by itself the player may not touch anything for a while
+            Runtime.Current.Input.StayAwake();   // keeps the screen on: the hero also fires while the player touches nothing
         DataBase.Current.BeginPeriods();   // the correct time may have arrived since the start
         if (!IsOver && IsFightWon)
             Player?.SetNoDamage(SparedSec);   // shots of dead monsters may still be flying
-        if (isClearNew && !HasAcquireItems())
+        if (isClearUnsaved && !HasAcquireItems())
         {
-            isClearNew = false;
+            isClearUnsaved = false;
             DataBase.Current.SaveProgress();   // not before the hero has the loot, since a save books all loot that is still flying
         }
     }
@@ -394,7 +394,7 @@ public class DungeonMode : PlayMode, IFightMode
 
     private void CountClear()
     {
-        isClearNew = true;
+        isClearUnsaved = true;
         DataBase.Current.GetRecord().AddRecord(RecordType.ClearRoom, 1);
         FailRoomQuest();
         if (Room.GetRoomType().HasFight())

@@ -8,7 +8,7 @@ namespace Game.Stats;
 /// </summary>
 public sealed class CombatRate : FrameworkObject
 {
-    private const int Unchanged = 1000;   // the neutral attack rate: rates are per mille
+    private const int NeutralRate = 1000;   // per mille
 
     /// <summary>Raised with the old and the new combat power.</summary>
     public static event Action<int, int>? OnChangeHandler;
@@ -24,9 +24,9 @@ public sealed class CombatRate : FrameworkObject
 
     public int VipCombat { get; private set; }
 
-    public int PlayerAttackRate { get; private set; } = Unchanged;
+    public int PlayerAttackRate { get; private set; } = NeutralRate;
 
-    public int MonsterAttackRate { get; private set; } = Unchanged;
+    public int MonsterAttackRate { get; private set; } = NeutralRate;
 
     public void RecalculateCombatRate()
     {
@@ -48,7 +48,7 @@ public sealed class CombatRate : FrameworkObject
         var row = Tables.FindDungeonCombat(dungeon);
         (PlayerAttackRate, MonsterAttackRate) = row.IsValid()
             ? (row.GetPlayerAttackRate(CurrentCombatRate), row.GetMonsterAttackRate(CurrentCombatRate))
-            : (Unchanged, Unchanged);
+            : (NeutralRate, NeutralRate);
     }
 
     private ITableStore Tables => this.GetTableStore();

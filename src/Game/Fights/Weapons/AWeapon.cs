@@ -40,7 +40,7 @@ public abstract class AWeapon : SceneObject
     private AAim? aim;
     private StatsWeapon stats;
     private ACharacter? owner;
-    private float plainRange;   // without any improvements
+    private float tableRange;
     private float fireTimer;
     private double nextFireTime;
     private Vector3 aimPoint;
@@ -68,7 +68,7 @@ public abstract class AWeapon : SceneObject
     {
         base.OnAllocate();
         (fireTimer, nextFireTime, hasFailed) = (0, 0, false);
-        (stats, plainRange, aimPoint) = (default, 0, Vector3.Zero);
+        (stats, tableRange, aimPoint) = (default, 0, Vector3.Zero);
         Transform.ResetLocal();
         magazine.OnAllocate();
         TakeAim(aimPath);
@@ -109,7 +109,7 @@ public abstract class AWeapon : SceneObject
     {
         owner = newOwner;
         var row = this.GetTableStore().FindWeaponNew(weaponId);
-        plainRange = row.Range;
+        tableRange = row.Range;
         stats = newOwner.GetWeaponStats(row, level, enforce);
         var (criticalChance, criticalDamage) = newOwner.GetPerfectReloadBonus();
         magazine.SetUp(stats.ReloadAmmo, criticalChance, criticalDamage);
@@ -120,7 +120,7 @@ public abstract class AWeapon : SceneObject
     /// <summary>Arms the weapon with given values, for weapons that are in no table.</summary>
     protected void Arm(ACharacter newOwner, in StatsWeapon newStats)
     {
-        (owner, stats, plainRange, fireTimer) = (newOwner, newStats, newStats.Range, 0);
+        (owner, stats, tableRange, fireTimer) = (newOwner, newStats, newStats.Range, 0);
         magazine.SetUp(stats.ReloadAmmo, 0, 0);
         magazine.Reload(perfect: false);
     }
@@ -288,7 +288,7 @@ public abstract class AWeapon : SceneObject
     public float GetRange() => stats.Range * (1 + (GetOwner()?.GetRangeBonus() ?? 0));
 
     /// <summary>The range as a multiple of the one in the table.</summary>
-    public float GetRangeGrowth() => plainRange > 0 ? GetRange() / plainRange : 1;
+    public float GetRangeGrowth() => tableRange > 0 ? GetRange() / tableRange : 1;
 
     public float GetDamage(IHittable? target) => stats.Damage * (1 + (GetOwner()?.GetDamageBonus() ?? 0));
 
@@ -374,14 +374,14 @@ public abstract class AWeapon : SceneObject
     protected static Vector3 FindWayOut(Vector3 place, Vector3 way, float farthest)
     {
         const float Step = 0.1f;
-        const float Room = 0.2f;   // the radius of a shot
+        const float ShotRadius = 0.2f;
         var physics = Runtime.Current.Physics;
         if (physics.OverlapPoint(place.Flat(), CollisionLayers.WallMask) == null)
             return place;
         for (var ahead = Step; ahead < farthest; ahead += Step)
         {
             var free = place + (way * ahead);
-            if (physics.OverlapCircle(free.Flat(), Room, CollisionLayers.WallMask) == null)
+            if (physics.OverlapCircle(free.Flat(), ShotRadius, CollisionLayers.WallMask) == null)
                 return free;
         }
         return place;
@@ -406,7 +406,7 @@ public abstract class AWeapon : SceneObject
     // otherwise it would point sideways or backwards.
     private Vector3 FindWayBack(Vector3 muzzle)
     {
-        const float Near = 1.5f;   // times the distance between the holder's middle and the muzzle
+        const float Near = 1.5f;   // as a multiple of the distance between the holder's middle and the muzzle
         var center = GetOwner()?.GetCenterPosition() ?? muzzle;
         var isNear = Vector3.Distance(center, aimPoint) < Near * Vector3.Distance(center, muzzle);
         return ((isNear ? center : muzzle) - aimPoint).ToUnit();

@@ -59,7 +59,7 @@ public sealed class AWeaponProjectileDirection : AWeaponProjectile
 /// <summary>Fires at the point that the holder aims at, or near it.</summary>
 public sealed class AWeaponProjectileTarget : AWeaponProjectile
 {
-    private const float Gap = 2;   // the distance between two impacts
+    private const float ImpactGap = 2;
     private const float FarthestBack = 1;
 
     public int split = 1;
@@ -82,7 +82,7 @@ public sealed class AWeaponProjectileTarget : AWeaponProjectile
     {
         var middle = GetOwner()?.GetGroundPosition() ?? aim;
         var distances = wreaths.Length > 0 ? wreaths[shots++ % wreaths.Length] : [];
-        if (distances.Length > 1 && Vector3.Distance(middle, aim) > distances[^1] + (Gap / 2))
+        if (distances.Length > 1 && Vector3.Distance(middle, aim) > distances[^1] + (ImpactGap / 2))
             Lob(firePoint, aim);   // one more shot at a hero who stands outside of all circles
         foreach (var distance in distances)
         {
@@ -94,16 +94,16 @@ public sealed class AWeaponProjectileTarget : AWeaponProjectile
                 Lob(firePoint, FindWayOut(middle + (way * distance), -way, FarthestBack));   // inside a wall the impact would hurt nobody
             }
         }
-        for (var x = Gap / 2; x < 2 * carpet.X; x += Gap)
+        for (var x = ImpactGap / 2; x < 2 * carpet.X; x += ImpactGap)
         {
-            for (var y = Gap / 2; y < 2 * carpet.Y; y += Gap)
+            for (var y = ImpactGap / 2; y < 2 * carpet.Y; y += ImpactGap)
                 Lob(firePoint, aim + new Vector3(x - carpet.X, y - carpet.Y, 0));
         }
         for (var i = 0; i < split && wreaths.Length == 0 && carpet == Vector2.Zero; i++)
             Lob(firePoint, aim + (Directions.Scatter() * randomRange));
     }
 
-    private int CountLobs(float distance) => spokes > 0 ? spokes : (int)(distance * MathF.Tau / Gap);
+    private int CountLobs(float distance) => spokes > 0 ? spokes : (int)(distance * MathF.Tau / ImpactGap);
 
     private void Lob(Vector3 from, Vector3 place) => this.Take<ADamage>(GetDamagePath())?.LaunchTo(this, from, place);
 }

@@ -108,7 +108,7 @@ internal sealed class PurchaseGrants(PlayMode mode, string pid)
         if (!row.IsValid())
             return;
         if (PassGoods.AreDue)
-            Add(PassGoods.Take());   // the daily goods of the other passes, since all passes share one day
+            Add(PassGoods.Take());   // also today's goods of the other passes, since all passes share one day
         Store.GetStoreVIP().AddItem(pid);
         Add(StoreVIPItemQueries.GetVIPDrops(Tables, pid, 0));
         if (row.AdFreeMinite >= 1)

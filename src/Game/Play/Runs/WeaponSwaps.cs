@@ -39,7 +39,7 @@ public sealed class WeaponSwaps(DungeonMode mode)
     public void AddThrowWeapon(int weaponId, int count)
     {
         if (mode.Player?.GetThrowWeapon()?.GetId() != weaponId || !mode.Player.AddThrowWeaponCount(count))
-            ChangeThrowWeapon(weaponId, Hero.GetThrowWeapon().GetAmmo() + count).Forget();   // more changes may come before the new weapon has been loaded
+            ChangeThrowWeapon(weaponId, Hero.GetThrowWeapon().GetAmmo() + count).Forget();   // other weapons may still be loading for this slot
     }
 
     private async Task Change(int slot, WeaponDataWrapper stored, int weaponId, int enforce = 0)

@@ -13,8 +13,8 @@ internal sealed class RoomWalls(RoomPlan plan, MapPicture picture)
     private const float CapWidth = 0.3f;
     private const float High = 1.2f;
     private const float Low = 0.7f;   // the front of a wall that is only one tile deep
-    private const int Beyond = 2;     // how many tiles the tops go on beyond the edge of the map
-    private const float Line = 0.04f; // the width of the outline
+    private const int TilesBeyondMap = 2;
+    private const float OutlineWidth = 0.04f;
     private const float ShadeSlant = 0.5f;   // the light comes from the upper left
 
     private static readonly Color ink = Color.Parse("22162e");
@@ -48,9 +48,9 @@ internal sealed class RoomWalls(RoomPlan plan, MapPicture picture)
         {
             foreach (var (start, end) in columns[x].Tops)
             {
-                if (start > -Beyond)
+                if (start > -TilesBeyondMap)
                     Put("dungeon/wall-cap", x, start);
-                if (end < map.Height + Beyond && end - start > CapWidth)
+                if (end < map.Height + TilesBeyondMap && end - start > CapWidth)
                     Put("dungeon/wall-cap", x, end - CapWidth);
             }
         }
@@ -67,7 +67,7 @@ internal sealed class RoomWalls(RoomPlan plan, MapPicture picture)
         var others = Bodies(beside);
         foreach (var (start, end) in Bodies(column).SelectMany(body => GapsIn(body, others)))
         {
-            picture.Fill(new Rect(x + (isRight ? 1 - Line : 0) - (map.Width / 2f), (map.Height / 2f) - end, Line, end - start), ink);
+            picture.Fill(new Rect(x + (isRight ? 1 - OutlineWidth : 0) - (map.Width / 2f), (map.Height / 2f) - end, OutlineWidth, end - start), ink);
             if (isRight)
                 Put("dungeon/wall-shade", x + 1, end, -90, end - start);
         }
@@ -80,7 +80,7 @@ internal sealed class RoomWalls(RoomPlan plan, MapPicture picture)
     private void DrawAround()
     {
         const float Far = 10;
-        var (width, height) = (map.Width / 2f, (map.Height / 2f) + Beyond);
+        var (width, height) = (map.Width / 2f, (map.Height / 2f) + TilesBeyondMap);
         picture.Fill(new Rect(-width - Far, -height, Far, 2 * height), plan.Theme.WallTop);
         picture.Fill(new Rect(width, -height, Far, 2 * height), plan.Theme.WallTop);
         picture.Fill(new Rect(-width - Far, height, 2 * (width + Far), Far), plan.Theme.WallTop);
@@ -91,7 +91,7 @@ internal sealed class RoomWalls(RoomPlan plan, MapPicture picture)
     {
         var (tops, fronts) = (new List<Top>(), new List<Front>());
         if (x < 0 || x >= map.Width)
-            return ([new Top(-Beyond, map.Height + Beyond)], fronts);
+            return ([new Top(-TilesBeyondMap, map.Height + TilesBeyondMap)], fronts);
         for (var y = 0; y < map.Height; y++)
         {
             if (WallAt(x, y) == null)
@@ -99,10 +99,10 @@ internal sealed class RoomWalls(RoomPlan plan, MapPicture picture)
             var start = y;
             while (y < map.Height && WallAt(x, y) != null)
                 y++;
-            var first = start > 0 ? start : -Beyond;
+            var first = start > 0 ? start : -TilesBeyondMap;
             if (y == map.Height)
             {
-                tops.Add(new Top(first, y + Beyond));
+                tops.Add(new Top(first, y + TilesBeyondMap));
                 break;
             }
             var isThin = y - start == 1 && start > 0;

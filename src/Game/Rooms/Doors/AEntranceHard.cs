@@ -12,7 +12,7 @@ public sealed class AEntranceHard : AEntrance
     public required TextRenderer amount;
     public string localizeKey = "";
 
-    /// <summary>Whether the current guide quest asks for a hard stage, without which the guide would not continue.</summary>
+    /// <summary>Whether the player's guide quest asks for a hard stage. The guide does not continue before that.</summary>
     public static bool IsAsked => DataBase.Current.GetQuest().GetCurrentGuideQuest().Asks(RecordType.ClearHardStage);
 
     /// <summary>The arrow points to this gate only for players whose quest asks for it.</summary>

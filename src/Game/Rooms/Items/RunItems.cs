@@ -17,7 +17,7 @@ public sealed class RunItems(DungeonMode mode)
 
     private readonly AcquireItemSpawner acquireItemSpawner = new(mode);
     private readonly List<int> unownedFixedWeapons = [];
-    private readonly List<Queue<Drop>> waiting = [];   // groups of loot that have not jumped out yet
+    private readonly List<Queue<Drop>> waitingLoot = [];
 
     public PickupItemSpawner Pickups { get; } = new(mode);
 
@@ -59,13 +59,13 @@ public sealed class RunItems(DungeonMode mode)
     public async ValueTask OnDropItems(int dropId, Vector3 from, Vector3 to)
     {
         var loot = RollLoot(dropId);
-        waiting.Add(loot);
+        waitingLoot.Add(loot);
         while (loot.TryDequeue(out var drop))
         {
             SpawnItem(0, drop.Id, drop.Amount, from, to);
             await Wait.Seconds(mode.GetRandom().Range(ShortestPause, LongestPause), mode.Token);
         }
-        waiting.Remove(loot);
+        waitingLoot.Remove(loot);
     }
 
     public void SpawnItem(int spawnerId, int itemId, int amount, Vector3 from, Vector3 to)
@@ -116,7 +116,7 @@ public sealed class RunItems(DungeonMode mode)
     public void CollectAll()
     {
         var place = mode.Player?.Transform.Position ?? default;
-        foreach (var loot in waiting)
+        foreach (var loot in waitingLoot)
         {
             while (loot.TryDequeue(out var drop))
                 SpawnItem(0, drop.Id, drop.Amount, place, place);

@@ -8,8 +8,8 @@ internal sealed class Remains : Renderer
 {
     private const int Most = 160;
     private const int FewestOfOne = 4;
-    private const float PerUnit = 9;       // how many pieces for each unit of the monster's radius
-    private const float Far = 0.55f;       // the shortest distance that a piece flies
+    private const float PiecesPerRadius = 9;
+    private const float ShortestFlight = 0.55f;
     private const float LandsAfter = 0.3f; // in seconds
     private const float FadeIn = 0.1f;
     private const float Strength = 0.75f;  // fainter than living monsters
@@ -27,11 +27,11 @@ internal sealed class Remains : Renderer
     {
         if (bit == null)
             return;
-        var number = FewestOfOne + (int)(PerUnit * radius);
+        var number = FewestOfOne + (int)(PiecesPerRadius * radius);
         for (var i = 0; i < number; i++)
         {
             var turn = count * GoldenTurn;
-            var away = (Far + radius) * MathF.Sqrt((i + 0.5f) / number);
+            var away = (ShortestFlight + radius) * MathF.Sqrt((i + 0.5f) / number);
             var place = feet + (away * new Vector2(MathF.Cos(turn), 0.7f * MathF.Sin(turn)));
             marks[count++ % Most] = new Mark(bit, place, 3 * turn, 0.65f + (0.15f * (i % 4)), Runtime.Current.Clock.GameTime);
             var box = Rect.Around(place, Vector2.One);

@@ -8,10 +8,10 @@ namespace Game.Rooms.Pigs;
 internal sealed class PigLoot(ACharacter pig, Func<Vector3> place)
 {
     private RowTreasurePig row;
-    private float nextDropDamage;    // the damage until the pig drops the next item
+    private float damageUntilDrop;
     private double nextDropTime;
 
-    public void Begin(RowTreasurePig pigRow) => (row, nextDropDamage, nextDropTime) = (pigRow, pigRow.PerDamage, 0);
+    public void Begin(RowTreasurePig pigRow) => (row, damageUntilDrop, nextDropTime) = (pigRow, pigRow.PerDamage, 0);
 
     public void Tick()
     {
@@ -26,8 +26,8 @@ internal sealed class PigLoot(ACharacter pig, Func<Vector3> place)
     {
         if (row.PerDamage <= 0)
             return;
-        nextDropDamage -= Math.Min(damage, pig.GetHpMax());   // no loot for damage beyond the pig's full health
-        for (; nextDropDamage <= 0; nextDropDamage += row.PerDamage)
+        damageUntilDrop -= Math.Min(damage, pig.GetHpMax());   // no loot for damage beyond the pig's full health
+        for (; damageUntilDrop <= 0; damageUntilDrop += row.PerDamage)
             Drop(row.DropPerDamage, place());
     }
 

@@ -29,7 +29,7 @@ public sealed class AWeaponSelector : SceneObject, IRoomSetupable
 public sealed class AWeaponSelectItem : SceneObject, IWayOut
 {
     private const float PedestalHeight = 0.85f;
-    private const float InFront = 0.02f;   // before the light of the pedestal
+    private const float InFront = 0.02f;   // drawn in front of the pedestal's light
 
     /// <summary>The arrow points to the weapons until the hero has a large gun.</summary>
     public bool IsWayOut => Entity.ActiveInHierarchy && this.GetPlayer()?.GetFixedWeapon() == null;

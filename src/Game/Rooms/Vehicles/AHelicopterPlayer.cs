@@ -212,7 +212,7 @@ public sealed class AHelicopterPlayer : ACharacter
     private void Switch(int slot)
     {
         if (slot == FixedWeaponIndex)
-            reload.Stop();   // the large gun, though, goes on reloading while the helicopter moves
+            reload.Stop();   // only the large gun goes on reloading after a change
         SelectWeapon(slot);
         isMovingFire = slot == MovingWeaponIndex;
     }

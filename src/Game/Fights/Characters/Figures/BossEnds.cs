@@ -6,7 +6,7 @@ namespace Game.Fights.Characters.Figures;
 /// <summary>How bosses die: each in its own way, and then pieces of what it is made of rain down.</summary>
 internal static class BossEnds
 {
-    private const float Middle = 1.1f;   // the height round which bosses turn
+    private const float TurnHeight = 1.1f;
 
     /// <summary>The wax king burns down like a candle.</summary>
     public static Clip BurnDown(string stuff) => End(stuff, Begin(1.9f, stuff)
@@ -39,7 +39,7 @@ internal static class BossEnds
         .Event("AniEventEffect", "Effect/Flare", atSecond: 0.5f)
         .Event("AniEventEffect", "Effect/Thud", atSecond: 1.7f));
 
-    /// <summary>The wax king as a cake: one tier slips off the other.</summary>
+    /// <summary>Emperor Tiers, a cake, slips apart tier by tier.</summary>
     public static Clip SlipApart(string stuff) => End(stuff, Begin(1.9f, stuff)
         .Move("crown", Channel.X, Slip(0.2f, 1.6f)).Move("crown", Channel.Y, Slip(0.25f, -1.6f)).Move("crown", Channel.Angle, Slip(0.2f, -80))
         .Move("head", Channel.X, Slip(0.4f, -1.3f)).Move("head", Channel.Y, Slip(0.45f, -0.9f)).Move("head", Channel.Angle, Slip(0.4f, 50))
@@ -49,7 +49,7 @@ internal static class BossEnds
         .Event("AniEventEffect", "Effect/Cream_Blast", atSecond: 0.8f)
         .Event("AniEventEffect", "Effect/Cream_Blast", atSecond: 1.3f));
 
-    /// <summary>The mole baron as a cheese rolls away like a wheel.</summary>
+    /// <summary>Baron Rind, a cheese, rolls away like a wheel.</summary>
     public static Clip RollAway(string stuff) => Turn(Begin(2, stuff), Curves.Points(Ease.InQuad, (0, 0), (0.15f, 12), (0.25f, 0), (1, -900)))
         .Move("", Channel.X, Curves.Points(Ease.InQuad, (0, 0), (0.15f, -0.2f), (0.25f, 0), (1, 6)))
         .Move("", Channel.Y, static time => time < 0.25f ? 0 : 0.5f * MathF.Abs(MathF.Sin(MathF.Tau * 2 * time)))
@@ -58,7 +58,7 @@ internal static class BossEnds
         .Event("AniEventEffect", "Effect/Land_" + stuff, atSecond: 1.92f)
         .Event("AniEventDead");
 
-    /// <summary>The honey queen as a pudding melts to a puddle and waves until the end.</summary>
+    /// <summary>The Queen of Syrup melts to a puddle and waves until the end.</summary>
     public static Clip WaveGoodbye(string stuff) => End(stuff, Begin(2, stuff)
         .Move("", Channel.ScaleY, Curves.Points(Ease.InQuad, (0, 1), (0.9f, 0.2f), (1, 0)))
         .Move("", Channel.ScaleX, Curves.Points(Ease.InQuad, (0, 1), (0.9f, 1.6f), (1, 1.7f)))
@@ -67,7 +67,7 @@ internal static class BossEnds
         .Move("hand-front", Channel.Angle, Curves.Wave(35, waves: 5))
         .Event("AniEventEffect", "Effect/Syrup_Blast", atSecond: 1));
 
-    /// <summary>The melting pot as a pan is flipped once more, like an egg.</summary>
+    /// <summary>The Sunny Side, a fried egg, is turned over once more.</summary>
     public static Clip Flip(string stuff) => End(stuff, Turn(Begin(2, stuff), Curves.Points((0, 0), (0.2f, 0), (0.65f, 720), (1, 720)))
         .Move("", Channel.Y, static time => time is < 0.2f or > 0.65f ? 0 : 3.5f * Arc((time - 0.2f) / 0.45f))
         .Move("", Channel.ScaleX, Curves.Points((0, 1), (0.15f, 1.2f), (0.22f, 0.9f), (0.64f, 1), (0.7f, 1.7f), (1, 1.6f)))
@@ -88,8 +88,8 @@ internal static class BossEnds
     /// <summary>Turns the figure round its middle instead of its feet.</summary>
     private static Clip Turn(Clip clip, Curve degrees) => clip
         .Move("", Channel.Angle, degrees)
-        .Move("", Channel.X, time => Middle * MathF.Sin(degrees(time) * MathF.PI / 180))
-        .Move("", Channel.Y, time => Middle * (1 - MathF.Cos(degrees(time) * MathF.PI / 180)));
+        .Move("", Channel.X, time => TurnHeight * MathF.Sin(degrees(time) * MathF.PI / 180))
+        .Move("", Channel.Y, time => TurnHeight * (1 - MathF.Cos(degrees(time) * MathF.PI / 180)));
 
     private static Curve Slip(float from, float way) => Curves.Points(Ease.InQuad, (0, 0), (from, 0), (MathF.Min(1, from + 0.35f), way), (1, way));
 

@@ -37,20 +37,20 @@ internal static class BossRests
         .Event("AniEventEffect", "Effect/Steam", atSecond: 0)
         .Event("AniEventEffect", "Effect/Steam", atSecond: 0.6f);
 
-    /// <summary>The wax king of the second world bows and holds on to his crown.</summary>
+    /// <summary>Emperor Tiers bows and holds on to his crown.</summary>
     public static readonly Clip Bow = new Clip(2, loops: true)
         .Move("", Channel.Angle, Curves.Points((0, 0), (0.2f, -24), (0.8f, -24), (1, 0)))
         .Move("crown", Channel.X, Curves.Points((0, 0), (0.25f, 16 * Unit), (0.8f, 16 * Unit), (1, 0)))
         .Move("hand-front", Channel.Y, Curves.Points((0, 0), (0.3f, 40 * Unit), (0.8f, 40 * Unit), (1, 0)));
 
-    /// <summary>The mole baron of the second world, a cheese, lies on his flat side and tries to get up.</summary>
+    /// <summary>Baron Rind, a cheese, lies on his flat side and tries to get up.</summary>
     public static readonly Clip OnHisSide = new Clip(1.6f, loops: true)
         .Move("", Channel.Angle, static time => -72 + (7 * MathF.Sin(time * MathF.Tau)))
         .Move("", Channel.Y, Curves.Still(26 * Unit))
         .Event("AniEventEffect", "Effect/Sweat", atSecond: 0)
         .Event("AniEventEffect", "Effect/Sweat", atSecond: 0.8f);
 
-    /// <summary>The honey queen of the second world pulls at her plate, which sticks to the floor.</summary>
+    /// <summary>The Queen of Syrup pulls at her plate, which sticks to the floor.</summary>
     public static readonly Clip Stuck = new Clip(0.8f, loops: true)
         .Move("", Channel.ScaleY, Curves.Points((0, 0.95f), (0.6f, 1.16f), (0.75f, 0.9f), (1, 0.95f)))
         .Move("", Channel.ScaleX, Curves.Points((0, 1.04f), (0.6f, 0.9f), (0.75f, 1.1f), (1, 1.04f)))
@@ -58,7 +58,7 @@ internal static class BossRests
         .Move("wing-back", Channel.Angle, Curves.Wave(26, phase: 0.5f, waves: 8))
         .Event("AniEventEffect", "Effect/Sweat", atSecond: 0.5f);
 
-    /// <summary>The melting pot of the second world, a pan, lies upside down.</summary>
+    /// <summary>The Sunny Side, a fried egg, lies face down in his pan.</summary>
     public static readonly Clip Flipped = new Clip(1.5f, loops: true)
         .Move("", Channel.Angle, static time => 180 + (4 * MathF.Sin(time * MathF.Tau * 2)))
         .Move("", Channel.Y, Curves.Still(190 * Unit))

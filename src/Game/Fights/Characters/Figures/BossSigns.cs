@@ -13,7 +13,7 @@ internal sealed class BossSigns : Component
     private const int Stars = 5;
     private const float StarSize = 0.75f;
     private const float Flatness = 0.3f;     // the circle of stars is seen from above, so it is drawn this flat
-    private const float BubbleSize = 0.75f;  // for a figure one unit high
+    private const float BubbleSize = 0.75f;  // the bubble's size for a figure one unit high
     private const float JustBefore = 0.05f;
     private const int Cords = 3;             // no boss has more guards
     private const float CordWidth = 0.09f;

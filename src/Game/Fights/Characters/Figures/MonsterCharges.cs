@@ -8,8 +8,8 @@ internal static class MonsterCharges
 {
     private const float Unit = Engine.Drawing.SpriteRenderer.UnitSize;
     private const float Seconds = 3;   // longer than any charge takes
-    private const float FlightSec = 0.65f;   // of a leap
-    private const float Middle = 0.4f;       // the height round which a figure turns in the air
+    private const float LeapSec = 0.65f;
+    private const float TurnHeight = 0.4f;
 
     public static readonly Clip Gallop = new Clip(Seconds)
         .Move("", Channel.Angle, Curves.Wave(7, waves: 12))
@@ -39,8 +39,8 @@ internal static class MonsterCharges
     public static readonly Clip Somersault = new Clip(Seconds)
         .Move("", Channel.Y, static time => 130 * Unit * Arc(time))
         .Move("", Channel.Angle, static time => -360 * Flown(time))
-        .Move("", Channel.X, static time => -Middle * MathF.Sin(MathF.Tau * Flown(time)))
-        .Move("", Channel.Y, static time => Middle * (1 - MathF.Cos(MathF.Tau * Flown(time))));
+        .Move("", Channel.X, static time => -TurnHeight * MathF.Sin(MathF.Tau * Flown(time)))
+        .Move("", Channel.Y, static time => TurnHeight * (1 - MathF.Cos(MathF.Tau * Flown(time))));
 
     /// <summary>Moves below the floor, where nothing can hit it: only the earth above it moves.</summary>
     public static readonly Clip Burrow = Buried(new Clip(0.4f, loops: true)
@@ -58,7 +58,7 @@ internal static class MonsterCharges
 
     private static float Arc(float time) => 4 * Flown(time) * (1 - Flown(time));
 
-    private static float Flown(float time) => MathF.Min(1, time * Seconds / FlightSec);
+    private static float Flown(float time) => MathF.Min(1, time * Seconds / LeapSec);
 
     private static Clip Buried(Clip clip)
     {

@@ -13,7 +13,7 @@ internal sealed class HeroFire(APlayer hero)
     private const float PerfectReloadChance = 0.15f;
 
     private readonly Cooldown reloadTimer = new();
-    private AWeapon? reloaded;         // the weapon for which the timer runs
+    private AWeapon? weaponInReload;
     private Vector3 fixedFireAnchor;   // where the hero has planted itself
     private bool wasCarried;           // whether the hero was being moved (by a dash, say) in the last frame; physics steps of this frame may still move it
     private double fixedFireRetryTime;
@@ -31,7 +31,7 @@ internal sealed class HeroFire(APlayer hero)
         wasCarried = isUnderWay;
     }
 
-    public void Stop() => BreakOffReload(reloaded);
+    public void Stop() => BreakOffReload(weaponInReload);
 
     public void Tick(float deltaTime)
     {
@@ -56,7 +56,7 @@ internal sealed class HeroFire(APlayer hero)
         if (!perfectReload)
         {
             if (!reloadTimer.IsRunning)
-                reloaded = weapon;
+                weaponInReload = weapon;
             weapon.Reload(reloadTimer);
             return;
         }
@@ -72,7 +72,7 @@ internal sealed class HeroFire(APlayer hero)
             return;
         if (hero.GetCurrentSlot() != APlayer.FixedWeaponIndex)
             hero.TakeWeapon(APlayer.FixedWeaponIndex);
-        if (reloadTimer.IsRunning && reloaded is { } other && other != weapon)
+        if (reloadTimer.IsRunning && weaponInReload is { } other && other != weapon)
         {
             BreakOffReload(other);
             other.Rearm();   // its reload was just broken off, and nothing would start it again
@@ -84,7 +84,7 @@ internal sealed class HeroFire(APlayer hero)
     /// <summary>Does nothing when this weapon is not being reloaded.</summary>
     public void BreakOffReload(AWeapon? weapon)
     {
-        if (!reloadTimer.IsRunning || weapon != reloaded)
+        if (!reloadTimer.IsRunning || weapon != weaponInReload)
             return;
         reloadTimer.Stop();
         weapon?.BreakOffReload();

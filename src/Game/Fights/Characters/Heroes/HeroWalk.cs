@@ -10,7 +10,7 @@ internal sealed class HeroWalk(APlayer hero)
     private const float Flat = 0.95f;     // how directly the hero faces a wall: along a slanted wall it slides without help
     private const float Step = 0.15f;
     private const float Corner = 0.45f;   // how far beside an opening the hero still finds it
-    private const float Widest = 1.6f;    // a wider gap is open floor, not an opening
+    private const float WidestOpening = 1.6f;
 
     private static readonly int edges = CollisionLayers.WallMask | (1 << PhysicsLayers.Index("Hole"));
 
@@ -73,7 +73,7 @@ internal sealed class HeroWalk(APlayer hero)
         }
         return Input;
 
-        bool IsOpening(Vector2 side, float aside) => IsFree(aside * side) && IsFree((aside * side) + ahead) && !IsFree(((aside + Widest) * side) + ahead);
+        bool IsOpening(Vector2 side, float aside) => IsFree(aside * side) && IsFree((aside * side) + ahead) && !IsFree(((aside + WidestOpening) * side) + ahead);
 
         bool IsFree(Vector2 away) => physics.OverlapCircle(middle + away, body.Radius - Touch, edges) == null;
     }

@@ -18,7 +18,7 @@ public sealed class AGuardShield : SceneObject, IHittable
     private const float HangingAngle = -70;
 
     public float degreesPerSec = 60;
-    public SpriteRenderer? picture;   // a part of the bearer's figure
+    public SpriteRenderer? picture;   // the shield as a part of its bearer's figure
 
     private AMonster? bearer;
     private Collider? plate;

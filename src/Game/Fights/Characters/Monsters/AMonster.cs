@@ -11,7 +11,7 @@ namespace Game.Fights.Characters.Monsters;
 public sealed class AMonster : AFoe
 {
     private const float AtOnce = 999999;
-    private const float Fury = 0.25f;   // a boss that has lost its temper is faster by this share
+    private const float AngryHaste = 0.25f;
 
     public AAfxSound? voiceSound;   // heard when a boss loses its temper
     public Manner manner;
@@ -211,7 +211,7 @@ public sealed class AMonster : AFoe
             mind.Notice(hitInfo.Attacker);
         if (pattern?.LosesTemper(this) != true)
             return;
-        Haste += Fury;
+        Haste += AngryHaste;
         mind.Recover();
         show.LoseTemper();
     }

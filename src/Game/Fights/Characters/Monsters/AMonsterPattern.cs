@@ -14,13 +14,13 @@ public sealed class AMonsterPattern : SceneObject
     private readonly List<int> shuffled = new(UsualLength);
     private AMonster? monster;
     private bool isCalm;
-    private bool isFirst;   // whether the next attack is the first of the fight
+    private bool isFirstAttack;
 
     public void SetUp(AMonster owner)
     {
         monster = owner;
         queue.Clear();   // a monster from the pool may have had other weapons before
-        isFirst = isCalm = slot2Health < 1;
+        isFirstAttack = isCalm = slot2Health < 1;
         ShufflePattern();
     }
 
@@ -56,8 +56,8 @@ public sealed class AMonsterPattern : SceneObject
         var random = this.GetRandom();
         for (var left = shuffled.Count; left > 0; left--)
         {
-            var picked = isFirst ? 0 : random.Range(0, left - 1);   // bosses begin with their main attack
-            isFirst = false;
+            var picked = isFirstAttack ? 0 : random.Range(0, left - 1);   // bosses begin with their main attack
+            isFirstAttack = false;
             queue.Enqueue(shuffled[picked]);
             shuffled[picked] = shuffled[left - 1];
         }

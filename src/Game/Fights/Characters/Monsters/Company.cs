@@ -7,7 +7,7 @@ namespace Game.Fights.Characters.Monsters;
 internal sealed class Company(AMonster monster)
 {
     private const float Sight = 9;
-    private const float Scratch = 0.9f;   // monsters with more than this share of their health need no healing
+    private const float HealthyShare = 0.9f;
     private const double LookSec = 0.3;
 
     private readonly List<Collider> near = [];
@@ -32,7 +32,7 @@ internal sealed class Company(AMonster monster)
         nextLook = 0;
     }
 
-    private static float? Need(AMonster one) => one.GetHp() < Scratch * one.GetHpMax() ? 1 - (one.GetHp() / one.GetHpMax()) : null;
+    private static float? Need(AMonster one) => one.GetHp() < HealthyShare * one.GetHpMax() ? 1 - (one.GetHp() / one.GetHpMax()) : null;
 
     private static float DistanceBetween(AMonster one, AMonster other) => Vector3.Distance(one.Transform.Position, other.Transform.Position);
 

@@ -15,7 +15,7 @@ public static class MonsterKit
     private const float LargeRoom = 0.7f;
     private const float HugeRoom = 0.9f;
     private const float BodyShare = 0.8f;      // how much of a boss's width is its body; the rest is hands
-    private const float LastWeaponAt = 0.5f;   // the share of its health at which a boss loses its temper
+    private const float LosesTemperAt = 0.5f;   // as a share of the boss's health
 
     private static readonly Dictionary<string, AnimatorController> motions = [];
 
@@ -31,7 +31,7 @@ public static class MonsterKit
         var look = MonsterLooks.FindBoss(name);
         if (!motions.TryGetValue(name, out var known))
             motions.Add(name, known = MonsterMotions.Build(look.GetMoves()));
-        return Build("Boss/" + name, "boss/" + name, look, known, LastWeaponAt, Path.GetFileName(name));
+        return Build("Boss/" + name, "boss/" + name, look, known, LosesTemperAt, Path.GetFileName(name));
     }
 
     /// <summary>Builds a monster that only acts in a scene, without weapons.</summary>

@@ -20,8 +20,8 @@ internal sealed class MonsterMind
     private readonly Cooldown restTimer;
     private readonly Cooldown open;
     private Vector3 spawnPosition;
-    private Vector3 post;     // the place round which the monster strolls
-    private AWeapon? used;    // the last weapon, whose attack may still be under way
+    private Vector3 strollCenter;
+    private AWeapon? lastWeapon;    // its attack may still be under way
     private double usedTime;
     private double nextActionTime;
     private double lockTime;
@@ -46,13 +46,13 @@ internal sealed class MonsterMind
 
     public void Reset()
     {
-        (State, spawnPosition, post) = (MonsterState.Spawn, Vector3.Zero, Vector3.Zero);
+        (State, spawnPosition, strollCenter) = (MonsterState.Spawn, Vector3.Zero, Vector3.Zero);
         (nextActionTime, nextFleeTime, lockTime, usedTime) = (0, 0, 0, 0);
     }
 
     public void Begin(Vector3 place)
     {
-        spawnPosition = post = place;
+        spawnPosition = strollCenter = place;
         Steps.ChooseSide();
         nextActionTime = monster.manner == Manner.Lurks ? Now + PatienceSec : 0;
     }
@@ -108,7 +108,7 @@ internal sealed class MonsterMind
     /// <summary>Ends the time in which the monster is open.</summary>
     public void Recover()
     {
-        used = null;
+        lastWeapon = null;
         open.Stop();
         monster.Model?.SetOpen(false);
     }
@@ -149,9 +149,9 @@ internal sealed class MonsterMind
         nextActionTime = Now + monster.GetRandom().Range(3f, 5f);
         var way = Directions.Scatter();
         monster.SetDirection(way.ToUnit());
-        monster.SetDestination(post + way);
+        monster.SetDestination(strollCenter + way);
         if (hero != null)
-            post += (hero.Transform.Position - post).ToUnit() * SearchStep;   // so that the monster finds the hero in the end
+            strollCenter += (hero.Transform.Position - strollCenter).ToUnit() * SearchStep;   // so that the monster finds the hero in the end
     }
 
     private void Chase(float deltaTime)
@@ -233,7 +233,7 @@ internal sealed class MonsterMind
             return;
         State = MonsterState.Chase;
         monster.FinishAttack();
-        (used, usedTime) = (weapon, Now);
+        (lastWeapon, usedTime) = (weapon, Now);
         if (monster.manner == Manner.Slides)
             Steps.Slide(target);
         weapon.GetMagazine().Reload(perfect: false);
@@ -244,14 +244,14 @@ internal sealed class MonsterMind
     /// <summary>Whether the monster's last attack is over and the monster has recovered.</summary>
     private bool IsReady()
     {
-        if (used != null && (used.IsUnderWay || Now < usedTime + ShotSec))
+        if (lastWeapon != null && (lastWeapon.IsUnderWay || Now < usedTime + ShotSec))
             return false;
-        if (used?.GetOpenSec() is { } seconds and > 0)
+        if (lastWeapon?.GetOpenSec() is { } seconds and > 0)
         {
             monster.Model?.SetOpen(true);
             open.Start(seconds);
         }
-        used = null;
+        lastWeapon = null;
         return !open.IsRunning;
     }
 
@@ -259,7 +259,7 @@ internal sealed class MonsterMind
 
     private void OnRestEnd()
     {
-        if (used is { IsUnderWay: true })
+        if (lastWeapon is { IsUnderWay: true })
         {
             Rest(ShotSec);   // the weapon cannot be changed before its attack is over
             return;

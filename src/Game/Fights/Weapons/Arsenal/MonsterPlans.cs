@@ -7,7 +7,7 @@ internal static class MonsterPlans
 {
     private const float SafeSec = 0.3f;   // how long the hero is safe after a hit, so that many shots at once hurt only once
     private const float RushRange = 5;    // charges start from no farther away
-    private const float Arm = 0.6f;       // the length of the arm that holds a blade
+    private const float ArmLength = 0.6f;
     private const float Bite = 1.4f;      // how far a charge hurts beyond its end
 
     /// <summary>Single balls that the player can dodge.</summary>
@@ -104,7 +104,7 @@ internal static class MonsterPlans
 
     /// <summary>A blow with teeth, claws or blades.</summary>
     public static WeaponPlan Strike(float reach, string sprite = "fx/slash", int blows = 1, float knockBack = 0, float openSec = 0) => new(
-        () => new AMelee { delaySec = 0.05f, openSec = openSec, aimPath = reach > 1 ? FormattableString.Invariant($"Aim/Cone/{reach + Arm}") : "" }, key => ShotKit.Blow(key, reach, sprite, knockBack: knockBack))
+        () => new AMelee { delaySec = 0.05f, openSec = openSec, aimPath = reach > 1 ? FormattableString.Invariant($"Aim/Cone/{reach + ArmLength}") : "" }, key => ShotKit.Blow(key, reach, sprite, knockBack: knockBack))
     {
         Clips = blows > 1 ? WeaponClips.Series(blows, 0.5f) : WeaponClips.Blade,
     };

@@ -37,7 +37,7 @@ public class AProjectile : ADamage, ITickable
     private ITargetable? target;
     private ACharacter? stuckIn;
     private NearMiss nearMiss;
-    private bool isGrazing;   // whether it flies along a wall
+    private bool fliesAlongWall;
 
     public enum Type
     {
@@ -60,7 +60,7 @@ public class AProjectile : ADamage, ITickable
     public override void OnAllocate()
     {
         base.OnAllocate();
-        (HitsLeft, IsLaunched, target, stuckIn, isGrazing) = (hitCount, false, null, null, false);
+        (HitsLeft, IsLaunched, target, stuckIn, fliesAlongWall) = (hitCount, false, null, null, false);
         deadline = Now + lifeTime;
         SetColliderEnabled(true);
         aim = this.Take<AAim>(aimPath);
@@ -127,7 +127,7 @@ public class AProjectile : ADamage, ITickable
         if (!IsOrphan && stuckIn?.IsActive() != false)
         {
             OnTick(deltaTime);
-            if (isGrazing && HitsLeft > 0 && FindWallAhead(GetThickness() + (GetVelocity().Length() * deltaTime)) is { } wall)
+            if (fliesAlongWall && HitsLeft > 0 && FindWallAhead(GetThickness() + (GetVelocity().Length() * deltaTime)) is { } wall)
                 OnTriggerEnter(wall);
             if (IsLaunched && CanGraze && HitsLeft > 0 && GetSide() == MonsterSide && this.GetPlayer() is { } hero)
                 nearMiss.Follow(hero, Transform.Position, new Vector3(Transform.Right, 0));
@@ -163,7 +163,7 @@ public class AProjectile : ADamage, ITickable
         // A thick shot that is fired along a wall touches the wall from the beginning. Only a wall in front of its middle stops it.
         if (GetSide() == HeroSide && GetVelocity() != Vector3.Zero && other.Entity.Get<AWall>() != null && FindWallAhead() == null)
         {
-            isGrazing = true;
+            fliesAlongWall = true;
             return;
         }
         var way = other.Center - Transform.Position.Flat();
