@@ -13,7 +13,7 @@ public class LayerTests
     private static readonly string[] Folders =
     [
         "Start", "Rooms",
-        "UI.Pages", "UI.Lobby", "UI.Mail", "UI.Ranking", "UI.Relics", "UI.Summons", "UI.Choices", "UI.Battle", "UI.Results", "UI.Weapons", "UI.Trials",
+        "UI.Pages", "UI.Lobby", "UI.Mail", "UI.Ranking", "UI.Relics", "UI.Summons", "UI.Choices", "UI.Battle", "UI.Results", "UI.Weapons", "UI.Tower",
         "UI.Quest", "UI.Gear", "UI.Start", "UI.Settings", "UI.Rooms", "UI.Store", "UI.Items", "UI.Widgets", "UI.Common", "UI",
         "Play", "Places", "Cameras", "Fights", "Stats", "Services", "Sound", "Data", "Platform", "Tables",
     ];

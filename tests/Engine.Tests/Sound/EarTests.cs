@@ -1,6 +1,6 @@
 using System.Numerics;
-using Ear;
 using Engine.Sound;
+using ListenProgram;
 
 namespace Engine.Tests.Sound;
 

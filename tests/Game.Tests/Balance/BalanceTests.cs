@@ -1,4 +1,4 @@
-using Trials;
+using MeasureProgram;
 
 namespace Game.Tests.Balance;
 

@@ -1,7 +1,7 @@
 using System.Net;
 using System.Net.Sockets;
 using System.Text.Json.Nodes;
-using LogCollector;
+using LogsProgram;
 using Sdk.Delivery;
 using Sdk.Logs;
 

@@ -1,6 +1,6 @@
 using System.Net;
 using System.Text;
-using LogCollector;
+using LogsProgram;
 using Sdk.Analytics;
 using Sdk.Delivery;
 using Sdk.Logs;

@@ -1,5 +1,5 @@
 using Game.Tests.Start;
-using LogCollector;
+using LogsProgram;
 
 namespace Game.Tests.Logs;
 

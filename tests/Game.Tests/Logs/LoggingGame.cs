@@ -1,5 +1,5 @@
 using Engine.Storage;
-using LogCollector;
+using LogsProgram;
 using Sdk.Logs;
 
 namespace Game.Tests.Logs;

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Ear;
 using Engine.Input;
 using Game.Fights.Characters;
 using Game.Play;
@@ -11,6 +10,7 @@ using Game.UI.Battle;
 using Game.UI.Battle.Quests;
 using Game.UI.Pages;
 using Game.UI.Results;
+using ListenProgram;
 
 namespace Game.Tests.Play;
 

@@ -4,7 +4,7 @@ using Game.UI.Common;
 using Game.UI.Lobby.Tabs;
 using Game.UI.Pages;
 using Game.UI.Results;
-using Game.UI.Trials;
+using Game.UI.Tower;
 
 namespace Game.Tests.Play;
 

@@ -2,7 +2,7 @@ using Game.Play;
 using Game.Rooms.Guides;
 using Game.Rooms.Items;
 using Game.UI.Battle.Minimap;
-using Game.UI.Trials;
+using Game.UI.Tower;
 
 namespace Game.Tests.Rooms;
 

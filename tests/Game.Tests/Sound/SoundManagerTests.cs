@@ -1,8 +1,8 @@
-using Ear;
 using Engine.Sound;
 using Engine.UI;
 using Game.Fights.Weapons.Aims;
 using Game.Sound;
+using ListenProgram;
 
 namespace Game.Tests.Sound;
 

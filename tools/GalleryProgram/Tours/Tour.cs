@@ -1,9 +1,9 @@
 using System.Diagnostics.CodeAnalysis;
-using Ear;
 using Engine.Storage;
 using Game.Platform;
 using Game.Services.Consent;
 using Game.Start;
+using ListenProgram;
 using Sdk.Ads;
 using Sdk.Ads.House;
 using Sdk.Remote;

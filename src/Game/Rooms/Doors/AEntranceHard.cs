@@ -1,6 +1,6 @@
 using Engine.Drawing;
 using Game.Play;
-using Game.UI.Trials;
+using Game.UI.Tower;
 
 namespace Game.Rooms.Doors;
 

@@ -1,5 +1,5 @@
 using Game.Fights;
-using Game.UI.Trials;
+using Game.UI.Tower;
 
 namespace Game.Rooms.Doors;
 

@@ -1,5 +1,5 @@
 using Game.UI.Common;
-using Game.UI.Trials;
+using Game.UI.Tower;
 
 namespace Game.UI.Pages;
 

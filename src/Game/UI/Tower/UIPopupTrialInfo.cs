@@ -1,0 +1,4 @@
+namespace Game.UI.Tower;
+
+[InRun]
+public sealed class UIPopupTrialInfo : UIPopup;

@@ -1,4 +1,0 @@
-namespace Game.UI.Trials;
-
-[InRun]
-public sealed class UIPopupTrialInfo : UIPopup;

@@ -1,0 +1,59 @@
+using System.Globalization;
+
+namespace ListenProgram;
+
+/// <summary>One start of a sound.</summary>
+internal sealed record Play(double Second, string Sound, string Bus, bool IsSilent)
+{
+    public bool IsEffect => !Sound.StartsWith("music/", StringComparison.Ordinal);
+}
+
+/// <summary>What <see cref="Recorder"/> has written beside the samples.</summary>
+internal sealed class Recording
+{
+    private readonly Dictionary<string, double[]> powers;   // of sounds and buses, for each tenth of a second
+    private readonly double[] sum;                          // of all sounds
+
+    /// <param name="path">of the samples</param>
+    /// <param name="length">in tenths of a second</param>
+    public Recording(string path, int length)
+    {
+        Plays = [.. Rows(PlaysOf(path)).Select(row => new Play(Number(row[0]), row[1], row[3], Number(row[4]) + Number(row[5]) == 0))];
+        powers = Rows(LevelsOf(path)).GroupBy(row => row[0]).ToDictionary(rows => rows.Key, rows =>
+        {
+            var tenths = new double[length];
+            foreach (var row in rows)
+                tenths[(int)Math.Round(Number(row[1]) * 10)] = Loudness.ToPower(Number(row[2]));
+            return tenths;
+        });
+        sum = new double[length];
+        foreach (var sound in Plays.Select(play => play.Sound).Distinct())
+        {
+            for (var i = 0; i < length; i++)
+                sum[i] += PowersOf(sound)[i];
+        }
+
+        static double Number(string word) => double.Parse(word, CultureInfo.InvariantCulture);
+    }
+
+    public IReadOnlyList<Play> Plays { get; }
+
+    public static string PlaysOf(string path) => Path.ChangeExtension(path, "plays.tsv");
+
+    public static string LevelsOf(string path) => Path.ChangeExtension(path, "levels.tsv");
+
+    /// <param name="name">of a sound or a bus</param>
+    public double[] PowersOf(string name) => powers.GetValueOrDefault(name) ?? new double[sum.Length];
+
+    /// <summary>The loudest tenth of the second that begins with the play, in LUFS, and how many decibels that is above all else in this second.</summary>
+    public (double Level, double Above) Measure(Play play)
+    {
+        var own = PowersOf(play.Sound);
+        var second = Math.Min((int)(play.Second * 10), sum.Length - 1)..Math.Min((int)(play.Second * 10) + 10, sum.Length);
+        var rest = (sum[second].Sum() - own[second].Sum()) / sum[second].Length;
+        var level = Loudness.ToLufs(own[second].Max());
+        return (level, level - Math.Max(Loudness.ToLufs(rest), Loudness.Silence));
+    }
+
+    private static IEnumerable<string[]> Rows(string path) => File.ReadLines(path).Skip(1).Select(line => line.Split('\t'));
+}

@@ -1,0 +1,79 @@
+using System.Net;
+using System.Text;
+
+namespace LogsProgram;
+
+/// <summary>Puts a collector on the network of this machine.</summary>
+public sealed class CollectorServer : IDisposable
+{
+    private readonly HttpListener listener = new();
+    private readonly Collector collector;
+    private int requests;
+
+    public CollectorServer(Collector collector, int port)
+    {
+        this.collector = collector;
+        listener.Prefixes.Add($"http://localhost:{port}/");
+        listener.Start();
+        Task.Run(Listen);   // on a thread of its own, also beside a game that waits for the answer
+    }
+
+    /// <summary>What goes wrong with a request, by its number; by default nothing.</summary>
+    public Func<int, Trouble> Troubles { get; set; } = _ => Trouble.None;
+
+    public void Dispose() => listener.Close();
+
+    private async Task Listen()
+    {
+        while (listener.IsListening)
+        {
+            try
+            {
+                _ = Answer(await listener.GetContextAsync());
+            }
+            catch (Exception error) when (error is HttpListenerException or ObjectDisposedException)
+            {
+                return;   // closed
+            }
+        }
+    }
+
+    private async Task Answer(HttpListenerContext request)
+    {
+        try
+        {
+            var body = await new StreamReader(request.Request.InputStream, Encoding.UTF8).ReadToEndAsync();
+            var trouble = Troubles(Interlocked.Increment(ref requests));
+            var (status, text) = trouble switch
+            {
+                Trouble.Error => (500, "Something broke"),
+                Trouble.Busy => (503, "Come back later"),
+                _ => collector.Receive(request.Request.Url!.AbsolutePath, body),
+            };
+            if (trouble == Trouble.Silence)
+                return;   // the request stays open until the game gives up
+            request.Response.StatusCode = status;
+            request.Response.ContentType = "application/json";
+            await request.Response.OutputStream.WriteAsync(Encoding.UTF8.GetBytes(trouble == Trouble.Garbage ? "<html>\0}{" : text));
+            request.Response.Close();
+        }
+        catch (Exception error) when (error is HttpListenerException or IOException or ObjectDisposedException)
+        {
+            // The game has hung up.
+        }
+    }
+}
+
+/// <summary>What can go wrong between a game and its collector.</summary>
+public enum Trouble
+{
+    None,
+    Error,
+    Busy,
+
+    /// <summary>The logs arrive, but no answer comes.</summary>
+    Silence,
+
+    /// <summary>The logs arrive, but nobody can read the answer.</summary>
+    Garbage,
+}

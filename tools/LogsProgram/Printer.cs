@@ -1,0 +1,39 @@
+using System.Globalization;
+using System.Text.Json.Nodes;
+
+namespace LogsProgram;
+
+/// <summary>Writes logs as people read them: one line each, and below it what is wrong.</summary>
+public sealed class Printer(TextWriter output, bool hasColours, bool showsAll)
+{
+    private const int NameWidth = 34;
+
+    private static readonly string[] everyLogHas = ["lid", "seq", "created", "os", "market", "country", "ver", "sdk"];
+
+    public void Write(Arrival arrival)
+    {
+        var name = arrival.From.Length > 0 ? $"{arrival.From}: {arrival.Name}" : arrival.Name;
+        var fields = arrival.Fields
+            .Where(field => showsAll || !everyLogHas.Contains(field.Key))
+            .Select(field => $"{Paint(field.Key, 90)} {Clean(Shorten(field.Value))}");
+        output.WriteLine($"{TimeOf(arrival):HH:mm:ss}  {Paint(name.PadRight(NameWidth - 1) + " ", arrival.From.Length > 0 ? 35 : 36)}{string.Join("  ", fields)}");
+        foreach (var fault in arrival.Faults)
+            output.WriteLine(Paint($"          ! {fault}", 31));
+    }
+
+    private string Paint(string text, int colour) => hasColours ? $"\e[{colour}m{Clean(text)}\e[0m" : Clean(text);
+
+    // Any page in a browser can send something here, and terminals obey what stands between the letters.
+    private static string Clean(string text) => string.Concat(text.Select(static sign => char.IsControl(sign) ? ' ' : sign));
+
+    private static DateTime TimeOf(Arrival arrival) =>
+        DateTime.TryParseExact(arrival.Fields["created"]?.ToString(), "yyyy-MM-dd HH:mm:ss+00", CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var time)
+            ? time : DateTime.Now;
+
+    private static string Shorten(JsonNode? value) => value switch
+    {
+        JsonArray { Count: 0 } => "-",
+        JsonValue text => text.ToString(),
+        _ => value?.ToJsonString() ?? "-",
+    };
+}

@@ -1,0 +1,30 @@
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
+namespace LogsProgram;
+
+/// <summary>Opens what was signed with the key that the game and the collector share.</summary>
+internal static class Token
+{
+    /// <summary>What stands in the token; null when the key is another, or when it is no token.</summary>
+    public static JsonObject? Open(string token, string key)
+    {
+        if (token.Split('.') is not [var header, var payload, var signature])
+            return null;
+        try
+        {
+            var right = HMACSHA256.HashData(Encoding.UTF8.GetBytes(key), Encoding.UTF8.GetBytes($"{header}.{payload}"));
+            return Encoding.UTF8.GetString(Read(header)) == """{"typ":"JWT","alg":"HS256"}""" && CryptographicOperations.FixedTimeEquals(right, Read(signature))
+                ? JsonNode.Parse(Read(payload)) as JsonObject : null;
+        }
+        catch (Exception error) when (error is FormatException or JsonException)
+        {
+            return null;
+        }
+    }
+
+    private static byte[] Read(string part) =>
+        Convert.FromBase64String(part.Replace('-', '+').Replace('_', '/') + new string('=', (4 - (part.Length % 4)) % 4));
+}

@@ -1,0 +1,42 @@
+using System.Numerics;
+using Game.Fights.Characters;
+using Game.Fights.Characters.Monsters;
+using Game.Fights.Weapons.Aims;
+using Game.Fights.Weapons.Damage;
+using Game.Rooms.Giant;
+
+namespace MeasureProgram;
+
+/// <summary>
+/// Watches whether a boss gives the player something to do. He is idle when he neither walks nor threatens nor recovers from an attack,
+/// and nobody else fights for him.
+/// </summary>
+internal sealed class Idleness(Runtime runtime)
+{
+    private const int HeroSide = 1;
+    private const float Step = 0.15f;   // units a second; less is standing
+
+    private Vector2 place;
+    private double since;
+
+    /// <summary>The longest time so far, in seconds.</summary>
+    public double Longest { get; private set; }
+
+    public void Watch(double frameSeconds)
+    {
+        var now = runtime.Clock.GameTime;
+        var foes = runtime.Scenes.FindAll<ACharacter>().FindAll(one => one.GetSide() != HeroSide && one.GetHp() > 0);
+        var boss = foes.Find(one => one is ABoss5 { State: > ABoss5.GiantState.Spawn } || (one is AMonster monster && monster.IsBoss() && monster.IsFighting()));
+        var before = place;
+        place = boss?.Transform.Position.Flat() ?? Vector2.Zero;
+        if (boss == null || foes.Count > 1 || Vector2.Distance(place, before) > Step * frameSeconds || IsRecovering(boss) || IsThreatening())
+            since = now;
+        Longest = Math.Max(Longest, now - since);
+    }
+
+    // Stars go round his head.
+    private static bool IsRecovering(ACharacter boss) => boss.Entity.FindChild("Stars") is { ActiveSelf: true };
+
+    private bool IsThreatening() => runtime.Scenes.FindAll<SceneObject>().Exists(thing =>
+        thing.Entity.ActiveInHierarchy && (thing is AAim || (thing is ADamage and not AAreaDamage && ((ADamage)thing).GetSide() != HeroSide)));
+}

@@ -1,0 +1,79 @@
+using System.Globalization;
+using MeasureProgram;
+
+// Plays dungeons at exactly the power that they ask for, and prints how it went. README.md has the options.
+CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+if (args is [Crew.Worker])
+{
+    Crew.Work();
+    return 0;
+}
+var (runs, tries, workers, hasRooms, hasBosses, isNew, isHard, room, guns, places) = (6, 3, Environment.ProcessorCount, false, false, false, false, "", new List<int> { 0 }, new List<(int Dungeon, int Strength)>());
+for (var i = 0; i < args.Length; i++)
+{
+    switch (args[i])
+    {
+        case "--runs":
+            runs = Number(args[++i]);
+            break;
+        case "--tries":
+            tries = Number(args[++i]);
+            break;
+        case "--workers":
+            workers = Number(args[++i]);
+            break;
+        case "--rooms":
+            hasRooms = true;
+            break;
+        case "--room":
+            room = args[++i];
+            break;
+        case "--new":
+            isNew = true;
+            break;
+        case "--guns":
+            guns = [.. Places.Guns];
+            break;
+        case "--gun":
+            guns = [.. guns.Where(gun => gun > 0), Number(args[++i])];
+            break;
+        case "--hard":
+            isHard = true;
+            break;
+        case "--bosses":
+            hasBosses = true;
+            break;
+        case var word when char.IsDigit(word[0]):
+            places.AddRange(Places.Read(word));
+            break;
+        default:
+            Console.WriteLine("""
+                tools/measure [places] [options]
+                  places          19-24 711 900@30: dungeons, side runs, the tower; after @ the dungeon that asks for the power; none for all
+                  --runs N        of each, 6 if not said
+                  --rooms         also what each room takes
+                  --room NAME     one room alone
+                  --guns          one fight for each of the hero's guns, in rooms of the places
+                  --gun ID        one gun alone; again for another
+                  --new           by somebody who meets all attacks for the first time
+                  --hard          the hard way in each stage that has one
+                  --bosses        the bosses alone, as people meet them at the first, second and third time, and by heart
+                  --tries N       so many times one after another instead of three
+                  --workers N     runs at once, as many as there are cores if not said
+                """);
+            return args[i] == "--help" ? 0 : 1;
+    }
+}
+if (places.Count == 0)
+    places.AddRange(hasBosses ? Places.Bosses : Places.All);
+var done = Crew.Play(
+    Enumerable.Range(1, runs).SelectMany(seed => places.SelectMany(_ => guns, (place, gun) => new Order(place.Dungeon, place.Strength, seed, hasBosses ? tries : 0, room, isNew, gun, isHard))), workers);
+if (hasBosses)
+    Report.PrintBosses(done);
+else if (guns[0] > 0)
+    Report.PrintGuns(done);
+else
+    Report.Print(done, hasRooms);
+return 0;
+
+static int Number(string word) => int.Parse(word, CultureInfo.InvariantCulture);

@@ -1,0 +1,58 @@
+using System.Text.RegularExpressions;
+using Engine.UI.Layouts;
+
+namespace UnusedProgram;
+
+/// <summary>Which drawings and texts somebody names, at once or in parts that the code puts together.</summary>
+internal sealed class ContentUse
+{
+    private const string Texts = "texts.tsv";
+    private static readonly Regex Written = new(@"\.(json|txt|tmx|tsx)$");
+    private static readonly Regex Word = new(@"[\w/.-]*\w");
+    private static readonly Regex Label = new("\"([^\"\n]+)\"");
+    private static readonly Regex Theme = new("^(dungeon/|monster/|boss/)[a-z]+/");
+
+    private readonly string folder;
+    private readonly HashSet<string> words;
+
+    public ContentUse(string folder, IEnumerable<string> codeWords)
+    {
+        this.folder = folder;
+        words = new(codeWords, StringComparer.OrdinalIgnoreCase);
+        words.Remove("/");   // or every folder would do
+        foreach (var file in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories).Where(file => Written.IsMatch(file) && !file.EndsWith(Texts, StringComparison.Ordinal)))
+        {
+            var content = File.ReadAllText(file);
+            words.UnionWith(Word.Matches(content).Select(match => match.Value));
+            if (Path.GetDirectoryName(file)!.EndsWith("layouts", StringComparison.Ordinal))
+                words.UnionWith(Label.Matches(content).Select(match => LineGraphics.LabelKey(match.Groups[1].Value)));
+        }
+        words.UnionWith(words.Where(word => word.EndsWith("-on", StringComparison.Ordinal)).Select(word => word[..^1] + "ff").ToList());   // toggles
+    }
+
+    public bool Says(string word) => words.Contains(word);
+
+    public IEnumerable<string> FindSprites()
+    {
+        var sprites = Path.Combine(folder, "sprites");
+        return Directory.EnumerateFiles(sprites, "*.svg", SearchOption.AllDirectories)
+            .Select(file => Path.ChangeExtension(Path.GetRelativePath(sprites, file), null).Replace('\\', '/'))
+            .Where(name => !IsNamed(name, 4) && !IsNamed(Theme.Replace(name, "$1"), 4) && !words.Contains("fx/" + Path.GetFileName(name)));   // each place has some effects of its own
+    }
+
+    public IEnumerable<string> FindTexts() => File.ReadLines(Path.Combine(folder, "texts", Texts)).Skip(1)
+        .Select(line => line.Split('\t')[0]).Where(key => key.Length > 0 && !IsNamed(key, 2));
+
+    // "fx/dust-" and a number, "dungeon/", "side-", "door-" and "closed", "MonsterTip_" and the name of an attack.
+    private bool IsNamed(string name, int mostPieces, int from = 0)
+    {
+        for (var end = name.Length; end > from; end--)
+        {
+            if ((end == name.Length || !char.IsLetter(name[end - 1]) || !char.IsLower(name[end]))
+                && (words.Contains(name[from..end]) || !name.AsSpan(from, end - from).ContainsAnyExceptInRange('0', '9'))
+                && (end == name.Length || (mostPieces > 1 && IsNamed(name, mostPieces - 1, end))))
+                return true;
+        }
+        return false;
+    }
+}

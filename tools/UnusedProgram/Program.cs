@@ -1,0 +1,56 @@
+using System.Reflection;
+using System.Runtime.CompilerServices;
+using System.Runtime.Loader;
+using UnusedProgram;
+
+// Prints what nobody asks for. docs/architecture.md tells how to read it.
+var root = Path.GetFullPath(args[0]);
+string[] game = ["Kova", "Testers", "Game", "Engine", "Zantor", "Sdk"];
+var built = Directory.EnumerateFiles(Path.Combine(root, "artifacts", "bin"), "*.dll", SearchOption.AllDirectories)
+    .Where(file => file.Contains("/debug/", StringComparison.Ordinal)).ToLookup(file => Path.GetFileNameWithoutExtension(file));
+AssemblyLoadContext.Default.Resolving += (_, name) => Load(name.Name!);
+
+var (own, others) = (new CodeUse(), new CodeUse());
+foreach (var name in game)
+    own.Read(Load(name)!);
+foreach (var name in built.Select(program => program.Key).Where(name => name.EndsWith(".Tests", StringComparison.Ordinal) || Directory.Exists(Path.Combine(root, "tools", name))))
+    others.Read(Load(name)!);
+
+var content = new ContentUse(Path.Combine(root, "content"), own.Words);
+foreach (var member in game.SelectMany(name => Load(name)!.GetTypes()).Where(type => !IsMade(type)).OrderBy(type => type.FullName).SelectMany(FindUnused))
+    Print(others.Uses(member) ? "only tests and tools" : "nobody", member is Type type ? type.FullName! : $"{member.DeclaringType!.FullName}.{member.Name}");
+foreach (var name in content.FindSprites().Concat(content.FindTexts()).Order(StringComparer.Ordinal))
+    Print("content", name);
+foreach (var column in new TableUse(Path.Combine(root, "content")).Find())
+    Print("tables", column);
+
+static void Print(string who, string what) => Console.WriteLine($"{who,-21} {what}");
+
+Assembly? Load(string name) => built[name].FirstOrDefault() is { } file ? AssemblyLoadContext.Default.LoadFromAssemblyPath(file) : null;
+
+static bool IsMade(MemberInfo member) =>
+    member.IsDefined(typeof(CompilerGeneratedAttribute)) || member.Name.Contains('<') || (member.DeclaringType is { } outer && IsMade(outer));
+
+IEnumerable<MemberInfo> FindUnused(Type type)
+{
+    if (type == type.Assembly.EntryPoint?.DeclaringType)
+        return [];
+    if (!IsAsked(type))
+        return type.GetMembers(CodeUse.Own).All(member => member is FieldInfo { IsLiteral: true }) ? [] : [type];   // constants leave no trace
+    if (type.IsEnum || type.IsExplicitLayout || type.IsLayoutSequential && type.IsNested || type.IsSubclassOf(typeof(Delegate)) || type.IsAssignableTo(typeof(Zantor.Tables.ITableRow)))
+        return [];
+    var promised = type.IsInterface ? [] : type.GetInterfaces().SelectMany(general => type.GetInterfaceMap(general).TargetMethods).ToHashSet();
+    return type.GetMembers(CodeUse.Own).Where(member => !IsMade(member) && !IsAsked(member) && member switch
+    {
+        MethodInfo method => !method.IsSpecialName && !IsPromised(method),
+        PropertyInfo property => !property.GetAccessors(nonPublic: true).Any(IsPromised),
+        EventInfo happening => !IsPromised(happening.AddMethod!),
+        FieldInfo { IsLiteral: false } => true,
+        _ => false,
+    });
+
+    bool IsPromised(MethodInfo method) =>
+        promised.Contains(method) || method.GetBaseDefinition() != method || method == method.Module.Assembly.EntryPoint || method.Name.Contains('.');
+}
+
+bool IsAsked(MemberInfo member) => own.Uses(member) || content.Says(member.Name);
