@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>The program as the player's system sees it: whether somebody plays it now, and its end.</summary>
+/// <summary>The program as the operating system sees it: whether its window is in use, and when it ends.</summary>
 public sealed class Application
 {
     private const double LongestLeave = 3;
@@ -18,47 +18,46 @@ public sealed class Application
     /// <summary>The player has turned to another window (false) or come back (true).</summary>
     public event Action<bool>? FocusChanged;
 
-    /// <summary>The player has put the window away (true) or taken it up again (false). A click into another window is not enough.</summary>
+    /// <summary>Raised when the player minimises the window (true) or restores it (false). A click into another window does not count.</summary>
     public event Action<bool>? Paused;
 
-    /// <summary>Raised when the program is about to end, for what takes longer, such as an upload. It is waited for, but not long.</summary>
+    /// <summary>Raised when the program is about to end, for work that takes longer, such as an upload. The program waits for it, but not long.</summary>
     public event Func<Task>? Leaving;
 
-    /// <summary>Raised once, just before the program ends. There is time to write files, not for a frame.</summary>
+    /// <summary>Raised once, just before the program ends. There is time to write files, but no further frame.</summary>
     public event Action? Quitting;
 
-    /// <summary>Raised once, after all have heard of <see cref="Quitting"/>: for whoever writes down what they have said at the last moment.</summary>
+    /// <summary>Raised once after all handlers of <see cref="Quitting"/> have run, for storing what they have changed.</summary>
     public event Action? Ended;
 
-    /// <summary>Raised instead of a browser where there is no window.</summary>
+    /// <summary>Raised instead of opening a browser when there is no window.</summary>
     public event Action<string>? AddressOpened;
 
-    /// <summary>Raised instead of the system's clipboard where there is no window.</summary>
+    /// <summary>Raised instead of using the system's clipboard when there is no window.</summary>
     public event Action<string>? TextCopied;
 
     /// <summary>Such as "1.2".</summary>
     public string Version { get; } = typeof(Application).Assembly.GetName().Version?.ToString(2) ?? "";
 
-    /// <summary>What the game runs on, such as "Debian GNU/Linux 12 (X64)", for those who help the player.</summary>
+    /// <summary>The operating system and processor, such as "Debian GNU/Linux 12 (X64)", for the support team.</summary>
     public string DeviceModel { get; } = $"{RuntimeInformation.OSDescription} ({RuntimeInformation.OSArchitecture})";
 
     public bool HasFocus { get; private set; } = true;
 
     public bool IsPaused { get; private set; }
 
-    /// <summary>The program is about to end, and what <see cref="Leaving"/> asks for is on its way.</summary>
+    /// <summary>Whether the program is about to end and handlers of <see cref="Leaving"/> are still at work.</summary>
     public bool IsLeaving { get; private set; }
 
     public bool IsQuitting { get; private set; }
 
-    /// <summary>Set by <see cref="Quit"/>; the host ends the program after this frame.</summary>
+    /// <summary>Set by <see cref="Quit"/>; the window ends the program after this frame.</summary>
     public bool WantsToQuit { get; private set; }
 
     public void Quit() => WantsToQuit = true;
 
     /// <summary>
-    /// Shows a page of the web in the player's browser, and only one for a double click. Anything else is refused, because it could
-    /// start a program.
+    /// Shows a web page in the player's browser, once for a double click. Addresses of any other kind are refused, because they could start a program.
     /// </summary>
     public void OpenAddress(string address)
     {
@@ -77,7 +76,7 @@ public sealed class Application
             Runtime.Current.Background.Run(() => Process.Start(new ProcessStartInfo(page.AbsoluteUri) { UseShellExecute = true })?.Dispose()).Forget();
     }
 
-    /// <summary>Puts a text where the player can paste it from.</summary>
+    /// <summary>Copies a text to the clipboard.</summary>
     public void CopyText(string text)
     {
         if (Runtime.Current.Options.IsWindowed)
@@ -86,21 +85,21 @@ public sealed class Application
             TextCopied?.Invoke(text);
     }
 
-    /// <summary>Called by the host.</summary>
+    /// <summary>Called by the window when the player turns to it or to another one.</summary>
     public void SetFocus(bool hasFocus)
     {
         isInFront = hasFocus;
         RefreshFocus();
     }
 
-    /// <summary>For a page in the game's window that is none of the game's: until it is gone the player is elsewhere, whatever window he looks at.</summary>
+    /// <summary>Tells whether a page of another service covers the game in its own window. Until it is gone the game counts as left, even in front.</summary>
     public void SetCovered(bool covered)
     {
         isCovered = covered;
         RefreshFocus();
     }
 
-    /// <summary>Called by the host.</summary>
+    /// <summary>Called by the window when it is minimised or restored.</summary>
     public void SetPaused(bool isPaused)
     {
         if (IsPaused == isPaused)
@@ -109,7 +108,7 @@ public sealed class Application
         Tell(Paused, listener => listener(IsPaused));
     }
 
-    /// <summary>Called by the host in each frame once the program is to end, until the answer is true.</summary>
+    /// <summary>Called by the window in each frame once the program is to end, until it returns true.</summary>
     public bool IsReadyToEnd()
     {
         var now = Runtime.Current.Clock.WallTime;
@@ -124,7 +123,7 @@ public sealed class Application
         return leaving.IsCompleted || now >= endsAt;
     }
 
-    /// <summary>Called by the host when the program ends, however that came about.</summary>
+    /// <summary>Called by the window when the program ends, for whatever reason.</summary>
     public void End()
     {
         if (IsQuitting)
@@ -143,7 +142,7 @@ public sealed class Application
         Tell(FocusChanged, listener => listener(HasFocus));
     }
 
-    // One that fails must keep no other from what it has to do, such as saving.
+    // A handler that fails must not stop the others, which may have to save.
     private static void Tell<T>(T? listeners, Action<T> call)
         where T : Delegate
     {

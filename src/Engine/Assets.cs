@@ -17,7 +17,7 @@ public sealed class Assets
 
     public IEnumerable<string> TemplateKeys => templates.Keys;
 
-    /// <summary>How the keys begin that <see cref="AddKit"/> was told of.</summary>
+    /// <summary>The prefixes that were given to <see cref="AddKit"/>.</summary>
     public IEnumerable<string> KitPrefixes => kits.Select(kit => kit.Prefix);
 
     public IEnumerable<string> SceneKeys => scenes.Keys;
@@ -25,8 +25,8 @@ public sealed class Assets
     public void AddTemplate(string key, Func<Entity> build) => templates.Add(key, build);
 
     /// <summary>
-    /// Builds what has the prefix and no function of its own; it gets the rest of the key and answers null for what it
-    /// does not know.
+    /// Adds a function that builds all templates with this prefix, except those that have a function of their own. It gets the rest of the
+    /// key, and returns null when it does not know it.
     /// </summary>
     public void AddKit(string prefix, Func<string, Entity?> build) => kits.Add((prefix, build));
 
@@ -36,7 +36,7 @@ public sealed class Assets
         return Task.CompletedTask;
     });
 
-    /// <summary>A scene whose building takes several frames. Nothing in it lives before the task is done.</summary>
+    /// <summary>Adds a scene whose building takes several frames. Nothing in it is active before the task is done.</summary>
     public void AddScene(string key, Func<Scene, Task> build) => scenes.Add(key, build);
 
     public void AddValue(string key, object value) => values[key] = value;
@@ -46,7 +46,7 @@ public sealed class Assets
 
     public bool HasScene(string key) => scenes.ContainsKey(key);
 
-    /// <summary>Runs the template's function. The result has no place yet and none of its hooks has run.</summary>
+    /// <summary>Builds a template. The result has no parent or scene yet, and none of its hooks has run.</summary>
     public Entity Build(string key) =>
         TryBuild(key) ?? throw new KeyNotFoundException($"There is no template '{key}'");
 
@@ -64,7 +64,7 @@ public sealed class Assets
         return entity;
     }
 
-    /// <summary>Builds the template and brings it to life, below the parent or in the scene that stays.</summary>
+    /// <summary>Builds a template and activates it, below the parent or in the scene that always stays.</summary>
     public Entity Create(string key, Entity? parent = null)
     {
         var entity = Build(key);
@@ -72,7 +72,7 @@ public sealed class Assets
         return entity;
     }
 
-    /// <summary>Where a text file of the content folder lies, and when it was written; null when there is none of that key.</summary>
+    /// <summary>The path of a text file in the content folder and the time it was written; null when there is none.</summary>
     public (string File, DateTime Written)? FindText(string key)
     {
         var file = new FileInfo(PathOf(key + ".txt"));
@@ -80,8 +80,8 @@ public sealed class Assets
     }
 
     /// <summary>
-    /// The full path of a content file. What the build makes of the content lies in the same folder beside the program, in
-    /// the repository apart from it. A name that leads out of the folder is refused.
+    /// The full path of a content file. Files that the build makes from the content lie in the same folder beside the program, but apart
+    /// from it in the repository. Throws when the name leads out of the folder.
     /// </summary>
     public string PathOf(string name)
     {

@@ -3,15 +3,15 @@ using System.Threading.Tasks.Sources;
 namespace Engine;
 
 /// <summary>
-/// What a <c>ValueTask</c> waits for, used again and again, so that waiting costs no memory. Whoever waits goes on inside the call
-/// that completes it.
+/// The object behind a <c>ValueTask</c>, which is used again and again so that waiting allocates nothing. The waiting method goes on inside
+/// the call that completes it.
 /// </summary>
 internal abstract class Awaited
 {
     private Action<object?>? continuation;
     private object? continuationState;
 
-    /// <summary>Another one after each use.</summary>
+    /// <summary>The number of the current use, which changes each time.</summary>
     public short Version { get; private set; }
 
     protected bool IsCompleted { get; private set; }
@@ -41,7 +41,7 @@ internal abstract class Awaited
             (continuation, continuationState) = (next, state);
     }
 
-    /// <summary>Its result is fetched, once; then it may be used anew.</summary>
+    /// <summary>Ends the current use when its result is fetched, so that the object can be used again.</summary>
     protected void End(short ofVersion)
     {
         if (ofVersion != Version || !IsCompleted)

@@ -1,17 +1,17 @@
-#pragma warning disable RS0030 // the one place where work leaves the main thread
+#pragma warning disable RS0030 // this class is the one place where work leaves the main thread
 using System.Collections.Concurrent;
 
 namespace Engine;
 
 /// <summary>
-/// The one place with worker threads, for work on plain data such as reading tables, sprites and sounds. The result
-/// arrives through the frame loop. Without a window the work is done at once, so that tests always run the same way.
+/// Runs work on other threads, for plain data such as tables, sprites and sounds. The result arrives on the frame loop. Without a window
+/// all work is done at once, so that tests always run the same way.
 /// </summary>
 public sealed class Background(bool useThreads)
 {
     private readonly Task<BlockingCollection<Task>>? urgent = useThreads ? Task.Run(StartUrgentThread) : null;
 
-    /// <summary>Whether work goes on while the frames do.</summary>
+    /// <summary>Whether work runs beside the frames; false without a window.</summary>
     public bool HasThreads => useThreads;
 
     public Task<T> Run<T>(Func<T> work)
@@ -28,7 +28,7 @@ public sealed class Background(bool useThreads)
         }
     }
 
-    /// <summary>For work that comes again and again and brings its result by itself: it leaves nothing to the garbage collector.</summary>
+    /// <summary>Starts work that returns its result by itself. The same object can be started again and again without allocating.</summary>
     public void Start(IThreadPoolWorkItem work)
     {
         if (useThreads)
@@ -38,8 +38,8 @@ public sealed class Background(bool useThreads)
     }
 
     /// <summary>
-    /// For what cannot wait until others have done theirs, such as what the player would miss after a power cut. A thread stands
-    /// ready for it, because on a busy machine starting one takes longer than a frame.
+    /// Runs work that must not wait for other work, such as writing a save before a possible power cut. It has a thread of its own that is
+    /// always there, because on a busy machine starting one takes longer than a frame.
     /// </summary>
     public Task<T> RunAtOnce<T>(Func<T> work)
     {
@@ -50,7 +50,7 @@ public sealed class Background(bool useThreads)
         return task;
     }
 
-    /// <summary>For work that mostly waits for somebody else, such as a server. It holds no thread meanwhile.</summary>
+    /// <summary>Runs work that mostly waits for something else, such as a server. It holds no thread meanwhile.</summary>
     public Task<T> Run<T>(Func<Task<T>> work)
     {
         var done = Task.Run(work);
@@ -65,7 +65,7 @@ public sealed class Background(bool useThreads)
         return true;
     });
 
-    /// <summary>Does the same work for many things at once and waits for all of it: for what the frame cannot do without.</summary>
+    /// <summary>Does the same work for many items at once and waits until all are done, for results that this frame needs.</summary>
     public void ForEach<T>(IReadOnlyList<T> things, Action<T> work)
     {
         if (things.Count > 1)

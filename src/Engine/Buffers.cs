@@ -4,17 +4,17 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Lends arrays for pixels and the like. Hundreds are on their way at once while a scene is loaded; the garbage collector leaves them where
-/// they are, as it would otherwise copy all of them again and again while frames wait. Any thread may use it.
+/// Lends arrays for pixels and other large data. Hundreds are in use at once while a scene is loaded, and the garbage collector would copy
+/// them again and again while frames wait: so it is told to leave them in place. Can be used from any thread.
 /// </summary>
 internal static class Buffers
 {
-    private const long MostKept = 1 << 23;   // bytes of each length, or a single one: many small ones must not take the place of the large
+    private const long MostKept = 1 << 23;   // in bytes for each length, but always at least one array: many small ones must not push out a large one
 
-    private static readonly ConcurrentBag<byte[]>[] spare = [.. Enumerable.Range(0, 32).Select(_ => new ConcurrentBag<byte[]>())];   // by the power of two that is their length
+    private static readonly ConcurrentBag<byte[]>[] spare = [.. Enumerable.Range(0, 32).Select(_ => new ConcurrentBag<byte[]>())];   // by length: powers of two
     private static readonly long[] kept = new long[spare.Length];
 
-    /// <summary>It may be longer, and holds whatever was there before.</summary>
+    /// <summary>Lends an array. It may be longer than asked for, and holds old data.</summary>
     public static byte[] Rent(int length)
     {
         var power = BitOperations.Log2((uint)Math.Max(1, length - 1)) + 1;

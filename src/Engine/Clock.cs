@@ -1,15 +1,15 @@
 namespace Engine;
 
 /// <summary>
-/// All time in the game comes from here, and only the host moves it. Game time follows <see cref="TimeScale"/>
-/// and stands still at 0; real time goes on.
+/// Tells all times in the game. Only the program's main loop moves it on. Game time follows <see cref="TimeScale"/> and stands still at 0;
+/// real time always goes on.
 /// </summary>
 public sealed class Clock
 {
     /// <summary>Length of one physics step, in seconds of game time.</summary>
     public const float StepTime = 1f / 60f;
 
-    /// <summary>After a long hitch the game slows down instead of jumping.</summary>
+    /// <summary>The most seconds that one frame covers: after a long hitch the game falls behind instead of jumping.</summary>
     internal const double LongestFrame = 0.1;
 
     private readonly Func<DateTime>? utcNow;
@@ -17,21 +17,21 @@ public sealed class Clock
     private float timeScale = 1;
     private int holds;
 
-    /// <param name="utcNow">The computer's clock; without it UTC moves with the real time of this clock.</param>
-    /// <param name="utcStart">Where UTC begins without a computer's clock.</param>
+    /// <param name="utcNow">the computer's clock; without it, UTC moves with the real time of this clock</param>
+    /// <param name="utcStart">where UTC begins when the computer's clock is not used</param>
     public Clock(Func<DateTime>? utcNow = null, DateTime? utcStart = null)
     {
         this.utcNow = utcNow;
         this.utcStart = utcStart ?? new DateTime(2026, 1, 5, 12, 0, 0, DateTimeKind.Utc);
     }
 
-    /// <summary>Seconds since the start of the process, never slowed. Only an <see cref="IInterlude"/> stops it.</summary>
+    /// <summary>Seconds since the start of the program, never slowed. Only an <see cref="IInterlude"/> stops it.</summary>
     public double RealTime { get; private set; }
 
-    /// <summary>Game time that slow motion does not slow. It stands still in a pause.</summary>
+    /// <summary>Seconds of play, not slowed by slow motion. Stands still while the game is paused.</summary>
     public double UnpausedTime { get; private set; }
 
-    /// <summary>Seconds since the start of the process, those of interludes included.</summary>
+    /// <summary>Seconds since the start of the program, including interludes.</summary>
     public double WallTime { get; private set; }
 
     /// <summary>Seconds of game time since the start.</summary>
@@ -45,7 +45,7 @@ public sealed class Clock
 
     public long FrameNumber { get; private set; }
 
-    /// <summary>How fast game time goes: 0 while anybody holds it. What is set meanwhile counts as soon as all have let go.</summary>
+    /// <summary>How fast game time goes; 0 while any <see cref="Hold"/> is in force. A value set meanwhile counts afterwards.</summary>
     public float TimeScale
     {
         get => holds > 0 ? 0 : timeScale;
@@ -54,10 +54,10 @@ public sealed class Clock
 
     public DateTime UtcNow => utcNow?.Invoke() ?? utcStart.AddSeconds(WallTime);
 
-    /// <summary>Sets the calendar, as somebody does who corrects his computer's clock. Only for a clock that does not follow one.</summary>
+    /// <summary>Moves the date and time as if the player had set his computer's clock. Only for a clock that does not follow the computer's.</summary>
     public void TurnCalendar(TimeSpan by) => utcStart += by;
 
-    /// <summary>Stops game time until the answer is disposed. Whoever does so need not know who else does.</summary>
+    /// <summary>Stops game time until the returned object is disposed. Several callers can do so independently.</summary>
     public IDisposable Hold() => new TimeHold(this);
 
     internal void Advance(double realSeconds)
@@ -70,7 +70,7 @@ public sealed class Clock
         GameTime += FrameTime;
     }
 
-    /// <summary>A frame of which the game knows nothing.</summary>
+    /// <summary>Passes a frame that the game does not notice.</summary>
     internal void PassBy(double realSeconds)
     {
         FrameNumber++;

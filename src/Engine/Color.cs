@@ -3,7 +3,7 @@ using System.Runtime.CompilerServices;
 
 namespace Engine;
 
-/// <summary>A colour with its opacity, each part from 0 to 1. The colour is not multiplied by the opacity yet.</summary>
+/// <summary>A colour with its opacity, each part from 0 to 1, not premultiplied.</summary>
 public readonly record struct Color(float R, float G, float B, float A = 1)
 {
     public static readonly Color White = new(1, 1, 1);
@@ -14,7 +14,7 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     public static Color operator *(Color one, Color other) =>
         new(one.R * other.R, one.G * other.G, one.B * other.B, one.A * other.A);
 
-    /// <summary>Reads <c>#rrggbb</c> or <c>#rrggbbaa</c>, with or without the sign.</summary>
+    /// <summary>Reads <c>#rrggbb</c> or <c>#rrggbbaa</c>, with or without the <c>#</c>.</summary>
     public static Color Parse(string text) =>
         TryParse(text, out var color) ? color : throw new FormatException($"'{text}' is not a colour like #ff8800");
 

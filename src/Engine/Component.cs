@@ -19,7 +19,7 @@ public enum FrameGroup
 public abstract class Component
 {
     private Entity? entity;
-    private Transform? transform;   // beside the entity, so that what moves all the time need not go there
+    private Transform? transform;   // kept beside the entity, because moving components need it all the time
     private bool enabled = true;
 
     public Entity Entity
@@ -34,7 +34,7 @@ public abstract class Component
         get => transform ?? throw WithoutEntity();
     }
 
-    /// <summary>The component's own switch. It works only while the entity is active, see <see cref="IsLive"/>.</summary>
+    /// <summary>The component's own switch. It also needs an active entity to run, see <see cref="IsLive"/>.</summary>
     public bool Enabled
     {
         get => enabled;
@@ -57,7 +57,7 @@ public abstract class Component
 
     internal Entity? EntityOrNull => entity;
 
-    /// <summary>The hooks that its class has.</summary>
+    /// <summary>The hooks that the class of this component overrides.</summary>
     internal Wanted Wanted { get; private set; }
 
     internal bool IsCreated { get; private set; }
@@ -66,45 +66,45 @@ public abstract class Component
 
     protected internal virtual FrameGroup FrameGroup => FrameGroup.World;
 
-    /// <summary>Once, when the entity is first active in the hierarchy, inside the call that activates it.</summary>
+    /// <summary>Called once, when the entity first becomes active, inside the call that activates it.</summary>
     protected internal virtual void OnCreated() { }
 
-    /// <summary>Each time the component begins to work; after the creation hooks of all that became active with it.</summary>
+    /// <summary>Called each time the component starts running, after <see cref="OnCreated"/> of everything that became active with it.</summary>
     protected internal virtual void OnEnabled() { }
 
-    /// <summary>Once, before the component's first frame.</summary>
+    /// <summary>Called once, before the component's first frame.</summary>
     protected internal virtual void OnStart() { }
 
     protected internal virtual void OnPhysicsStep() { }
 
     protected internal virtual void OnFrame(float frameTime) { }
 
-    /// <summary>After all frames, tweens and animators.</summary>
+    /// <summary>Called in each frame after all <see cref="OnFrame"/>, tweens and animators.</summary>
     protected internal virtual void OnAfterFrame(float frameTime) { }
 
     protected internal virtual void OnDisabled() { }
 
-    /// <summary>A solid collider of this entity, or of the body on it, begins to touch another one.</summary>
+    /// <summary>Called when a solid collider of this entity, or of the body on it, begins to touch another one.</summary>
     protected internal virtual void OnCollisionEnter(in Contact contact) { }
 
-    /// <summary>In each later step while they touch.</summary>
+    /// <summary>Called in each later physics step while the two colliders touch.</summary>
     protected internal virtual void OnCollisionStay(in Contact contact) { }
 
     protected internal virtual void OnCollisionExit(Collider other) { }
 
-    /// <summary>A solid collider comes into a trigger on this very entity, or one of both is switched on again.</summary>
+    /// <summary>Called when a solid collider enters a trigger on this entity, or one of the two is switched on while inside.</summary>
     protected internal virtual void OnTriggerEnter(Collider other) { }
 
-    /// <summary>In each later step while it is inside.</summary>
+    /// <summary>Called in each later physics step while the collider is inside.</summary>
     protected internal virtual void OnTriggerStay(Collider other) { }
 
-    /// <summary>It has left, or one of both was switched off; it may be gone altogether.</summary>
+    /// <summary>Called when the collider has left the trigger or one of the two was switched off. The collider may be destroyed already.</summary>
     protected internal virtual void OnTriggerExit(Collider other) { }
 
-    /// <summary>Once; only for components that were created.</summary>
+    /// <summary>Called once, only if <see cref="OnCreated"/> was.</summary>
     protected internal virtual void OnDestroyed() { }
 
-    // Apart, so that the compiler can put the rest into its callers.
+    // In a method of its own, so that the compiler can inline its caller.
     private InvalidOperationException WithoutEntity() => new($"{GetType().Name} is not on an entity yet");
 
     internal void Attach(Entity owner)
@@ -130,7 +130,7 @@ public abstract class Component
             return;
         Create();
         if (!enabled || IsLive || entity is not { ActiveInHierarchy: true })
-            return;   // the creation hook switched it off again, or on already
+            return;   // OnCreated has switched the component off again, or on already
         IsLive = true;
         Runtime.Current.Hooks.AddStart(this);
         JoinFrames();

@@ -4,8 +4,8 @@ using Engine.Physics;
 namespace Engine;
 
 /// <summary>
-/// A thing in a scene: a name, a place, children and components. Templates build entities with <c>new</c>; they come
-/// to life when they, or a parent, are added to a scene.
+/// An object in a scene, with a name, a transform, children and components. Templates build entities with <c>new</c>; their components run
+/// once they, or a parent, are added to a scene.
 /// </summary>
 public sealed class Entity
 {
@@ -43,15 +43,15 @@ public sealed class Entity
 
     public IReadOnlyList<Entity> Children => ChildList;
 
-    /// <summary>The same, of a type that is run through in less time and without allocating.</summary>
+    /// <summary>The children as a list, which can be enumerated without allocating.</summary>
     internal List<Entity> ChildList => Transform.Children;
 
     public IReadOnlyList<Component> Components => ComponentList;
 
-    /// <inheritdoc cref="ChildList"/>
+    /// <summary>The components as a list, which can be enumerated without allocating.</summary>
     internal List<Component> ComponentList { get; } = [];
 
-    /// <summary>The scene it lives in; null while a template is being built and after it is destroyed.</summary>
+    /// <summary>The scene that the entity belongs to; null while a template is being built and after the entity is destroyed.</summary>
     public Scene? Scene { get; private set; }
 
     /// <summary>The physics layer, an index from <see cref="PhysicsLayers"/>.</summary>
@@ -65,22 +65,22 @@ public sealed class Entity
         }
     }
 
-    /// <summary>Builds a fresh one like this; set by whoever built it, used by <see cref="Copy"/>.</summary>
+    /// <summary>Builds another entity like this one, for <see cref="Copy"/>. Set by the code that has built this one.</summary>
     public Func<Entity>? Maker { get; set; }
 
     public bool IsDestroyed { get; private set; }
 
-    /// <summary>Its own switch. What counts for hooks and drawing is <see cref="ActiveInHierarchy"/>.</summary>
+    /// <summary>The entity's own switch. Hooks and drawing depend on <see cref="ActiveInHierarchy"/>.</summary>
     public bool ActiveSelf
     {
         get => activeSelf;
         set => SetActive(value);
     }
 
-    /// <summary>It and all its parents are active, and its scene is loaded.</summary>
+    /// <summary>Whether the entity and all its parents are active and its scene is loaded.</summary>
     public bool ActiveInHierarchy { get; private set; }
 
-    /// <summary>Its place among the children of its parent.</summary>
+    /// <summary>The index of the entity among the children of its parent.</summary>
     public int SiblingIndex
     {
         get => Parent?.ChildList.IndexOf(this) ?? Scene?.IndexOfRoot(this) ?? 0;
@@ -94,10 +94,10 @@ public sealed class Entity
         }
     }
 
-    /// <summary>Changes whenever children come, go or change places; layouts and renderers compare it.</summary>
+    /// <summary>Changes whenever children are added, removed or reordered; layouts and renderers compare it.</summary>
     public int ChildrenVersion { get; private set; }
 
-    /// <summary>Gives it a name that is only put together when somebody asks, for what changes its name all the time.</summary>
+    /// <summary>Sets a function that builds the name when it is first asked for, for entities that change their name all the time.</summary>
     public void NameLater(Func<string> source) => nameSource = source;
 
     public void SetActive(bool active)
@@ -112,10 +112,10 @@ public sealed class Entity
 
     internal bool IsUnfinished => rest != null;
 
-    /// <summary>What is below it is built when it is switched on for the first time, and never if nobody does so.</summary>
+    /// <summary>Sets a function that builds the children when the entity is first switched on.</summary>
     internal void BuildLater(Action build) => rest = build;
 
-    /// <summary>Moves it below another entity as its last child, or, without one, to the root of the scene that stays.</summary>
+    /// <summary>Moves the entity below another one as its last child; without a parent, to the root of the scene that always stays.</summary>
     public void SetParent(Entity? parent, bool keepWorldPlace = true)
     {
         if (parent == Parent && (parent != null || Scene != null))
@@ -148,7 +148,7 @@ public sealed class Entity
     }
 
     /// <summary>
-    /// A fresh one like this, with the same place and switch, as the last child of the given parent (else of the same).
+    /// Builds another entity like this one, with the same position and switch, as the last child of the given parent or else of this one's parent.
     /// </summary>
     public Entity Copy(Entity? parent = null)
     {
@@ -158,7 +158,7 @@ public sealed class Entity
         return copy;
     }
 
-    /// <summary>A fresh one like this at the same place in the world, without a parent, in the scene that stays.</summary>
+    /// <summary>Builds another entity like this one at the same place in the world, without a parent, in the scene that always stays.</summary>
     public Entity CopyAlone()
     {
         var copy = MakeAnew();
@@ -167,7 +167,7 @@ public sealed class Entity
         return copy;
     }
 
-    /// <summary>Ends it, its children and its components at once. Doing so twice is harmless.</summary>
+    /// <summary>Destroys the entity, its children and its components at once. A second call does nothing.</summary>
     public void Destroy()
     {
         if (IsDestroyed)
@@ -195,10 +195,10 @@ public sealed class Entity
             component.Destroy();
     }
 
-    /// <summary>What physics has on this entity, if anything.</summary>
+    /// <summary>The record that physics keeps of this entity; null when it has no collider or body.</summary>
     internal PhysicsNode? PhysicsNode { get; set; }
 
-    /// <summary>The hooks that any of its components has, or had before it was removed.</summary>
+    /// <summary>The hooks of all components that the entity has or had.</summary>
     internal Wanted Wanted
     {
         get;
@@ -213,7 +213,7 @@ public sealed class Entity
 
     internal bool HearsCollisions => (Wanted & Wanted.Collisions) != 0;
 
-    /// <summary>The live sorting group on this entity, if any; renderers look for it in every frame.</summary>
+    /// <summary>The active sorting group on this entity; kept here because renderers look for it in every frame.</summary>
     internal Drawing.SortingGroup? SortingGroup { get; set; }
 
     internal void EnterScene(Scene? scene)
@@ -225,7 +225,7 @@ public sealed class Entity
             child.EnterScene(scene);
     }
 
-    /// <summary>Works out the activity of this entity and all below it, and runs the hooks that follow from it.</summary>
+    /// <summary>Works out again whether this entity and those below it are active, and runs the hooks that follow from it.</summary>
     internal void RefreshActivity()
     {
         var active = ShouldBeActive();
@@ -322,7 +322,7 @@ public sealed class Entity
 
 public static class Existence
 {
-    /// <summary>False for null and for what has been destroyed: ask this before using a reference that was kept.</summary>
+    /// <summary>False for null and for a destroyed object. Check this before you use a reference that you have kept.</summary>
     public static bool Exists([NotNullWhen(true)] this Entity? entity) => entity is { IsDestroyed: false };
 
     /// <inheritdoc cref="Exists(Entity?)"/>

@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Engine;
 
-/// <summary>Starts a routine that nobody waits for. Its failure goes to the log; cancellation is not a failure.</summary>
+/// <summary>Starts a routine without waiting for it. A failure is logged; a cancellation is not a failure.</summary>
 public static class Forgetting
 {
     public static void Forget(this Task task) => new ValueTask(task).Forget();
@@ -24,7 +24,7 @@ public static class Forgetting
         }
         catch (OperationCanceledException)
         {
-            // The owner went away; so may the routine.
+            // The object that has started the routine is gone, so the routine may end too.
         }
         catch (Exception exception)
         {
@@ -32,7 +32,7 @@ public static class Forgetting
         }
     }
 
-    /// <summary>Waits for the end of a routine, then for that of another one.</summary>
+    /// <summary>Waits for the end of one routine after another, to log failures without allocating.</summary>
     private sealed class Forgotten
     {
         [ThreadStatic]

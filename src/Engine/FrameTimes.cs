@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The parts of a frame, in their order.</summary>
+/// <summary>The parts of a frame, in the order in which they run.</summary>
 public enum FramePart
 {
     Input,
@@ -14,13 +14,13 @@ public enum FramePart
     Card,
 }
 
-/// <summary>Tells how long each part of a frame took. It measures nothing until it has a clock.</summary>
+/// <summary>Measures how long each part of a frame takes, once it has a clock.</summary>
 public sealed class FrameTimes
 {
     private readonly long[] times = new long[Enum.GetValues<FramePart>().Length];
     private long last;
 
-    /// <summary>For example that of the machine, or the processor time of this thread.</summary>
+    /// <summary>Returns the current time in any unit, such as that of the machine or the processor time of this thread.</summary>
     public Func<long>? Clock { get; set; }
 
     public long this[FramePart part] => times[(int)part];
@@ -33,7 +33,7 @@ public sealed class FrameTimes
         last = Clock();
     }
 
-    /// <summary>What has passed since the last mark belongs to this part.</summary>
+    /// <summary>Counts the time since the last mark for this part.</summary>
     internal void Mark(FramePart part)
     {
         if (Clock == null)

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Components in the order in which they came, safe to change while it is being run through.</summary>
+/// <summary>Components in the order in which they were added. The list may change while it is being enumerated.</summary>
 internal sealed class HookList
 {
     private readonly List<Component?> slots = [];
@@ -25,7 +25,7 @@ internal sealed class HookList
             slots[slot] = null;
     }
 
-    /// <summary>Calls each one that was there at the beginning and still is.</summary>
+    /// <summary>Calls the hook of each component that was in the list at the beginning and still is.</summary>
     public void Run(Action<Component> hook)
     {
         running++;
@@ -39,7 +39,7 @@ internal sealed class HookList
     public void Compact()
     {
         if (running > 0 || slots.Count * 4 <= places.Count * 5)
-            return;   // in a fight somebody leaves in every frame: a few empty slots cost less than moving all the others up
+            return;   // some component leaves in nearly every frame of a fight, and a few empty slots cost less than moving all others up
         var next = 0;
         for (var i = 0; i < slots.Count; i++)
         {

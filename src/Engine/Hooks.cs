@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Engine;
 
-/// <summary>The calls that a class overrides.</summary>
+/// <summary>The hooks that a component class overrides.</summary>
 [Flags]
 internal enum Wanted : byte
 {
@@ -17,8 +17,8 @@ internal enum Wanted : byte
 }
 
 /// <summary>
-/// Knows which live components want which calls, and makes them. Components may come, go and switch each other while a
-/// round of calls runs; nothing is allocated once the lists have grown.
+/// Keeps lists of live components by the hooks that they override, and calls these. Components may be added, removed and switched while a
+/// hook runs; nothing is allocated once the lists have grown.
 /// </summary>
 internal sealed class Hooks
 {
@@ -62,7 +62,7 @@ internal sealed class Hooks
 
     public void RunStarts()
     {
-        for (var i = 0; i < starts.Slots; i++)   // grows while it runs: what a start creates starts at once
+        for (var i = 0; i < starts.Slots; i++)   // the list may grow meanwhile: components created by a start are started at once
         {
             if (starts[i] is not { } component)
                 continue;

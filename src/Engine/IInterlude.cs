@@ -3,14 +3,14 @@ using Engine.Sound;
 namespace Engine;
 
 /// <summary>
-/// Has the player's whole attention for a while, as an advertisement does. Behind it the game stands still and silent, down to
-/// its last clock, and afterwards it goes on as if nothing had been. <see cref="Runtime.Interlude"/> begins and ends it.
+/// Takes over the screen for a while, as an advertisement does. Meanwhile the game stands still, with its sounds and all its clocks, and
+/// afterwards it goes on as if nothing had happened. Set <see cref="Runtime.Interlude"/> to begin, and to null to end it.
 /// </summary>
 public interface IInterlude
 {
-    /// <summary>The only sounds that are heard meanwhile.</summary>
+    /// <summary>The only sounds that can be heard during the interlude.</summary>
     SoundBus Sounds { get; }
 
-    /// <summary>Called once a frame in place of all hooks; what its views were told by touches has happened before.</summary>
+    /// <summary>Called once a frame instead of all hooks. The interlude's views have already handled touches by then.</summary>
     void Run(float seconds);
 }

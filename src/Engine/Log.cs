@@ -7,10 +7,10 @@ public enum LogLevel
     Error,
 }
 
-/// <summary>One line of the log, as it reaches whoever listens.</summary>
+/// <summary>One entry of the log.</summary>
 public readonly record struct LogEntry(LogLevel Level, string Message, string? StackTrace);
 
-/// <summary>The log of the whole process. It may be written from any thread; hosts and tools listen to it.</summary>
+/// <summary>The log of the whole process. Can be written from any thread.</summary>
 public static class Log
 {
     public static event Action<LogEntry>? Written;
@@ -21,7 +21,7 @@ public static class Log
 
     public static void Error(string message) => Write(LogLevel.Error, message, null);
 
-    /// <summary>Reports a failure that ends here. What was tried goes in front of it.</summary>
+    /// <summary>Logs an exception that is not passed on, after a few words about what was tried.</summary>
     public static void Error(string whatFailed, Exception exception) =>
         Write(LogLevel.Error, $"{whatFailed}: {exception.Message}", exception.ToString());
 

@@ -18,7 +18,7 @@ public static class LookUps
         return null;
     }
 
-    /// <summary>The component of that class on the entity, which is added when it is missing.</summary>
+    /// <summary>The component of that class on the entity; it is added when it is missing.</summary>
     public static T GetOrAdd<T>(this Entity entity)
         where T : Component, new() => entity.Get<T>() ?? entity.Add(new T());
 
@@ -57,7 +57,7 @@ public static class LookUps
         return found;
     }
 
-    /// <summary>Adds them to a list of the caller, for code that must not allocate.</summary>
+    /// <summary>Adds the components to a given list, for code that must not allocate.</summary>
     public static void GetAllInChildren<T>(this Entity entity, List<T> found, bool includeInactive = false)
         where T : class
     {
@@ -74,7 +74,7 @@ public static class LookUps
             children[i].GetAllInChildren(found, includeInactive);
     }
 
-    /// <summary>The first entity of that name below this one, inactive ones included.</summary>
+    /// <summary>The first entity below this one that has the name, even if it is inactive.</summary>
     public static Entity? FindChild(this Entity entity, string name)
     {
         var children = entity.ChildList;

@@ -3,14 +3,14 @@ using System.Reflection;
 namespace Engine;
 
 /// <summary>
-/// Calls a public method by its name on the components of an entity: how clips and particle systems report to
-/// whatever sits beside them. Nobody needs to answer.
+/// Calls a public method by its name on the components of an entity, for clips and particle systems that report to components beside them.
+/// It is no error when none has the method.
 /// </summary>
 public static class Messages
 {
     private static readonly Dictionary<(Type Type, string Method), Listener?> listeners = new(capacity: 2000);
 
-    /// <summary>Calls the method on every component that has it and tells whether there was one.</summary>
+    /// <summary>Calls the method on every component that has it; false when there is none.</summary>
     public static bool Send(this Entity entity, string method, object? argument = null)
     {
         var wasHeard = false;
@@ -28,7 +28,9 @@ public static class Messages
         return wasHeard;
     }
 
-    /// <summary>Looks up who on the entity and above would answer. The first time that takes long, so it is better done before it counts.</summary>
+    /// <summary>
+    /// Looks up which components on the entity and above have the method. The first look-up takes long, so it is better done before the method is needed.
+    /// </summary>
     internal static void Expect(Entity entity, string method)
     {
         for (var above = entity; above != null; above = above.Parent)
@@ -38,7 +40,7 @@ public static class Messages
         }
     }
 
-    /// <summary>Whether a component on the entity would answer.</summary>
+    /// <summary>Whether a component on the entity has the method.</summary>
     public static bool Hears(this Entity entity, string method) =>
         entity.Components.Any(component => Find(component.GetType(), method) != null);
 
@@ -74,7 +76,7 @@ public static class Messages
         return (Listener)Activator.CreateInstance(listener, method)!;
     }
 
-    // Reflection would write and compile a small program for each method at its second call, in the midst of a fight.
+    // Plain delegates, because reflection generates and compiles code at the second call of each method, which a fight would have to wait for.
     private abstract class Listener
     {
         public abstract void Call(Component component, object? argument);

@@ -1,11 +1,11 @@
 namespace Engine;
 
-/// <summary>For callbacks that count for one time only. Whoever is called may well ask for the next time.</summary>
+/// <summary>For callbacks that are called only once. The callback may already set the next one.</summary>
 public static class Once
 {
     public static void Call(ref Action? callback) => Take(ref callback)?.Invoke();
 
-    /// <summary>The callback, which is forgotten by then.</summary>
+    /// <summary>Clears the field and returns the callback that it held.</summary>
     public static T? Take<T>(ref T? callback)
         where T : Delegate
     {

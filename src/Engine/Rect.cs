@@ -29,10 +29,10 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
     /// <summary>The smallest rectangle that holds both.</summary>
     public Rect Joined(in Rect other) => FromCorners(Vector2.Min(Min, other.Min), Vector2.Max(Max, other.Max));
 
-    /// <summary>Wider by the margin on every side.</summary>
+    /// <summary>The rectangle, larger by the margin on every side.</summary>
     public Rect Grown(float margin) => new(X - margin, Y - margin, Width + (2 * margin), Height + (2 * margin));
 
-    /// <summary>The smallest upright rectangle that holds this one after the matrix has moved it.</summary>
+    /// <summary>The smallest upright rectangle around this one after it is transformed.</summary>
     public Rect Transformed(in Matrix3x2 matrix)
     {
         var center = Vector2.Transform(Center, matrix);

@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Engine;
 
-/// <summary>A moment of the frame at which routines go on.</summary>
+/// <summary>A moment of the frame at which waiting routines go on.</summary>
 public enum FramePhase
 {
     Update,
@@ -10,8 +10,8 @@ public enum FramePhase
 }
 
 /// <summary>
-/// Lets <c>async</c> methods run on the frame loop: it is the synchronisation context of the main thread. What other
-/// threads hand over runs in the next frame that has time for it.
+/// Runs <c>async</c> methods on the frame loop, as the synchronisation context of the main thread. Work handed over by other threads runs
+/// in the next frame that has time for it.
 /// </summary>
 public sealed class Routines : SynchronizationContext
 {
@@ -25,7 +25,7 @@ public sealed class Routines : SynchronizationContext
 
     public bool IsMainThread => Thread.CurrentThread == mainThread;
 
-    /// <summary>How many routines wait for the frame loop at this moment.</summary>
+    /// <summary>How many routines wait for the frame loop now.</summary>
     public int WaitingCount => waiting.Sum(list => list.Count);
 
     public override void Post(SendOrPostCallback call, object? state) => handedOver.Enqueue((call, state));
@@ -53,7 +53,7 @@ public sealed class Routines : SynchronizationContext
         if (phase == FramePhase.Update)
             RunHandedOver();
 
-        // Who begins to wait during this round goes on in the next one.
+        // Routines that begin to wait during this round go on in the next one.
         var list = waiting[(int)phase];
         var count = list.Count;
         var kept = 0;

@@ -13,27 +13,27 @@ using Engine.UI.Layouts;
 
 namespace Engine;
 
-/// <summary>What the host decides before the engine starts.</summary>
+/// <summary>What the program decides before the engine starts.</summary>
 public sealed record RuntimeOptions
 {
     /// <summary>The folder with texts, layouts, sprites, rooms and sounds.</summary>
     public string ContentFolder { get; init; } = FindContent();
 
-    /// <summary>True in a window. Without it nothing leaves the main thread and only the caller moves time.</summary>
+    /// <summary>True in a window. Without one all work stays on the main thread, and time moves only when the caller says so.</summary>
     public bool IsWindowed { get; init; }
 
     /// <summary>
-    /// True draws and measures texts with this machine's fonts, as a window always does. Without them every character has a
-    /// fixed width, so that tests measure the same everywhere.
+    /// Whether texts are drawn and measured with this machine's fonts, as in a window. Without fonts every character has the same width, so
+    /// that tests measure the same on every machine.
     /// </summary>
     public bool HasFonts { get; init; }
 
     public int? RandomSeed { get; init; }
 
-    /// <summary>What the calendar says when a game without a window starts.</summary>
+    /// <summary>The date and time at which a game without a window starts.</summary>
     public DateTime? UtcStart { get; init; }
 
-    /// <summary>True in builds for testers, who have panels that players never see.</summary>
+    /// <summary>True in builds for testers, which have panels that players never see.</summary>
     public bool IsForTesters { get; init; } =
 #if DEV_BUILD
         true;
@@ -41,7 +41,7 @@ public sealed record RuntimeOptions
         false;
 #endif
 
-    // Beside the program, or in the repository that it was built in.
+    // Looks for the content beside the program, and then in the repository in which it was built.
     private static string FindContent()
     {
         for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder != null; folder = folder.Parent)
@@ -52,22 +52,22 @@ public sealed record RuntimeOptions
         return Path.Combine(AppContext.BaseDirectory, "content");
     }
 
-    /// <summary>For files that save time at the next start and may be lost. Without it they lie in the data folder.</summary>
+    /// <summary>The folder for files that only save time at the next start and may be lost; null to keep them in the data folder.</summary>
     public string? CacheFolder { get; init; }
 
-    /// <summary>Whether the game may remind the player on his desktop when he has left it.</summary>
+    /// <summary>Whether the game may show reminders on the desktop while it is closed.</summary>
     public bool HasReminders { get; init; }
 
-    /// <summary>Where this player's files lie. Without it nothing outlives the runtime.</summary>
+    /// <summary>The folder with this player's files; null to store nothing beyond the life of the runtime.</summary>
     public DataFolder? DataFolder { get; init; }
 
-    /// <summary>Where they lie when another game has them open: this one speaks the player's language too, and stores nothing.</summary>
+    /// <summary>The folder of another running game that has it open. This one only reads the player's language from there, and stores nothing.</summary>
     public DataFolder? Host { get; init; }
 }
 
 /// <summary>
-/// The engine at work: one clock, one world, one frame loop. The host calls <see cref="RunFrame"/>; the window, the
-/// sound device and the real input are added by it and are not needed.
+/// The running engine with its clock, its world and its frame loop. The program calls <see cref="RunFrame"/>. A window adds real input and
+/// sound, but the engine also runs without one.
 /// </summary>
 public sealed class Runtime : IDisposable
 {
@@ -101,7 +101,7 @@ public sealed class Runtime : IDisposable
         Painter = new Painter(Background, Screen, Times, SpareTime) { DrawInterface = Interface.Draw };
     }
 
-    /// <summary>The one at work. There is only one at a time, and only the main thread may use it.</summary>
+    /// <summary>The running engine. There is only one at a time, and only the main thread may use it.</summary>
     public static Runtime Current
     {
         [MethodImpl(MethodImplOptions.AggressiveInlining)]
@@ -147,17 +147,17 @@ public sealed class Runtime : IDisposable
     /// <summary>The stored settings of this profile.</summary>
     public Settings Settings { get; }
 
-    /// <summary>Names this installation. It stays the same over restarts.</summary>
+    /// <summary>Identifies this installation, also after restarts.</summary>
     public string DeviceId => Options.DataFolder?.DeviceId ?? "headless";
 
     public ReminderList Reminders { get; }
 
     public TweenPlayer Tweens { get; } = new();
 
-    /// <summary>For measuring.</summary>
+    /// <summary>Tells how long the parts of each frame take.</summary>
     public FrameTimes Times { get; } = new();
 
-    /// <summary>Has the player's attention in place of the game; null as long as the game runs.</summary>
+    /// <summary>What has the player's attention instead of the game, such as an advertisement; null while the game runs.</summary>
     public IInterlude? Interlude
     {
         get;
@@ -176,7 +176,7 @@ public sealed class Runtime : IDisposable
 
     internal SpareTime SpareTime { get; }
 
-    /// <summary>Runs one frame. The order below is the contract that the game relies on.</summary>
+    /// <summary>Runs one frame. The game relies on the order below.</summary>
     public void RunFrame(double realSeconds)
     {
         Times.Begin();
@@ -212,14 +212,14 @@ public sealed class Runtime : IDisposable
         Times.Mark(FramePart.Layout);
     }
 
-    /// <summary>Runs frames of a sixtieth of a second until so much real time has passed.</summary>
+    /// <summary>Runs frames of a sixtieth of a second for so many seconds of real time.</summary>
     public void Step(double seconds)
     {
         for (var frames = (int)Math.Round(seconds * 60); frames > 0; frames--)
             RunFrame(1 / 60.0);
     }
 
-    /// <summary>Runs frames until the task is done; fails with it, or when it takes too long.</summary>
+    /// <summary>Runs frames until the task is done. Throws what the task throws, or when it takes too long.</summary>
     public void Run(Task task, double atMostSeconds = 600)
     {
         for (var end = Clock.WallTime + atMostSeconds; !task.IsCompleted; RunFrame(1 / 60.0))
@@ -237,8 +237,8 @@ public sealed class Runtime : IDisposable
     }
 
     /// <summary>
-    /// Waits until the game can go on smoothly: all is drawn that something has been given to show. Behind a cover the garbage
-    /// collector also looks at what was built. It takes a frame's time for that, and would take it from the player later.
+    /// Waits until the game can go on smoothly, with all its sprites drawn. If the scene is still covered, the garbage collector also looks
+    /// through the new objects: that takes as long as a frame, which the player would otherwise notice later.
     /// </summary>
     public async Task WhenReady()
     {
@@ -250,11 +250,10 @@ public sealed class Runtime : IDisposable
         await Wait.NextFrame();
     }
 
-    /// <summary>Collects garbage beside the game when the player waits anyway. Even that begins with a pause, which he would notice.</summary>
-    /// <param name="isDue">
-    /// Also when there is little garbage. The runtime gives up its thread for this after twenty seconds of rest, and may have the game wait
-    /// for the next collection until it is done: so let one run before a scene is built, as long as there is little to look through.
-    /// </param>
+    /// <summary>Collects garbage in the background while the player has to wait anyway, because even the short pause at its start could be noticed.</summary>
+    /// <param name="isDue">collects even when there is little garbage. The runtime gives up its thread for background collections after
+    /// twenty seconds without one, and starting a new thread may delay the game at the next collection. So let one run before a scene is
+    /// built, while there is little to look through.</param>
     public void CleanUp(bool isDue = false)
     {
         if (Options.IsWindowed && Painter.IsCovered)
@@ -263,7 +262,7 @@ public sealed class Runtime : IDisposable
 
     public void Dispose()
     {
-        foreach (var scene in Scenes.Loaded.Reverse().ToArray())   // what came later stands on what was there
+        foreach (var scene in Scenes.Loaded.Reverse().ToArray())   // the latest first, because scenes may use those loaded before them
             scene.Unload();
         Settings.Dispose();
         Sound.Dispose();
@@ -275,7 +274,7 @@ public sealed class Runtime : IDisposable
 
     private static InvalidOperationException NotRunning() => new("The engine is not running");
 
-    // Views can be touched and drawn, and nothing else happens.
+    // During an interlude its views are drawn and can be touched, and nothing else runs.
     private void RunInterlude(double realSeconds)
     {
         Clock.PassBy(realSeconds);
@@ -301,7 +300,7 @@ public sealed class Runtime : IDisposable
         const int MostSteps = 4;
         const double StepTime = Clock.StepTime;
         stepTimeLeft = Math.Min(stepTimeLeft + Clock.FrameTime, (MostSteps + 0.5) * StepTime);
-        // Displays of about 60 Hz get one step a frame, though no two of their frames take quite the same time.
+        // A display of about 60 Hz gets exactly one step a frame, although its frames are not all equally long.
         var isOneStep = Math.Abs(Clock.FrameTime - StepTime) < 0.2 * StepTime;
         var steps = Math.Floor(stepTimeLeft / StepTime + (isOneStep ? 0.5 : 1e-3));
         if (steps > 0)

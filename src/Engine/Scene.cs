@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A part of the world that comes and goes as a whole. The same key can be loaded several times.</summary>
+/// <summary>A part of the world that is loaded and unloaded as a whole. The same key can be loaded several times.</summary>
 public sealed class Scene
 {
     private readonly List<Entity> roots = [];
@@ -11,12 +11,12 @@ public sealed class Scene
 
     public string Key { get; }
 
-    /// <summary>True from the moment its entities come to life until it is unloaded.</summary>
+    /// <summary>True from the moment when its entities are activated until it is unloaded.</summary>
     public bool IsLoaded { get; private set; }
 
     public IReadOnlyList<Entity> Roots => roots;
 
-    /// <summary>Puts an entity at the root of this scene; in a loaded scene it comes to life inside this call.</summary>
+    /// <summary>Puts an entity at the root of this scene. If the scene is loaded, the entity is activated inside this call.</summary>
     public Entity Add(Entity entity)
     {
         if (entity.Parent != null || entity.Scene != null)
@@ -28,7 +28,8 @@ public sealed class Scene
     }
 
     /// <summary>
-    /// Adds what takes long to build, such as a view. While the scene is being loaded each is a step of its own (<see cref="Wait.ForTime"/>).
+    /// Adds an entity that takes long to build, such as a view. While the scene is being loaded, each of them is a step of its own
+    /// (<see cref="Wait.ForTime"/>).
     /// </summary>
     public void AddLater(Func<Entity> build)
     {
@@ -52,7 +53,7 @@ public sealed class Scene
 
     internal int IndexOfRoot(Entity entity) => roots.IndexOf(entity);
 
-    /// <summary>Brings all its roots to life, one after the other. None of them has a frame before the last one lives.</summary>
+    /// <summary>Activates all root entities, one after another. None of them runs a frame before the last one is active.</summary>
     internal async Task Activate()
     {
         (IsLoaded, waking) = (true, []);
@@ -67,7 +68,7 @@ public sealed class Scene
             component.JoinFrames();
     }
 
-    /// <summary>Answers whether the component has to wait until the whole scene is awake.</summary>
+    /// <summary>Whether the component must wait until the whole scene is active.</summary>
     internal bool TryHold(Component component)
     {
         waking?.Add(component);

@@ -1,12 +1,12 @@
 namespace Engine;
 
-/// <summary>The scenes that make up the world at this moment.</summary>
+/// <summary>The scenes that are loaded now.</summary>
 public sealed class Scenes
 {
     private readonly Assets assets;
     private readonly List<Scene> loaded = [];
 
-    /// <param name="assets">has the functions that build scenes</param>
+    /// <param name="assets">contains the functions that build scenes</param>
     internal Scenes(Assets assets)
     {
         this.assets = assets;
@@ -15,12 +15,12 @@ public sealed class Scenes
         loaded.Add(Persistent);
     }
 
-    /// <summary>The scene that never unloads. Copies of templates and detached entities live here.</summary>
+    /// <summary>The scene that is never unloaded. Copies of templates and detached entities are kept in it.</summary>
     public Scene Persistent { get; }
 
     public IReadOnlyList<Scene> Loaded => loaded;
 
-    /// <summary>Builds the scene and brings it to life; all its creation hooks have run when the task completes.</summary>
+    /// <summary>Builds and activates a scene. When the task completes, all its entities have run their creation hooks.</summary>
     public async Task<Scene> Load(string key, CancellationToken token = default)
     {
         var build = assets.FindScene(key) ?? throw new KeyNotFoundException($"There is no scene '{key}'");
@@ -44,7 +44,7 @@ public sealed class Scenes
         return scene;
     }
 
-    /// <summary>Ends the scene and all in it. A scene that is already gone is left alone.</summary>
+    /// <summary>Destroys a scene and everything in it. Does nothing when it is already unloaded.</summary>
     public void Unload(Scene scene)
     {
         if (scene == Persistent)
@@ -53,7 +53,7 @@ public sealed class Scenes
             scene.Unload();
     }
 
-    /// <summary>The first component of that class or interface in all loaded scenes.</summary>
+    /// <summary>The first component of that class or interface in any loaded scene.</summary>
     public T? Find<T>(bool includeInactive = false)
         where T : class
     {

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// The window, measured in the units that views, pointers and camera screen points share. 0,0 is the lower left corner.
-/// It is at least 1920 × 1080 units; wider windows gain units at the sides, narrower ones above and below.
+/// The size of the window, in the units that views, pointers and camera screen points share. 0,0 is the lower left corner. It is at least
+/// 1920 × 1080 units; wider windows have more at the sides, narrower ones above and below.
 /// </summary>
 public sealed class Screen
 {
@@ -23,10 +23,10 @@ public sealed class Screen
 
     public float PixelsPerUnit => MathF.Min(PixelWidth / LeastWidth, PixelHeight / LeastHeight);
 
-    /// <summary>The part that nothing of the device covers, such as a camera in the display. Desktops show all of a window.</summary>
+    /// <summary>The part that nothing of the device covers, such as a camera in the display. On a desktop that is the whole window.</summary>
     public Rect SafeArea => new(0, 0, Width, Height);
 
-    /// <summary>Pixels in an inch of the display, as the system counts them: 96 without enlargement.</summary>
+    /// <summary>Pixels per inch of the display as the system reports them; 96 without scaling.</summary>
     public float Dpi { get; set; } = 96;
 
     /// <summary>Raised after the window has changed its size.</summary>
@@ -35,7 +35,7 @@ public sealed class Screen
     public void SetWindow(int pixelWidth, int pixelHeight)
     {
         if (pixelWidth <= 0 || pixelHeight <= 0 || (pixelWidth == PixelWidth && pixelHeight == PixelHeight))
-            return;   // a minimised window has no size; what was laid out stays
+            return;   // a minimised window has no size, and the layout stays as it was
         (PixelWidth, PixelHeight) = (pixelWidth, pixelHeight);
         Resized?.Invoke();
     }

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Engine;
 
-/// <summary>The SDL that MonoGame brings, for what MonoGame does not pass on.</summary>
+/// <summary>The SDL library that comes with MonoGame, for functions that MonoGame does not offer.</summary>
 internal static class Sdl
 {
     private static readonly IntPtr library = NativeLibrary.Load(

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine.Animation;
 
-/// <summary>One part that an animator moves, with the rest that its clips start from.</summary>
+/// <summary>One part that an animator moves, with the resting pose that its clips start from.</summary>
 internal sealed class AnimatedPart
 {
     private const int ChannelCount = 7;
@@ -33,7 +33,7 @@ internal sealed class AnimatedPart
 
     public void Use(Channel channel) => isUsed[(int)channel] = true;
 
-    /// <summary>Back to what moves nothing, before the clip adds its share.</summary>
+    /// <summary>Resets all channels to values that change nothing, before the clip adds its own.</summary>
     public void Clear()
     {
         values.AsSpan().Clear();
@@ -53,7 +53,7 @@ internal sealed class AnimatedPart
 
     public void BeginBlend() => Array.Copy(lastValues, blendFrom, ChannelCount);
 
-    /// <summary>Puts the part where the clip wants it; a blend of 1 is the clip alone.</summary>
+    /// <summary>Moves the part to where the clip has it. A blend below 1 mixes that with the pose before.</summary>
     public void Apply(float blend)
     {
         for (var i = 0; i < ChannelCount; i++)

@@ -1,8 +1,8 @@
 namespace Engine.Animation;
 
 /// <summary>
-/// Plays the clips of a controller on the entity and its parts. Switched off and on again it starts from the beginning.
-/// Each event of a clip is raised exactly once a play, at any speed; what a new state cuts off is not raised.
+/// Plays the clips of a controller on the entity and its parts. Switching it off and on again starts from the beginning. Each event of a
+/// clip is raised exactly once per play, at any speed; events of a clip that is cut off are not raised.
 /// </summary>
 public sealed class Animator : Component
 {
@@ -10,7 +10,7 @@ public sealed class Animator : Component
 
     private readonly Dictionary<string, float> values = [];
     private readonly Dictionary<string, AnimatedPart> parts = [];
-    private readonly List<(AnimatedPart Part, ClipTrack Track)> moved = [];   // by the present clip
+    private readonly List<(AnimatedPart Part, ClipTrack Track)> moved = [];   // by the current clip
     private AnimatorController? boundController;
     private float clipTime;
     private float blendTime;
@@ -19,16 +19,16 @@ public sealed class Animator : Component
 
     public required AnimatorController Controller { get; set; }
 
-    /// <summary>The part of its first clip that has passed when it begins, so that many of a kind do not move in step.</summary>
+    /// <summary>The part of the first clip that is skipped at the start, from 0 to 1, so that many figures of a kind don't move in step.</summary>
     public float Phase { get; set; }
 
     /// <summary>Multiplies the speed of all clips.</summary>
     public float Speed { get; set; } = 1;
 
-    /// <summary>The present state, "" before the first.</summary>
+    /// <summary>The name of the current state; empty before the first.</summary>
     public string State => Current?.Name ?? "";
 
-    /// <summary>True when the clip of the present state has run to its end; never for a clip that loops.</summary>
+    /// <summary>True when the clip of the current state has reached its end; never for a clip that loops.</summary>
     public bool IsAtEnd => Current is { Clip.Loops: false } && clipTime >= Current.Clip.Seconds;
 
     private AnimatorState? Current { get; set; }
@@ -47,7 +47,7 @@ public sealed class Animator : Component
 
     public float GetFloat(string name) => values.GetValueOrDefault(name);
 
-    /// <summary>Back to the first state and the rest of all parts; parameters keep their values.</summary>
+    /// <summary>Goes back to the first state and puts all parts to rest; parameters keep their values.</summary>
     public void Rebind()
     {
         Bind();
@@ -68,7 +68,7 @@ public sealed class Animator : Component
             ?? throw new ArgumentException($"There is no state '{state}' on {Entity.Name}"), blends: true);
     }
 
-    /// <summary>Moves on by some seconds. The engine does so every frame; a time of 0 only shows the pose.</summary>
+    /// <summary>Moves the clips on by some seconds. The engine calls it every frame; 0 only shows the current pose.</summary>
     public void Advance(float seconds)
     {
         if (boundController != Controller)
@@ -168,7 +168,7 @@ public sealed class Animator : Component
         var play = plays;
         var end = clipTime + seconds;
         if (!(end < float.MaxValue))
-            end = clip.Seconds;   // a time of nothing gives a speed without limit
+            end = clip.Seconds;   // a speed that was computed from a duration of 0 is infinite
         do
         {
             var reach = Math.Min(end, clip.Seconds);
@@ -178,7 +178,7 @@ public sealed class Animator : Component
                 var raised = clip.Events[nextEvent++];
                 Entity.SendUpwards(raised.Method, raised.Argument);
                 if (play != plays || !IsLive)
-                    return;   // whoever heard it has started something else
+                    return;   // a listener of the event has started another state
             }
             if (!clip.Loops || reach < clip.Seconds || clip.Seconds <= 0)
                 return;
@@ -191,7 +191,7 @@ public sealed class Animator : Component
 
     private void FollowTransitions()
     {
-        // One frame never needs more steps than there are states; a ring of open transitions must not hang the game.
+        // In one frame there are never more steps than states: transitions that lead in a circle must not hang the game.
         for (var steps = Controller.States.Count; steps > 0 && FindTransition() is { } transition; steps--)
         {
             foreach (var condition in transition.Conditions)
@@ -216,7 +216,7 @@ public sealed class Animator : Component
         return null;
     }
 
-    /// <summary>A trigger may start the state that plays anew; a lasting condition would do so for ever.</summary>
+    /// <summary>Transitions from any state may restart the current one only by a trigger; a lasting condition would restart it for ever.</summary>
     private bool IsOpenFromAnywhere(AnimatorTransition transition)
     {
         if (transition.To != Current)

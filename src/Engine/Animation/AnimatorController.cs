@@ -6,7 +6,7 @@ public enum ParameterKind
     Int,
     Bool,
 
-    /// <summary>A bool that the transition which it opens switches off again.</summary>
+    /// <summary>A bool that is switched off again by the transition that it starts.</summary>
     Trigger,
 }
 
@@ -23,10 +23,7 @@ public readonly record struct Condition(string Parameter, Comparison Comparison,
     public static implicit operator Condition(string trigger) => new(trigger, Comparison.Above, 0.5f);
 }
 
-/// <summary>
-/// The states of an animator, its parameters and what leads from one state to the next. Built once and shared by all
-/// figures that move alike.
-/// </summary>
+/// <summary>The states of an animator, its parameters and the transitions between states. Built once and shared by all figures that move alike.</summary>
 public sealed class AnimatorController
 {
     private readonly Dictionary<string, ParameterKind> parameters = [];
@@ -38,7 +35,7 @@ public sealed class AnimatorController
 
     internal AnimatorState? Start { get; private set; }
 
-    /// <summary>Whether an animator has looked up already who hears the events of its clips.</summary>
+    /// <summary>Whether some animator has already looked up the methods that the events of its clips call.</summary>
     internal bool IsHeard { get; set; }
 
     internal List<AnimatorTransition> Transitions { get; } = [];
@@ -50,7 +47,7 @@ public sealed class AnimatorController
         return this;
     }
 
-    /// <summary>Adds a state; the first one is where the animator starts. A speed parameter multiplies the clip's speed.</summary>
+    /// <summary>Adds a state; the first one is where the animator starts. The value of a speed parameter multiplies the speed of the clip.</summary>
     public AnimatorController State(string name, Clip clip, string? speedParameter = null)
     {
         if (speedParameter != null)
@@ -61,11 +58,11 @@ public sealed class AnimatorController
         return this;
     }
 
-    /// <summary>Leads on as soon as all conditions hold. From "" means from every state but the target itself.</summary>
+    /// <summary>Adds a transition that happens as soon as all conditions hold. From "" means from every state but the target itself.</summary>
     public AnimatorController When(string from, string to, params Condition[] conditions) =>
         Add(from, to, atEnd: false, conditions);
 
-    /// <summary>Leads on when the clip has come to its end (and the conditions hold).</summary>
+    /// <summary>Adds a transition that happens when the clip has reached its end and all conditions hold.</summary>
     public AnimatorController Then(string from, string to, params Condition[] conditions) =>
         Add(from, to, atEnd: true, conditions);
 

@@ -1,6 +1,6 @@
 namespace Engine.Animation;
 
-/// <summary>The animators at work; they come and go while others play.</summary>
+/// <summary>The live animators; they may come and go while others play.</summary>
 internal sealed class AnimatorList
 {
     private readonly HookList animators = new();

@@ -1,6 +1,6 @@
 namespace Engine.Animation;
 
-/// <summary>What of a part a clip moves. Places and angles are added to the part's rest, scales and alpha multiplied.</summary>
+/// <summary>The property of a part that a clip changes. Positions and angles are added to those of the resting part, scales and alpha multiplied.</summary>
 public enum Channel
 {
     X,
@@ -10,11 +10,11 @@ public enum Channel
     ScaleY,
     Alpha,
 
-    /// <summary>Switches the part on where the value is above a half.</summary>
+    /// <summary>Switches the part on while the value is above 0.5.</summary>
     Active,
 }
 
-/// <summary>Something on a part that can fade, such as a sprite or a group of views.</summary>
+/// <summary>A component that can fade, such as a sprite or a group of views.</summary>
 public interface IFadable
 {
     float Alpha { get; set; }
@@ -29,14 +29,14 @@ public sealed class Clip(float seconds, bool loops = false)
     private readonly List<ClipTrack> tracks = [];
     private readonly List<ClipEvent> events = [];
 
-    /// <summary>Length at normal speed.</summary>
+    /// <summary>The length at normal speed.</summary>
     public float Seconds { get; } = seconds;
 
     public bool Loops { get; } = loops;
 
     public IReadOnlyList<ClipTrack> Tracks => tracks;
 
-    /// <summary>In the order of their times.</summary>
+    /// <summary>The events in the order of their times.</summary>
     public IReadOnlyList<ClipEvent> Events => events;
 
     public Clip Move(string part, Channel channel, Curve curve)
@@ -45,7 +45,7 @@ public sealed class Clip(float seconds, bool loops = false)
         return this;
     }
 
-    /// <summary>Raises an event at a moment, or at the end when no time is given.</summary>
+    /// <summary>Calls a method at a moment of the clip, or at its end when no time is given.</summary>
     public Clip Event(string method, object? argument = null, float? atSecond = null)
     {
         var moment = Math.Clamp(atSecond ?? Seconds, 0, Seconds);

@@ -2,28 +2,27 @@ using Engine.Tweens;
 
 namespace Engine.Animation;
 
-/// <summary>How one value runs over a clip; the time goes from 0 to 1.</summary>
+/// <summary>A value over the length of a clip; the time goes from 0 to 1.</summary>
 public delegate float Curve(float time);
 
-/// <summary>The few shapes of movement that clips are made of.</summary>
+/// <summary>The curves that clips are made of.</summary>
 public static class Curves
 {
-    /// <summary>Swings evenly to both sides of a value; a phase of 0.25 is a quarter of the loop later.</summary>
+    /// <summary>Swings evenly to both sides of a value. A phase of 0.25 starts a quarter of the clip later.</summary>
     public static Curve Wave(float amplitude, float phase = 0, float waves = 1, float around = 0) =>
         time => around + (amplitude * MathF.Sin(((time * waves) - phase) * MathF.Tau));
 
-    /// <summary>The upper halves of a wave only: steps and hops.</summary>
+    /// <summary>Only the upper halves of a wave, for steps and hops.</summary>
     public static Curve Steps(float amplitude, float phase = 0, float waves = 1) =>
         time => amplitude * MathF.Max(0, MathF.Sin(((time * waves) - phase) * MathF.Tau));
 
-    /// <summary>Stays the same all the time.</summary>
     public static Curve Still(float value) => _ => value;
 
-    /// <summary>From one value to the other.</summary>
+    /// <summary>Goes from one value to the other.</summary>
     public static Curve Line(float from, float to, Ease ease = Ease.Linear) =>
         time => from + ((to - from) * ease.Apply(time));
 
-    /// <summary>Runs through the points, each with its time from 0 to 1.</summary>
+    /// <summary>Goes through the points, each with its time from 0 to 1.</summary>
     public static Curve Points(params (float Time, float Value)[] points) => Points(Ease.InOutSine, points);
 
     public static Curve Points(Ease ease, params (float Time, float Value)[] points) => time =>

@@ -1,8 +1,8 @@
 namespace Engine.Animation;
 
 /// <summary>
-/// The small movements without end that make a place live, each known by a word, as in <c>moves=breathe</c> on a line of a layout.
-/// Here are those that suit anything; the game adds its own.
+/// Small endless movements that make a place look alive. Each has a name, which a line of a layout uses as <c>moves=breathe</c>. These here
+/// fit any view; the game adds its own.
 /// </summary>
 public sealed class Stirring
 {
@@ -20,7 +20,7 @@ public sealed class Stirring
         Add("glow", new Clip(4, loops: true).Move("", Channel.Alpha, Curves.Points((0, 0.55f), (0.5f, 1), (1, 0.55f))));
         Add("twinkle", new Clip(7, loops: true).Move("", Channel.Alpha, Curves.Points((0.4f, 1), (0.5f, 0.15f), (0.6f, 1))));
         Add("blink", new Clip(4.6f, loops: true).Move("", Channel.Alpha, time => time > 0.965f ? 1 : 0));
-        Add("fall", new Clip(5.5f, loops: true)   // over a view, in its units
+        Add("fall", new Clip(5.5f, loops: true)   // its distances are in the units of a layout
             .Move("", Channel.X, Curves.Wave(36, waves: 2)).Move("", Channel.Y, Curves.Line(330, -560)).Move("", Channel.Angle, Curves.Wave(12))
             .Move("", Channel.Alpha, Curves.Points((0, 0), (0.1f, 1), (0.75f, 1), (1, 0))));
         var call = Curves.Points((0, 1), (0.06f, 1.16f), (0.13f, 0.96f), (0.19f, 1));
@@ -31,7 +31,7 @@ public sealed class Stirring
 
     public bool Knows(string word) => moves.ContainsKey(word);
 
-    /// <summary>Lets drawings whose names begin so move in every layout, unless it says otherwise.</summary>
+    /// <summary>Lets every drawing whose name begins like this move in all layouts that don't say otherwise.</summary>
     public void AddHabit(string drawings, string word) => habits.Add((drawings, word));
 
     public string? HabitOf(string drawing)
@@ -44,9 +44,9 @@ public sealed class Stirring
         return null;
     }
 
-    /// <summary>Moves it so from now on. Those with the same phase, from 0 to 1, keep step.</summary>
+    /// <summary>Lets the entity move from now on. Movements with the same phase, from 0 to 1, keep step.</summary>
     public Animator Move(Entity entity, string word, float phase) => entity.Add(new Animator { Controller = moves[word], Phase = phase });
 
-    /// <summary>A phase far from those before it.</summary>
+    /// <summary>A phase far from the last ones, so that neighbours don't move in step.</summary>
     public float NextPhase() => phase = (phase + 0.618f) % 1;
 }

@@ -1,6 +1,6 @@
 namespace Engine.Display;
 
-/// <summary>Stands in for a window where nobody looks: all is drawn but nothing shown, as fast as the machine can.</summary>
+/// <summary>Stands in for a window when none is shown: everything is drawn, as fast as the machine can.</summary>
 public sealed class BlindWindow
 {
     private readonly Runtime runtime;

@@ -6,10 +6,10 @@ using Microsoft.Xna.Framework.Input;
 
 namespace Engine.Display;
 
-/// <summary>The mouse in the look of the game: an arrow, and a hand over what can be pressed. Keys and game pad hide it.</summary>
+/// <summary>The mouse cursor in the look of the game: an arrow, and a hand over buttons. It is hidden while the player uses keys or a game pad.</summary>
 internal sealed class Cursor(Runtime runtime, GraphicsDevice device) : IDisposable
 {
-    private const float Size = 0.6f;   // of the sprite
+    private const float Size = 0.6f;   // relative to the sprite
 
     private readonly Dictionary<(string Sprite, float Scale), MouseCursor?> cursors = [];
     private (string Sprite, float Scale) shown;
@@ -34,7 +34,7 @@ internal sealed class Cursor(Runtime runtime, GraphicsDevice device) : IDisposab
             cursor?.Dispose();
     }
 
-    // Until it is there the one before stays.
+    // The previous cursor stays until the new one is drawn.
     private async Task Draw(string name, float scale)
     {
         cursors.Add((name, scale), null);

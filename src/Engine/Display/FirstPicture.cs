@@ -1,9 +1,9 @@
-#pragma warning disable RS0030 // the window waits for it before there is a frame to go on with
+#pragma warning disable RS0030 // the window blocks until the first picture is done, as there is no frame loop yet
 namespace Engine.Display;
 
 /// <summary>
-/// What the window shows first: built and drawn on another thread, while this one waits for the system to make the window. Nobody else may touch
-/// the game until <see cref="Wait"/> has returned.
+/// Builds and draws the first picture on another thread, while this one waits for the operating system to open the window. Nothing else may
+/// touch the game until <see cref="Wait"/> has returned.
 /// </summary>
 internal sealed class FirstPicture : IDisposable
 {
@@ -11,22 +11,22 @@ internal sealed class FirstPicture : IDisposable
     private readonly TaskCompletionSource<(int Width, int Height)> size = new();
     private readonly Task drawn;
 
-    /// <param name="runtime">whose scenes are shown</param>
-    /// <param name="start">fills them</param>
-    /// <param name="frameSeconds">that pass in the first frame</param>
+    /// <param name="runtime">draws the picture</param>
+    /// <param name="start">fills its first scene</param>
+    /// <param name="frameSeconds">the time that the first frame covers</param>
     public FirstPicture(Runtime runtime, Action start, double frameSeconds)
     {
         this.runtime = runtime;
         drawn = Draw(start, frameSeconds);
     }
 
-    /// <summary>The system has told how large the window will be.</summary>
+    /// <summary>Tells the size of the window as soon as the operating system has chosen it.</summary>
     public void SetSize(int width, int height) => size.SetResult((width, height));
 
-    /// <summary>Fails with what the start failed with.</summary>
+    /// <summary>Waits until the picture is done. Throws whatever the start of the game has thrown.</summary>
     public void Wait() => drawn.GetAwaiter().GetResult();
 
-    /// <summary>Where there can be no window the start is still at work, and nobody may take the runtime away from it.</summary>
+    /// <summary>Waits for the start of the game even when the window could not be opened, because the start still uses the runtime.</summary>
     public void Dispose()
     {
         size.TrySetCanceled();

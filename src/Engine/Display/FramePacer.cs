@@ -1,11 +1,11 @@
-#pragma warning disable RS0030 // the one place that lets the main thread wait, when there is nothing to do
+#pragma warning disable RS0030 // the one place where the main thread may sleep
 using System.Diagnostics;
 
 namespace Engine.Display;
 
 /// <summary>
-/// Keeps the game from running faster than the display, for when the display does not make it wait: a minimised window, a
-/// driver that ignores the wish, a virtual screen.
+/// Keeps the game from running faster than the display when the display does not slow it down: with a minimised window, a driver that
+/// ignores vertical sync, or a virtual screen.
 /// </summary>
 internal sealed unsafe class FramePacer(IntPtr window)
 {
@@ -15,14 +15,14 @@ internal sealed unsafe class FramePacer(IntPtr window)
     private double frame;
     private int untilLook;
     private long last = Stopwatch.GetTimestamp();
-    private int waits;   // on end
+    private int waits;   // how many frames in a row had to wait
 
-    /// <param name="isResting">Nobody is at the game: half the pictures look nearly as good and keep the computer cool.</param>
+    /// <param name="isResting">the player is away: half the frame rate looks nearly as good and keeps the computer cool</param>
     public void Wait(bool isResting)
     {
         if (untilLook-- == 0)
             (frame, untilLook) = (1.0 / FindRefreshRate(), FramesBetweenLooks);   // the player may have moved the window to another display
-        // A little less than a whole frame, or it would disturb the rhythm of a display that does make the game wait.
+        // A little less than a whole frame, so that a display which does limit the game keeps its own rhythm.
         var shortest = waits > 30 ? frame : 0.9 * frame;
         var left = shortest - Stopwatch.GetElapsedTime(last).TotalSeconds;
         waits = left > 0 ? waits + 1 : 0;
@@ -32,7 +32,7 @@ internal sealed unsafe class FramePacer(IntPtr window)
             left = shortest - Stopwatch.GetElapsedTime(last).TotalSeconds;
         }
         if (isResting)
-            Thread.Sleep((int)(1000 * Math.Max(0, RestingFrame - (0.9 * frame))));   // since the display has taken the last picture
+            Thread.Sleep((int)(1000 * Math.Max(0, RestingFrame - (0.9 * frame))));   // counted from the moment when the display took the last picture
         last = Stopwatch.GetTimestamp();
     }
 

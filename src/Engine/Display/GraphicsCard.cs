@@ -11,8 +11,8 @@ namespace Engine.Display;
 /// <summary>Sends what the <see cref="Painter"/> has collected to the graphics card.</summary>
 internal sealed class GraphicsCard(GraphicsDevice device, Background background) : IDisposable
 {
-    // With up to 1,024 indices in a call Mesa, which draws where there is no graphics card, sees that two triangles are one rectangle.
-    // It then fills that in one go, and the whole frame takes a tenth less.
+    // With up to 1024 indices in a call, Mesa, which draws on machines without a graphics card, notices that two triangles form a rectangle
+    // and fills it in one go. The whole frame takes a tenth less.
     private const int QuadsInCall = 1024 / 6;
 
     /// <summary>So many pages for large pictures stand ready behind each cover, as a fight would have to wait for them.</summary>

@@ -3,7 +3,7 @@ using Microsoft.Xna.Framework.Input;
 
 namespace Engine.Display;
 
-/// <summary>What SDL and MonoGame call the engine's keys and buttons.</summary>
+/// <summary>Translates the names that SDL and MonoGame have for keys and buttons into the engine's.</summary>
 internal static class KeyPlaces
 {
     public static readonly (Buttons Button, PadButton Name)[] PadButtons =
@@ -26,10 +26,10 @@ internal static class KeyPlaces
         (Buttons.Back, PadButton.View),
     ];
 
-    /// <summary>The place of <see cref="Key.A"/>, which the other letters follow.</summary>
+    /// <summary>SDL's number for <see cref="Key.A"/>, which those of the other letters follow.</summary>
     public const int FirstLetter = 4;
 
-    // By SDL's number of the key's place, which is the one of USB keyboards.
+    // The index is SDL's number for the position of the key, the same as on USB keyboards.
     private static readonly Key[] keys = new Key[256];
 
     static KeyPlaces()

@@ -3,14 +3,13 @@ using Engine.Drawing;
 namespace Engine.Display;
 
 /// <summary>
-/// The window: shows what the runtime draws, and brings it time, sound and what the player does. F11 and Alt+Enter switch
-/// to the full screen and back.
+/// The game's window: shows what the runtime draws, and passes on time, sound and the player's input. F11 and Alt+Enter switch to the full screen and back.
 /// </summary>
 public sealed class Window(Runtime runtime, WindowOptions options) : IDisposable
 {
     private WindowLoop? loop;
 
-    /// <summary>Raised after each frame, as long as its picture can still be read.</summary>
+    /// <summary>Raised after each frame, while its picture can still be read.</summary>
     public event Action? FrameShown;
 
     public bool IsFullScreen
@@ -21,14 +20,16 @@ public sealed class Window(Runtime runtime, WindowOptions options) : IDisposable
 
     private WindowLoop Loop => loop ?? throw new InvalidOperationException("The window has not been opened");
 
-    /// <summary>Shows a text in a box of the system's own, also where there can be no window, and waits until it was read.</summary>
+    /// <summary>Shows a text in a message box of the operating system, even when no window can be opened, and waits until it is closed.</summary>
     public static void Tell(string title, string text) => Sdl.ShowMessage(title, text);
 
-    /// <summary>Returns when the player or the game has closed the window. Fails with a <see cref="NoGraphicsException"/> where the game cannot be drawn.</summary>
-    /// <param name="start">Fills the first scene. It runs on another thread while the system makes the window, and the first picture waits for both.</param>
+    /// <summary>
+    /// Opens the window and returns when the player or the game has closed it. Throws a <see cref="NoGraphicsException"/> when the game cannot be drawn.
+    /// </summary>
+    /// <param name="start">fills the first scene; runs on another thread while the system opens the window, and the first picture waits for both</param>
     public void Run(Action start)
     {
-        Sdl.SetHint("SDL_GAMECONTROLLER_USE_BUTTON_LABELS", "0");   // buttons count by their place, whatever letters they bear
+        Sdl.SetHint("SDL_GAMECONTROLLER_USE_BUTTON_LABELS", "0");   // buttons are told apart by their place, whatever letters are printed on them
         using var picture = new FirstPicture(runtime, start, options.FrameSeconds ?? 0);
         try
         {
@@ -45,7 +46,7 @@ public sealed class Window(Runtime runtime, WindowOptions options) : IDisposable
 
     public void Resize(int width, int height) => Loop.Resize(width, height);
 
-    /// <summary>The picture that is now in the window.</summary>
+    /// <summary>Copies the picture that the window shows now.</summary>
     public Pixels Read() => Loop.Read();
 
     public void Dispose() => loop?.Dispose();

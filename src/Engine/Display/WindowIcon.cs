@@ -3,7 +3,7 @@ using Engine.Drawing.Atlases;
 
 namespace Engine.Display;
 
-/// <summary>The picture by which the system shows the window in its bars and lists.</summary>
+/// <summary>The icon of the window in the taskbar and in lists of windows.</summary>
 internal static class WindowIcon
 {
     private const int Size = 128;   // the system shrinks it as it needs

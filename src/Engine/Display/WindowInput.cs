@@ -6,8 +6,8 @@ using Engine.Input;
 namespace Engine.Display;
 
 /// <summary>
-/// Hands the player's mouse, fingers, keys and game pad to the runtime. It hears SDL's own events, because asking once a
-/// frame misses quick clicks, and because only they tell the place of a key.
+/// Passes the player's mouse, touches, keys and game pad on to the runtime. It listens to SDL's events, because reading the state once a
+/// frame misses quick clicks, and because only the events tell the position of a key.
 /// </summary>
 internal sealed unsafe class WindowInput : IDisposable
 {
@@ -22,7 +22,7 @@ internal sealed unsafe class WindowInput : IDisposable
     private Vector2 unitsPerPoint = Vector2.One;
     private bool isFullScreenPressed;
     private bool isClicked;   // since the last frame
-    private bool isWriting = true;   // for SDL, from its start on
+    private bool isWriting = true;   // SDL starts with text input switched on
 
     public WindowInput(Runtime runtime)
     {
@@ -37,7 +37,7 @@ internal sealed unsafe class WindowInput : IDisposable
 
     public bool IsMinimised { get; private set; }
 
-    /// <summary>Once a frame: the window's size in the measure of the mouse, and what has no events.</summary>
+    /// <summary>Called once a frame with the window's size in the units of the mouse, for input that has no events.</summary>
     public void Read(int windowWidth, int windowHeight, bool isInFront)
     {
         unitsPerPoint = new Vector2(screen.Width / Math.Max(1, windowWidth), screen.Height / Math.Max(1, windowHeight));
@@ -72,12 +72,12 @@ internal sealed unsafe class WindowInput : IDisposable
         return 1;
     }
 
-    // The numbers are the places of the values in SDL's event structures.
+    // The numbers are offsets in SDL's event structures.
     private void Hear(byte* data)
     {
         switch (*(uint*)data)
         {
-            case 0x200 when data[12] is 7 or 8 or 9:   // of the window: minimised, maximised, as it was
+            case 0x200 when data[12] is 7 or 8 or 9:   // window events: minimised, maximised, restored
                 IsMinimised = data[12] == 7;
                 break;
             case 0x300 or 0x301 when data[13] == 0:   // not a repetition
@@ -118,7 +118,7 @@ internal sealed unsafe class WindowInput : IDisposable
         const int Alt = 0x300;
         var key = KeyPlaces.Find(code);
         if (isDown && (key == Key.F11 || (key == Key.Enter && (modifiers & Alt) != 0)))
-            isFullScreenPressed = true;   // SDL is in the middle of its events and must not change the window now
+            isFullScreenPressed = true;   // the window must not change while SDL is still handling its events
         else if (key != Key.None)
             devices.Keys.Set(key, isDown);
     }
@@ -157,11 +157,12 @@ internal sealed unsafe class WindowInput : IDisposable
         devices.KeyNames.Follow(signs);
     }
 
-    // Without a window manager nobody has the keyboard once another window has closed, and a click does not bring it back by itself.
+    // Without a window manager no window has the keyboard after another one has closed, and a click does not bring it back by itself.
     private static void TakeKeyboard() =>
         ((delegate* unmanaged[Cdecl]<IntPtr, int>)Sdl.Function("SDL_SetWindowInputFocus"))(((delegate* unmanaged[Cdecl]<IntPtr>)Sdl.Function("SDL_GL_GetCurrentWindow"))());
 
-    // The system's input methods for Chinese, Japanese and Korean take the keys to make words of them, also those that steer the hero.
+    // Text input is switched on only while the player writes. Otherwise input methods for Chinese, Japanese and Korean would take the keys
+    // that steer the hero.
     private void FollowWriting()
     {
         if (isWriting == runtime.Interface.IsWriting)

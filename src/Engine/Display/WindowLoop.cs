@@ -4,10 +4,10 @@ using Microsoft.Xna.Framework.Graphics;
 
 namespace Engine.Display;
 
-/// <summary>MonoGame's side of the <see cref="Window"/>.</summary>
+/// <summary>The part of <see cref="Window"/> that MonoGame runs.</summary>
 internal sealed class WindowLoop : Game
 {
-    private static readonly TimeSpan longestHitch = TimeSpan.FromSeconds(3);   // beyond that the computer has slept
+    private static readonly TimeSpan longestHitch = TimeSpan.FromSeconds(3);   // after a longer gap the computer must have slept
 
     private readonly Runtime runtime;
     private readonly WindowOptions options;
@@ -45,7 +45,7 @@ internal sealed class WindowLoop : Game
 
     public required Action FrameShown { get; init; }
 
-    /// <summary>Whether the system has given the window something to draw with.</summary>
+    /// <summary>Whether the window has got a graphics device.</summary>
     public bool HasCard => card != null;
 
     public bool IsFullScreen
@@ -56,10 +56,10 @@ internal sealed class WindowLoop : Game
             if (graphics.IsFullScreen == value)
                 return;
             var display = Window.ClientBounds;
-            if (value)   // it comes back as large as the player has made it
+            if (value)   // leaving the full screen brings the window back at the size that the player gave it
                 (graphics.PreferredBackBufferWidth, graphics.PreferredBackBufferHeight) = (display.Width, display.Height);
             graphics.ToggleFullScreen();
-            if (!value && !display.Contains(Window.ClientBounds.Center))   // it stood on one that is gone
+            if (!value && !display.Contains(Window.ClientBounds.Center))   // the display that the window was on is gone
                 Window.Position = display.Center - (Window.ClientBounds.Size / new Point(2));
         }
     }
@@ -82,7 +82,7 @@ internal sealed class WindowLoop : Game
     {
         card = new GraphicsCard(GraphicsDevice, runtime.Background);
         card.WarmUp();
-        // The system gives the window its size with the first frame, which would show a corner of the picture.
+        // The window gets its final size only with the first frame. An empty one comes first, or the player would see a corner of the picture.
         GraphicsDevice.Clear(Microsoft.Xna.Framework.Color.Black);
         GraphicsDevice.Present();
         firstPicture.Wait();
@@ -97,7 +97,7 @@ internal sealed class WindowLoop : Game
         runtime.Screen.SetWindow(width, height);
         runtime.Painter.Atlas.FitTo(width, height);
         input!.Read(Window.ClientBounds.Width, Window.ClientBounds.Height, IsActive);
-        // Events would tell it also while the first picture is still being drawn. Who wakes his computer has been elsewhere, too.
+        // Read in each frame, because an event during the first picture would be missed. After sleep the player counts as having been away.
         runtime.Application.SetFocus(IsActive && !HasSlept());
         runtime.Application.SetPaused(input.IsMinimised);
         runtime.RunFrame(options.FrameSeconds ?? gameTime.ElapsedGameTime.TotalSeconds);
@@ -114,7 +114,7 @@ internal sealed class WindowLoop : Game
             runtime.Application.End();
             return;
         }
-        args.Cancel = true;   // the frames go on until the game has done what it has to
+        args.Cancel = true;   // closing is delayed until the game has saved and uploaded
         runtime.Application.Quit();
     }
 
@@ -125,7 +125,7 @@ internal sealed class WindowLoop : Game
         return now - before > longestHitch;
     }
 
-    // Who has put the window away sees no picture, and wants his computer to be quiet.
+    // A minimised window is not drawn, which also keeps the computer quiet.
     protected override bool BeginDraw() => !runtime.Application.IsPaused && base.BeginDraw();
 
     protected override void Draw(GameTime gameTime)
@@ -133,7 +133,7 @@ internal sealed class WindowLoop : Game
         runtime.Painter.Paint();
         card!.Show(runtime.Painter);
         if (opened > 3)
-            card.FillStock(isSeen: !runtime.Painter.IsCovered);   // when the rest is open
+            card.FillStock(isSeen: !runtime.Painter.IsCovered);   // only once cursor, icon and sound are there
         runtime.Times.Mark(FramePart.Card);
         pictures++;
         FrameShown();
@@ -152,10 +152,10 @@ internal sealed class WindowLoop : Game
         base.Dispose(disposing);
     }
 
-    // Cursor, icon and sound take a while to open: the first picture does not wait for them, and none of the next for two at once.
+    // Cursor, icon and sound take a while to open. So they come after the first picture, and one in each frame.
     private void OpenRest()
     {
-        var next = opened < pictures ? ++opened : 0;   // there is no new picture while the window is put away
+        var next = opened < pictures ? ++opened : 0;   // no pictures are drawn while the window is minimised
         if (next == 1)
             cursor = new Cursor(runtime, GraphicsDevice);
         else if (next == 2 && runtime.Sprites.Find(options.Icon) is { } icon)
@@ -172,7 +172,7 @@ internal sealed class WindowLoop : Game
     {
         if (options is { Width: > 0, Height: > 0 })
             return (options.Width, options.Height);
-        // As large as a 16:9 window can be with room for the title bar and the system's own bars.
+        // The largest 16:9 window that leaves room for the title bar and the taskbar.
         var display = GraphicsAdapter.DefaultAdapter.CurrentDisplayMode;
         var scale = Math.Min(display.Width / 16f, display.Height / 9f) * 0.85f;
         return ((int)(16 * scale), (int)(9 * scale));

@@ -4,7 +4,7 @@ using Microsoft.Xna.Framework.Input;
 
 namespace Engine.Display;
 
-/// <summary>The game pad that the player holds. Where there are several, it is the one that was taken up last.</summary>
+/// <summary>Reads the game pad that the player uses. When there are several, the one last touched counts.</summary>
 internal sealed class WindowPads(InputDevices devices)
 {
     private readonly bool[] areUsed = new bool[GamePad.MaximumGamePadCount];
@@ -13,7 +13,7 @@ internal sealed class WindowPads(InputDevices devices)
     private Buttons down;
     private float shake;
 
-    /// <param name="isInFront">false behind another window, to which they belong then</param>
+    /// <param name="isInFront">false while another window has the player's input</param>
     public void Read(bool isInFront)
     {
         FindInHand();

@@ -5,8 +5,8 @@ using Engine.Drawing.Atlases;
 namespace Engine.Drawing;
 
 /// <summary>
-/// Collects what is drawn in a frame, in order. It needs no graphics device: the window sends the result to it. All
-/// measures are in the units of the current view, with y up: world units below a camera, screen units for the interface.
+/// Collects what is drawn in a frame, in order, without a graphics device; the window sends the result to one. All lengths are in the units
+/// of the current view, with y up: world units below a camera, screen units for the interface.
 /// </summary>
 public sealed partial class Batch
 {
@@ -16,7 +16,7 @@ public sealed partial class Batch
     private readonly Clipper clipper = new();
     private readonly List<Whirl> whirls = [];
     private readonly List<Whirl> nearWhirls = [];
-    private Rect whirled;   // all that they reach
+    private Rect whirled;   // all places that whirls reach
     private Vertex[] vertices = new Vertex[4 * 4096];
     private Run[] runs = new Run[64];
     private int quadCount;
@@ -29,26 +29,26 @@ public sealed partial class Batch
 
     public int QuadCount => quadCount;
 
-    /// <summary>How long one pixel is in the units of the current view.</summary>
+    /// <summary>The length of one pixel in the units of the current view.</summary>
     public float PixelSize => 1 / pixelsPerUnit;
 
-    /// <summary>How many calls the graphics card gets.</summary>
+    /// <summary>How many draw calls the graphics card gets.</summary>
     public int RunCount => runCount;
 
     internal Atlas Atlas { get; }
 
-    /// <summary>The part of the world, or of the interface, that the current view shows. Whoever draws much can leave out the rest.</summary>
+    /// <summary>The part of the world or the interface that the current view shows. Code that draws much can leave out the rest.</summary>
     public Rect Seen { get; private set; }
 
-    /// <summary>Whether a sprite, a pattern or a plain colour hides all that was drawn before the current view.</summary>
+    /// <summary>Whether the current view has covered everything that was drawn before it.</summary>
     internal bool HidesAll { get; private set; }
 
-    /// <summary>Lines are laid here one after another, as each of them is drawn at once.</summary>
+    /// <summary>Used for every line that is drawn, one after another.</summary>
     internal LineStrip Line { get; } = new();
 
     internal bool HasWhirls => whirls.Count > 0;
 
-    /// <summary>Whether what is drawn now is bent by the whirls.</summary>
+    /// <summary>Whether whirls bend what is drawn now.</summary>
     internal bool IsBending { get; set; }
 
     internal ReadOnlySpan<Run> Runs => runs.AsSpan(0, runCount);
@@ -57,7 +57,7 @@ public sealed partial class Batch
 
     internal IReadOnlyList<Matrix3x2> Views => views;
 
-    /// <summary>Draws a sprite by its origin. One of its units is <paramref name="unitSize"/> long.</summary>
+    /// <summary>Draws a sprite with its origin at the origin of the matrix. One sprite unit is <paramref name="unitSize"/> long.</summary>
     public void DrawAtPivot(Sprite sprite, in Matrix3x2 matrix, Color color, float unitSize = 1, Blend blend = Blend.Normal) =>
         Draw(sprite, matrix, sprite.Box(unitSize), color, blend);
 
@@ -76,7 +76,7 @@ public sealed partial class Batch
         AddQuad(matrix, filled, image.Part, Pack(color, blend));
     }
 
-    /// <summary>Draws one part of a sprite, from 0 to 1 of its box with y up, into a rectangle.</summary>
+    /// <summary>Draws a part of a sprite into a rectangle. The part is given from 0 to 1 of the sprite's box, with y up.</summary>
     public void DrawPart(Sprite sprite, in Matrix3x2 matrix, in Rect box, in Rect part, Color color, Blend blend = Blend.Normal)
     {
         if (!(part.Width > 0) || !(part.Height > 0))
@@ -88,7 +88,7 @@ public sealed partial class Batch
         AddPart(matrix, box, image.Part, part, Pack(color, blend));
     }
 
-    /// <summary>Draws a picture, such as what a camera has drawn, into a rectangle; the part is from 0 to 1 with y up.</summary>
+    /// <summary>Draws a picture, such as that of a camera, into a rectangle. The part is given from 0 to 1, with y up.</summary>
     public void Draw(Picture picture, in Matrix3x2 matrix, in Rect box, Color color, Rect? part = null, Blend blend = Blend.Normal)
     {
         Use(picture, blend);
@@ -118,8 +118,8 @@ public sealed partial class Batch
     }
 
     /// <summary>
-    /// Draws four corners of any shape, in order round it, each with its own colour from <see cref="Pack"/>: lines and trails. White comes
-    /// from <see cref="UseWhite"/>, which need not be asked for each part of a line.
+    /// Draws a quad of any shape from its four corners in order, each with a colour from <see cref="Pack"/>, for lines and trails.
+    /// <paramref name="white"/> comes from <see cref="UseWhite"/>, which one call can ask once for many quads.
     /// </summary>
     internal void FillQuad(Vector2 white, Vector2 a, Vector2 b, Vector2 c, Vector2 d, uint colorA, uint colorB, uint colorC, uint colorD)
     {
@@ -132,7 +132,7 @@ public sealed partial class Batch
             AddClipped();
     }
 
-    /// <summary>Draws a piece of a sprite, from one part of its width to another, between two lines across it.</summary>
+    /// <summary>Draws the part of a sprite between two places along its width, stretched between two lines.</summary>
     internal void DrawBent(
         Sprite sprite, (Vector2 Low, Vector2 High) left, (Vector2 Low, Vector2 High) right, float from, float to, float height, Color color, Blend blend)
     {
@@ -152,8 +152,8 @@ public sealed partial class Batch
     }
 
     /// <summary>
-    /// Shows only what lies inside the rectangle, until <see cref="PopClip"/>; clips inside each other all count. The
-    /// edge is smooth and costs no extra call to the graphics card.
+    /// Until <see cref="PopClip"/>, draws only what lies inside the rectangle. Clips inside each other all apply. The edge is smooth and
+    /// costs no extra draw call.
     /// </summary>
     public void PushClip(in Matrix3x2 matrix, in Rect box, float corner = 0) =>
         clipper.Push(box, corner, corner, corner > 0 ? SmoothEdge(matrix) : 0, matrix);
@@ -167,10 +167,10 @@ public sealed partial class Batch
         clipper.Clear();
     }
 
-    /// <summary>What follows is seen so: the matrix takes units to pixels, with y down.</summary>
-    /// <param name="unitsToPixels">From the view's units to pixels, with y down.</param>
-    /// <param name="spriteRestScale">Pixels for each unit of a sprite when nothing is being zoomed.</param>
-    /// <param name="seen">In the view's units.</param>
+    /// <summary>Begins a view: everything that follows is drawn through its matrix.</summary>
+    /// <param name="unitsToPixels">from the units of the view to pixels, with y down</param>
+    /// <param name="spriteRestScale">pixels for each sprite unit while nothing is zoomed</param>
+    /// <param name="seen">the visible part, in the units of the view</param>
     internal void SetView(in Matrix3x2 unitsToPixels, float spriteRestScale, in Rect seen)
     {
         (Seen, HidesAll) = (seen, false);
@@ -179,7 +179,9 @@ public sealed partial class Batch
         restScale = spriteRestScale;
     }
 
-    /// <summary>These bend what is drawn while <see cref="IsBending"/> is on. What they draw into the view is seen as well.</summary>
+    /// <summary>
+    /// Sets the whirls that bend what is drawn while <see cref="IsBending"/> is on. What they pull into view from outside counts as visible.
+    /// </summary>
     internal void SetWhirls(List<Whirl> all)
     {
         whirls.Clear();
@@ -201,7 +203,7 @@ public sealed partial class Batch
         var light = (uint)(bytes[0] | (bytes[1] << 8) | (bytes[2] << 16));
         var covering = blend switch
         {
-            Blend.Added => (bytes[0] + bytes[1] + bytes[2]) / 3,   // so much of the ground is replaced by the light
+            Blend.Added => (bytes[0] + bytes[1] + bytes[2]) / 3,   // the light replaces this share of the ground
             Blend.Flash => 0,
             _ => bytes[3],
         };
@@ -212,7 +214,7 @@ public sealed partial class Batch
     {
         if (color.A < 1 || blend != Blend.Normal || !clipper.IsEmpty || matrix.M12 != 0 || matrix.M21 != 0)
             return;
-        var hidden = box.Transformed(matrix).Grown(PixelSize / 4);   // a pixel counts by its middle
+        var hidden = box.Transformed(matrix).Grown(PixelSize / 4);   // a pixel is covered when its centre is
         HidesAll |= hidden.Contains(Seen.Min) && hidden.Contains(Seen.Max);
     }
 
@@ -226,7 +228,7 @@ public sealed partial class Batch
         return Atlas.Find(sprite, size * pixelsPerUnit, restScale);
     }
 
-    /// <summary>What follows is filled with plain colours. Returns where the texture is white.</summary>
+    /// <summary>Prepares for quads of plain colour, and returns the place on the texture that is white.</summary>
     internal Vector2 UseWhite(Blend blend)
     {
         var page = lastPage ?? Atlas.AnyPage;
@@ -235,14 +237,14 @@ public sealed partial class Batch
         return new Vector2((white.Left + white.Right) / 2, (white.Top + white.Bottom) / 2);
     }
 
-    // Whatever hides all that was there gets a run of its own, as floors do, if it is large: the card then need not look what was there.
+    // A large picture that covers everything below gets a draw call of its own, as floors do: the graphics card then need not read what was there.
     private void Use(Picture picture, Blend blend, bool covers = false)
     {
         var isMultiplied = blend == Blend.Multiplied;
         var isSolid = covers && blend == Blend.Normal && clipper.IsEmpty;
         var view = views.Count - 1;
         if (runCount > 0 && runs[runCount - 1].View == view && runs[runCount - 1].QuadCount == 0)
-            runCount--;   // all of it was clipped away
+            runCount--;   // all its quads were clipped away
         if (runCount > 0)
         {
             ref var last = ref runs[runCount - 1];
@@ -269,7 +271,7 @@ public sealed partial class Batch
     private void AddQuad(in Matrix3x2 matrix, in Rect box, in AtlasPart from, uint color) =>
         AddQuad(matrix, box, new Vector2(from.Left, from.Top), new Vector2(from.Right, from.Bottom), color);
 
-    // The texture's upper left and lower right corner; the box has y up.
+    // The texture coordinates are those of the upper left and lower right corner, while the box has y up.
     private void AddQuad(in Matrix3x2 matrix, in Rect box, Vector2 upperLeft, Vector2 lowerRight, uint color)
     {
         var origin = new Vector2(matrix.M31, matrix.M32);
@@ -287,7 +289,7 @@ public sealed partial class Batch
             AddClipped();
     }
 
-    // In pieces small enough to look round. False when no whirl is near.
+    // Draws a quad in pieces small enough to look curved; false when no whirl is near.
     private bool AddBent(Vector2 corner, Vector2 across, Vector2 down, Vector2 upperLeft, Vector2 lowerRight, uint color)
     {
         const float Piece = 0.5f;
@@ -337,7 +339,7 @@ public sealed partial class Batch
         clipper.Cut();
         for (var p = 0; p < clipper.ResultCount; p++)
         {
-            // A fan of quads; the last one of an odd polygon has two equal corners.
+            // Turns the polygon into quads; with an odd number of corners the last quad has two equal ones.
             var polygon = clipper.Result(p);
             for (var i = 1; i + 1 < polygon.Length; i += 2)
             {

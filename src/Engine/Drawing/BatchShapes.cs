@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine.Drawing;
 
-/// <summary>From where a picture is filled.</summary>
+/// <summary>The side from which a picture is filled.</summary>
 public enum FillFrom
 {
     Left,
@@ -10,7 +10,7 @@ public enum FillFrom
     Bottom,
     Top,
 
-    /// <summary>Like a clock, from twelve.</summary>
+    /// <summary>Clockwise from the top.</summary>
     Clockwise,
 }
 
@@ -18,8 +18,7 @@ public enum FillFrom
 public sealed partial class Batch
 {
     /// <summary>
-    /// Draws a sliced sprite: its corners keep their size times <paramref name="cornerScale"/>, as far as there is room,
-    /// and its edges and middle are stretched.
+    /// Draws a sliced sprite: its corners keep their size times <paramref name="cornerScale"/> if there is room, while its edges and middle are stretched.
     /// </summary>
     public void DrawSliced(Sprite sprite, in Matrix3x2 matrix, in Rect box, Color color, float cornerScale = 1, Blend blend = Blend.Normal)
     {
@@ -45,7 +44,7 @@ public sealed partial class Batch
         }
     }
 
-    /// <summary>Repeats a sprite from the upper left corner; the last ones are cut off.</summary>
+    /// <summary>Fills a rectangle with copies of a sprite, from the upper left corner. Those at the right and bottom edge are cut off.</summary>
     public void DrawTiled(Sprite sprite, in Matrix3x2 matrix, in Rect box, Color color, float unitSize = 1, Blend blend = Blend.Normal)
     {
         var tile = sprite.Size * unitSize;
@@ -66,10 +65,10 @@ public sealed partial class Batch
         }
     }
 
-    /// <summary>Draws as much of a sprite as the value says, from 0 to 1; anything else counts as the nearer end.</summary>
+    /// <summary>Draws the given part of a sprite, from 0 to 1.</summary>
     public void DrawFilled(Sprite sprite, in Matrix3x2 matrix, in Rect box, Color color, FillFrom from, float value, Blend blend = Blend.Normal)
     {
-        value = value > 0 ? MathF.Min(value, 1) : 0;   // not a number counts as nothing
+        value = value > 0 ? MathF.Min(value, 1) : 0;   // treats NaN as 0
         if (value == 0)
             return;
         if (from == FillFrom.Clockwise && value < 1)
@@ -95,7 +94,7 @@ public sealed partial class Batch
             return;
         Use(image.Part.Page, blend);
         var packed = Pack(color, blend);
-        // Triangles from the middle to the box's edge: one for each eighth, so that all corners are met.
+        // Draws triangles from the middle to the edge of the box, one for each eighth of a turn, so that every corner of the box is met.
         for (var start = 0f; start < value; start += 0.125f)
         {
             var middle = MathF.Min(start + 0.0625f, value);
@@ -117,7 +116,7 @@ public sealed partial class Batch
         }
     }
 
-    // Where a hand that has made this part of its turn meets the edge of the unit square.
+    // The point on the edge of the unit square in the direction of a clock hand that has made this part of its turn.
     private static Vector2 OnEdge(float turn)
     {
         var (sin, cos) = MathF.SinCos(turn * MathF.Tau);

@@ -6,12 +6,12 @@ namespace Engine.Drawing;
 /// <content>Lines of text.</content>
 public sealed partial class Batch
 {
-    private const int SharpUpTo = 48;   // larger letters look the same at any part of a pixel
+    private const int SharpUpTo = 48;   // in pixels; larger letters look the same wherever they lie between two pixels
 
-    /// <summary>True for texts that rest: their letters are drawn for their very size and place, pixel for pixel.</summary>
+    /// <summary>True for texts that don't move: each letter is drawn for its exact size and place between the pixels.</summary>
     internal bool IsTextAtRest { get; set; }
 
-    /// <summary>Draws one line of text, without breaks or tags, from a point on its baseline to the right.</summary>
+    /// <summary>Draws one line of text, without breaks or tags, to the right of a point on its baseline.</summary>
     public void DrawText(Font font, ReadOnlySpan<char> text, in Matrix3x2 matrix, Vector2 start, in TextStyle style)
     {
         if (style.Outline is { } outline)
@@ -19,7 +19,7 @@ public sealed partial class Batch
         DrawLetters(font, text, matrix, start, style.Size, style.Color, isOutline: false);
     }
 
-    /// <summary>Only the dark shape behind a line, for texts of several pieces.</summary>
+    /// <summary>Draws only the dark outline of a line, for texts that consist of several pieces.</summary>
     internal void DrawOutline(Font font, ReadOnlySpan<char> text, in Matrix3x2 matrix, Vector2 start, float size, Color color) =>
         DrawLetters(font, text, matrix, start, size, color, isOutline: true);
 
@@ -72,7 +72,7 @@ public sealed partial class Batch
         }
     }
 
-    // A text that grows a little keeps its letters; only a lasting change of size is worth new ones.
+    // Keeps the letters of a text that grows only a little, as new ones have to be drawn for a lasting change of size.
     private int PixelSizeOf(in Matrix3x2 matrix, float size)
     {
         var scale = ScaleOf(matrix);

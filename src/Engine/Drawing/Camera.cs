@@ -3,29 +3,29 @@ using System.Numerics;
 namespace Engine.Drawing;
 
 /// <summary>
-/// Shows the part of the world around its entity, in the window or in a picture. Screen points are in the units of
-/// <see cref="Screen"/>, viewport points go from 0 to 1; both have 0,0 in the lower left corner.
+/// Shows the part of the world around its entity, in the window or in a picture. Screen points are in the units of <see cref="Screen"/>,
+/// viewport points go from 0 to 1; the origin of both is the lower left corner.
 /// </summary>
 public sealed class Camera : Component
 {
     private CameraPicture? lightMap;
 
-    /// <summary>Half of the height that it shows, in world units.</summary>
+    /// <summary>Half of the visible height, in world units.</summary>
     public float OrthographicSize { get; set; } = 4;
 
-    /// <summary>Its size when nothing zooms: sprites are drawn finest for it.</summary>
+    /// <summary>The <see cref="OrthographicSize"/> without any zoom. Sprites are drawn sharpest for it.</summary>
     public float RestSize { get; set; }
 
-    /// <summary>Cameras with a higher one draw over the others.</summary>
+    /// <summary>Cameras with a higher depth draw over the others.</summary>
     public int Depth { get; set; }
 
-    /// <summary>Fills the picture first; null leaves what other cameras have drawn.</summary>
+    /// <summary>Fills the picture before drawing; null keeps what other cameras have drawn.</summary>
     public Color? Background { get; set; } = Color.Black;
 
-    /// <summary>Where it draws; null for the window.</summary>
+    /// <summary>The picture that the camera draws into; null for the window.</summary>
     public CameraPicture? Target { get; set; }
 
-    /// <summary>The part of the world that it shows.</summary>
+    /// <summary>The visible part of the world.</summary>
     public Rect View
     {
         get
@@ -71,7 +71,7 @@ public sealed class Camera : Component
 
     protected internal override void OnDisabled() => Runtime.Current.Painter.Cameras.Remove(this);
 
-    /// <summary>From world units to pixels of a picture of that size, with y down.</summary>
+    /// <summary>The matrix from world units to pixels of a picture of that size, with y down.</summary>
     internal Matrix3x2 ToPixels(int width, int height)
     {
         var scale = height / (2 * OrthographicSize);

@@ -3,8 +3,7 @@ using System.Numerics;
 namespace Engine.Drawing;
 
 /// <summary>
-/// A rectangle, perhaps with round corners, that keeps what lies inside it. A soft edge is a ring of narrow strips along
-/// which the colour fades.
+/// A rectangle, perhaps with round corners, that cuts off what lies outside. A soft edge is a ring of narrow strips along which the colour fades.
 /// </summary>
 internal sealed class ClipShape
 {
@@ -14,7 +13,7 @@ internal sealed class ClipShape
     private Vertex[] spare = new Vertex[64];
     private float softEdge;
     private float turn;
-    private float shortest;   // squared; where two corners meet, rounding could turn the line between them round
+    private float shortest;   // squared length of the shortest edge that is used; rounding could turn shorter ones round
     private Rect outerBox;
     private Rect safeBox;
     private bool hasSafeBox;
@@ -25,7 +24,7 @@ internal sealed class ClipShape
         inner.Clear();
         outer.Clear();
         softEdge = edge;
-        isEmpty = box.Width <= 0 || box.Height <= 0;   // without sides it would cut nothing off
+        isEmpty = box.Width <= 0 || box.Height <= 0;   // an empty rectangle has no edges that could cut anything off
         radiusX = Math.Clamp(radiusX, 0, box.Width / 2);
         radiusY = Math.Clamp(radiusY, 0, box.Height / 2);
         turn = matrix.GetDeterminant() < 0 ? -1 : 1;
@@ -39,7 +38,7 @@ internal sealed class ClipShape
             {
                 var (sin, cos) = MathF.SinCos(((steps == 0 ? 0.5f : (float)step / steps) + corner) * (MathF.PI / 2));
                 var point = center + new Vector2(cos * radiusX, sin * radiusY);
-                // Half of the fading edge lies inside and half of it outside.
+                // Half of the soft edge lies inside the rectangle and half of it outside.
                 var away = steps == 0 ? Vector2.Zero : Vector2.Normalize(new Vector2(cos * radiusY, sin * radiusX)) * (edge / 2);
                 inner.Add(Vector2.Transform(point - away, matrix));
                 outer.Add(Vector2.Transform(point + away, matrix));
@@ -97,14 +96,14 @@ internal sealed class ClipShape
 
     private int Start(ReadOnlySpan<Vertex> polygon)
     {
-        var most = polygon.Length + inner.Count + 8;   // each cut adds one corner at most
+        var most = polygon.Length + inner.Count + 8;   // each cut adds at most one corner
         if (cut.Length < most)
             (cut, spare) = (new Vertex[most * 2], new Vertex[most * 2]);
         polygon.CopyTo(cut);
         return polygon.Length;
     }
 
-    // Keeps what lies left of the line, or right of it in a mirrored view.
+    // Keeps the part of the polygon on the left of a line, or on the right in a mirrored view.
     private int Keep(Vector2 lineStart, Vector2 lineEnd, int count, float side)
     {
         var line = lineEnd - lineStart;

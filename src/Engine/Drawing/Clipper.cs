@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine.Drawing;
 
-/// <summary>Cuts quads to the clips that are set, with soft edges, before they reach the graphics card.</summary>
+/// <summary>Cuts quads to the current clips, with soft edges, before they reach the graphics card.</summary>
 internal sealed class Clipper
 {
     private readonly List<ClipShape> shapes = [];
@@ -12,7 +12,7 @@ internal sealed class Clipper
 
     public bool IsEmpty => depth == 0;
 
-    /// <summary>Put the quad here, then call <see cref="Cut"/>.</summary>
+    /// <summary>The quad to cut: fill it, then call <see cref="Cut"/>.</summary>
     public Vertex[] Input { get; } = new Vertex[4];
 
     public int ResultCount => from.Count;
@@ -49,7 +49,7 @@ internal sealed class Clipper
     }
 }
 
-/// <summary>Polygons one after the other in one array that only ever grows.</summary>
+/// <summary>Polygons one after another in a single array.</summary>
 internal sealed class PolygonList
 {
     private readonly List<(int Start, int Length)> polygons = [];

@@ -1,6 +1,6 @@
 namespace Engine.Drawing;
 
-/// <summary>All live renderers in the order in which they are drawn. The order hardly changes from frame to frame.</summary>
+/// <summary>All live renderers in drawing order. The order hardly changes from frame to frame.</summary>
 internal sealed class DrawingList
 {
     private Entry[] entries = new Entry[256];
@@ -8,14 +8,14 @@ internal sealed class DrawingList
 
     public int Count => count;
 
-    /// <summary>Only right after sorting.</summary>
+    /// <summary>Valid only right after sorting.</summary>
     public Renderer this[int index] => entries[index].Renderer!;
 
     public void Add(Renderer renderer)
     {
         if (count == entries.Length)
         {
-            CloseHoles();   // nobody sorts as long as nothing is painted
+            CloseHoles();   // without painting there is no sorting that would do it
             if (count > entries.Length / 2)
                 Array.Resize(ref entries, entries.Length * 2);
         }
@@ -23,7 +23,7 @@ internal sealed class DrawingList
         entries[count++] = new Entry { Renderer = renderer, Key = ulong.MaxValue };
     }
 
-    // The hole is closed by the next sorting, so that many can go at once.
+    // Leaves a hole, which the next sorting closes, so that many renderers can be removed at once.
     public void Remove(Renderer renderer) => entries[renderer.Place].Renderer = null;
 
     public void Sort()
@@ -77,7 +77,7 @@ internal sealed class DrawingList
         }
         renderer.Group = outer;
         var (layer, order) = outer == null ? (renderer.Layer, renderer.Order) : (outer.Layer, outer.Order);
-        // Higher up means further away. Effects and what lies above them keep the order in which they came.
+        // Things higher up are further away and are drawn first. Effects and everything above them keep the order in which they were added.
         var far = layer >= SortingLayer.Effect ? 0 : Sortable(-renderer.SortingPlace.Y);
         return new Entry
         {
@@ -89,7 +89,7 @@ internal sealed class DrawingList
         };
     }
 
-    // Keeps the order of the numbers when compared as whole numbers.
+    // Turns a number into one whose unsigned value sorts in the same order.
     private static uint Sortable(float value)
     {
         var bits = BitConverter.SingleToInt32Bits(value);

@@ -4,14 +4,14 @@ using System.Xml;
 
 namespace Engine.Drawing;
 
-/// <summary>A part of a figure, which is a sprite of its own named <c>figure#part</c>.</summary>
-/// <param name="Name">The name of the part, such as <c>head</c>.</param>
-/// <param name="Joint">Where it hangs and about which it turns: sprite units from the figure's origin, y up.</param>
+/// <summary>A part of a figure. It is a sprite of its own, named <c>figure#part</c>.</summary>
+/// <param name="Name">such as <c>head</c></param>
+/// <param name="Joint">the point about which the part turns, in sprite units from the figure's origin, with y up</param>
 public readonly record struct FigurePart(string Name, Vector2 Joint)
 {
     internal const string Svg = "http://www.w3.org/2000/svg";
 
-    /// <summary>The parts of a figure's file from back to front; none for a drawing that is not made of parts.</summary>
+    /// <summary>The parts in the file of a figure, from back to front; none for a drawing without parts.</summary>
     internal static FigurePart[] Read(string path)
     {
         var parts = new List<FigurePart>();
@@ -28,7 +28,7 @@ public readonly record struct FigurePart(string Name, Vector2 Joint)
             }
             if (reader.LocalName == "g" && reader.NamespaceURI == Svg && reader.GetAttribute("id") is { } name)
                 parts.Add(new FigurePart(name, ReadJoint(reader.GetAttribute("transform"), path)));
-            reader.Skip();   // with all that is inside
+            reader.Skip();   // skips everything inside the part
         }
         return [.. parts];
     }

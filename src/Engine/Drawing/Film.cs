@@ -2,13 +2,10 @@ using SkiaSharp;
 
 namespace Engine.Drawing;
 
-/// <summary>
-/// A silent film of a few seconds that begins anew at its end. Its file, <c>content/films/KEY.webp</c>, holds the frames row
-/// by row.
-/// </summary>
+/// <summary>A silent film of a few seconds in an endless loop. Its file, <c>content/films/KEY.webp</c>, holds the frames row by row.</summary>
 public sealed class Film : Picture
 {
-    public const int Side = 6;   // frames in a row, and rows
+    public const int Side = 6;   // frames in each row, and number of rows
     public const double FramesPerSecond = 12;
 
     private const int Quality = 70;
@@ -16,14 +13,14 @@ public sealed class Film : Picture
     private Film(Pixels pixels)
         : base(pixels) { }
 
-    /// <summary>Null when there is no film of that key. Whoever has loaded it disposes it.</summary>
+    /// <summary>Loads a film, which the caller disposes; null when there is none with that key.</summary>
     public static async Task<Film?> Load(string key)
     {
         var path = Runtime.Current.Assets.PathOf($"films/{key}.webp");
         return await Runtime.Current.Background.Run(() => File.Exists(path) ? Read(path) : null) is { } pixels ? new Film(pixels) : null;
     }
 
-    /// <summary>Writes a film of <see cref="Side"/> × <see cref="Side"/> pictures, of each only the part around its middle.</summary>
+    /// <summary>Writes a film of <see cref="Side"/> × <see cref="Side"/> pictures, each cut to its middle.</summary>
     public static unsafe void Save(IReadOnlyList<Pixels> frames, string path)
     {
         const int width = 372, height = 210;
@@ -45,7 +42,7 @@ public sealed class Film : Picture
         sheet.Encode(file, SKEncodedImageFormat.Webp, Quality);
     }
 
-    /// <summary>The part of the picture that is shown at this second.</summary>
+    /// <summary>The part of the picture that holds the frame for this second.</summary>
     public Rect FrameAt(double seconds)
     {
         var frame = (int)(seconds * FramesPerSecond) % (Side * Side);

@@ -3,16 +3,16 @@ using Engine.Drawing.Texts;
 
 namespace Engine.Drawing;
 
-/// <summary>Letters of one language and weight. Widths are those of a line without breaks and tags.</summary>
+/// <summary>The letters of one language and weight. Widths are those of a line without breaks and tags.</summary>
 public sealed class Font
 {
-    /// <summary>The outline of a text is this part of its size wide.</summary>
+    /// <summary>The width of an outline as a part of the text's size.</summary>
     public const float OutlineWidth = 0.2f;
 
-    /// <summary>From the baseline to the top of the capitals, for size 1.</summary>
+    /// <summary>The height of capital letters above the baseline, for size 1.</summary>
     public const float CapitalHeight = 0.73f;
 
-    private const int UsualGlyphs = 900;   // of a whole run
+    private const int UsualGlyphs = 900;   // letters of a whole run
 
     private readonly Dictionary<int, float> widths = [];
     private readonly Dictionary<GlyphKey, Glyph> glyphs = [];
@@ -37,7 +37,7 @@ public sealed class Font
         return width * size;
     }
 
-    /// <summary>How far the next character stands from this one, for size 1.</summary>
+    /// <summary>The distance from a character to the next, for size 1.</summary>
     public float WidthOf(Rune character)
     {
         if (widths.TryGetValue(character.Value, out var width))
@@ -47,7 +47,7 @@ public sealed class Font
         return widths[character.Value] = width;
     }
 
-    /// <summary>The picture of a character; null when it has none, such as a blank.</summary>
+    /// <summary>The picture of a character; null for characters without one, such as a space.</summary>
     internal Glyph? FindGlyph(GlyphKey key, Atlases.Atlas atlas)
     {
         if (glyphs.TryGetValue(key, out var glyph) && glyph.Part?.Page is not ({ IsGone: true } or { IsRetiring: true }))
@@ -61,7 +61,7 @@ public sealed class Font
         return glyph.Part == null ? null : glyph;
     }
 
-    // Texts that grow or shrink leave letters of many sizes behind, whose pages go after a while.
+    // Texts that grow or shrink leave letters of many sizes behind. They are forgotten when their pages are gone.
     private void ForgetGone()
     {
         foreach (var (key, glyph) in glyphs)

@@ -3,8 +3,8 @@ using Engine.Drawing.Texts;
 namespace Engine.Drawing;
 
 /// <summary>
-/// The fonts of this machine, one for each language and weight. Without a window there are none: every character then
-/// has a fixed width, so that tests measure the same everywhere.
+/// The fonts of this machine, one for each language and weight. Without a window every character has the same width, so that tests measure
+/// the same on every machine.
 /// </summary>
 public sealed class Fonts
 {
@@ -13,7 +13,7 @@ public sealed class Fonts
 
     internal Fonts(bool useSystemFonts) => finder = useSystemFonts ? new FontFinder() : null;
 
-    /// <summary>The language whose letters are preferred where several share a character, such as <c>ja</c> or <c>zh-Hant</c>.</summary>
+    /// <summary>The language whose letters are preferred for characters that several languages share, such as <c>ja</c> or <c>zh-Hant</c>.</summary>
     public string Language { get; set; } = "en";
 
     public Font Bold => Find(Language);

@@ -5,20 +5,20 @@ namespace Engine.Drawing;
 /// <summary>Brightens the ground around it, where an <see cref="AmbientLight"/> has made it dark.</summary>
 public sealed class LightSource : Component
 {
-    /// <summary>The shape of the light: white in the middle, clear at the edge.</summary>
+    /// <summary>The shape of the light: white in the middle and transparent at the edge.</summary>
     public required Sprite? Sprite { get; set; }
 
-    /// <summary>White shows the ground as it is drawn. Parts above 1, up to 2, make it shine.</summary>
+    /// <summary>White shows the ground in its own colours. Parts above 1, up to 2, make it brighter.</summary>
     public Color Color { get; set; } = Color.White;
 
-    /// <summary>Times the sprite's own size.</summary>
+    /// <summary>The size relative to that of the sprite.</summary>
     public float Size { get; set; } = 1;
 
     protected internal override void OnEnabled() => Runtime.Current.Painter.Lights.Add(this);
 
     protected internal override void OnDisabled() => Runtime.Current.Painter.Lights.Remove(this);
 
-    /// <summary>How much of it reaches a place, from 0 to 1; the curve follows the usual sprite.</summary>
+    /// <summary>The brightness of the light at a place, from 0 to 1. The curve matches the usual sprite.</summary>
     internal float Reach(Vector2 place)
     {
         if (Sprite == null)
@@ -35,6 +35,6 @@ public sealed class LightSource : Component
         var box = Sprite.Box(SpriteRenderer.UnitSize * Size);
         var matrix = Matrix3x2.CreateTranslation(Transform.Position.X, Transform.Position.Y);
         if (box.Transformed(matrix).Overlaps(view))
-            batch.Draw(Sprite, matrix, box, Color * Painter.Plain);   // not added: lights that meet would burn a hole into the dark
+            batch.Draw(Sprite, matrix, box, Color * Painter.Plain);   // not added up, or places that several lights reach would be far too bright
     }
 }

@@ -2,35 +2,35 @@ using System.Numerics;
 
 namespace Engine.Drawing;
 
-/// <summary>A line through points in the world: traces, beams, ropes, arcs. Without points there is nothing to see.</summary>
+/// <summary>A line through points in the world, for traces, beams, ropes and arcs. Without points nothing is drawn.</summary>
 public sealed class LineRenderer : Renderer
 {
     private readonly List<Vector2> points = [];
 
     public LineRenderer() => Layer = SortingLayer.Effect;
 
-    /// <summary>In world units, at the first and at the last point.</summary>
+    /// <summary>The width at the first point, in world units.</summary>
     public float StartWidth { get; set; } = 0.1f;
 
     public float EndWidth { get; set; } = 0.1f;
 
-    /// <summary>Multiplied into the colour toward the first point.</summary>
+    /// <summary>Multiplied into the colour towards the first point.</summary>
     public Color StartColor { get; set; } = Color.White;
 
     public Color EndColor { get; set; } = Color.White;
 
-    /// <summary>A dark edge outside the line, as figures have it; null for none.</summary>
+    /// <summary>The colour of a dark edge around the line, like that of figures; null for none.</summary>
     public Color? Outline { get; set; }
 
     public float OutlineWidth { get; set; } = 0.04f;
 
-    /// <summary>Repeated along the line, as high as the line is wide, in place of a plain colour.</summary>
+    /// <summary>A sprite to repeat along the line instead of a plain colour, as high as the line is wide.</summary>
     public Sprite? Sprite { get; set; }
 
-    /// <summary>Stands on the first point, turned with the line; the repeated sprite begins at its edge.</summary>
+    /// <summary>Drawn at the first point and turned with the line; the repeated sprite begins at its edge.</summary>
     public Sprite? StartSprite { get; set; }
 
-    /// <summary>Stands on the last point, turned with the line.</summary>
+    /// <summary>Drawn at the last point and turned with the line.</summary>
     public Sprite? EndSprite { get; set; }
 
     public Blend Blend { get; set; }
@@ -41,7 +41,7 @@ public sealed class LineRenderer : Renderer
 
     public void Add(Vector3 point) => points.Add(new Vector2(point.X, point.Y));
 
-    /// <summary>Draws through these, which are copied.</summary>
+    /// <summary>Copies the points of the line, from index <paramref name="first"/> on.</summary>
     public void SetPoints(List<Vector3> line, int first = 0)
     {
         points.Clear();
@@ -56,7 +56,7 @@ public sealed class LineRenderer : Renderer
         var (low, high) = (points[0], points[0]);
         foreach (var point in points)
             (low, high) = (Vector2.Min(low, point), Vector2.Max(high, point));
-        var ends = StartSprite == null && EndSprite == null ? 0 : 1;   // world units, more than any of them has
+        var ends = StartSprite == null && EndSprite == null ? 0 : 1;   // in world units, longer than any of these sprites
         return Rect.FromCorners(low, high).Grown(MathF.Max(StartWidth, EndWidth) + OutlineWidth + ends);
     }
 

@@ -3,13 +3,13 @@ using System.Runtime.InteropServices;
 
 namespace Engine.Drawing;
 
-/// <summary>A line with smooth edges through points, whose width and colour may change along it. It is built anew in every frame.</summary>
+/// <summary>A line with smooth edges through points, whose width and colour may change on its way. It is built anew in every frame.</summary>
 internal sealed class LineStrip
 {
     private readonly List<Node> nodes = [];
-    private Vector2 white;   // the place on the texture for plain colours
+    private Vector2 white;   // the place on the texture that is white
 
-    /// <summary>Side leads from the middle to the edge of a line that is one unit wide to either side.</summary>
+    /// <summary>A point of the line. <c>Side</c> leads from its middle to the edge if it is one unit wide on each side.</summary>
     private record struct Node(Vector2 Place, Vector2 Side, float Half, Color Color);
 
     public void Clear() => nodes.Clear();
@@ -33,12 +33,12 @@ internal sealed class LineStrip
             DrawEnd(batch, blend, nodes[^1], nodes[^2].Place, wider, outline);
     }
 
-    /// <summary>Repeats a sprite along the line; its height is the line's width.</summary>
+    /// <summary>Repeats a sprite along the line, as high as the line is wide.</summary>
     public void Draw(Batch batch, Sprite sprite, Blend blend, float skipStart, float skipEnd)
     {
         if (!FindSides())
             return;
-        var left = -skipStart;   // the part of the line that lies behind, in lengths of the sprite from here on
+        var left = -skipStart;   // how far the repeated sprite has come, in the units of the line
         for (var i = 1; i < nodes.Count; i++)
         {
             var (from, to) = (nodes[i - 1], nodes[i]);
@@ -70,7 +70,7 @@ internal sealed class LineStrip
             var next = i + 1 < span.Length ? i + 1 : isRing ? 1 : i;
             var after = next == i ? Vector2.Zero : Vector2.Normalize(span[next].Place - span[i].Place);
             var along = before + after;
-            along = along.LengthSquared() < 1e-4f ? before : Vector2.Normalize(along);   // it turns back on itself
+            along = along.LengthSquared() < 1e-4f ? before : Vector2.Normalize(along);   // the line turns back on itself
             var stretch = before == Vector2.Zero || next == i ? 1 : MathF.Max(0.5f, Vector2.Dot(along, after));
             span[i].Side = new Vector2(-along.Y, along.X) / stretch;
             before = after;
@@ -88,7 +88,7 @@ internal sealed class LineStrip
         return (place - side, place + side);
     }
 
-    // The line goes on as it gets narrower, so that its edge is a half circle.
+    // Lets the line go on while it gets narrower, so that it ends in a half circle.
     private void DrawEnd(Batch batch, Blend blend, in Node end, Vector2 neighbour, float wider, Color? outline)
     {
         const int Steps = 4;
@@ -108,7 +108,7 @@ internal sealed class LineStrip
         var soft = batch.PixelSize / 2;
         var (fromIn, fromOut) = (from.Side * MathF.Max(0, from.Half - soft), from.Side * (from.Half + soft));
         var (toIn, toOut) = (to.Side * MathF.Max(0, to.Half - soft), to.Side * (to.Half + soft));
-        const uint Edge = 0;   // nothing is left of the colour there
+        const uint Edge = 0;   // transparent
         var (fromColor, toColor) = (Batch.Pack(from.Color, blend), Batch.Pack(to.Color, blend));
         batch.FillQuad(white, from.Place - fromIn, to.Place - toIn, to.Place + toIn, from.Place + fromIn, fromColor, toColor, toColor, fromColor);
         batch.FillQuad(white, from.Place + fromIn, to.Place + toIn, to.Place + toOut, from.Place + fromOut, fromColor, toColor, Edge, Edge);

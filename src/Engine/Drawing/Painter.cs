@@ -4,19 +4,19 @@ using Engine.Drawing.InMemory;
 
 namespace Engine.Drawing;
 
-/// <summary>What goes into one picture, or into the window when there is no target.</summary>
+/// <summary>The part of a frame that goes into one picture, or into the window when there is no target.</summary>
 internal readonly record struct Pass(CameraPicture? Target, Color? Background, int FirstRun, int EndRun);
 
 /// <summary>
-/// Draws the world through its cameras and the interface above it into a <see cref="Batch"/>. The window sends that to
-/// the graphics card; without a window nobody calls it.
+/// Draws the world through its cameras and the interface above it into a <see cref="Batch"/>, which the window sends to the graphics card.
+/// Without a window nothing is drawn unless a tool takes a picture.
 /// </summary>
 public sealed class Painter
 {
-    private const int LightMapShrinking = 4;   // light is soft, so a small picture of it is enough
-    private const float StandingShare = 0.35f;   // of the dark that falls on the ground
+    private const int LightMapShrinking = 4;   // light is soft, so a small light map is enough
+    private const float StandingShare = 0.35f;   // how much of the darkness on the ground also falls on what stands there
 
-    /// <summary>What leaves the ground as it is on a light map; whatever is brighter there lets it shine.</summary>
+    /// <summary>The colour on a light map that leaves the ground as it is; brighter ones make it shine.</summary>
     internal static readonly Color Plain = new(0.5f, 0.5f, 0.5f);
 
     private readonly Screen screen;
@@ -28,7 +28,7 @@ public sealed class Painter
     private readonly List<(Sprite Sprite, bool IsInterface)> expected = [];
     private readonly HashSet<object> covering = [];
     private readonly Batch batch;
-    private bool isScattered;   // small pictures are to gather on one page
+    private bool isScattered;   // whether small pictures lie on several pages and should be gathered on one
     private int sequence;
     private string? failure;
 
@@ -42,7 +42,7 @@ public sealed class Painter
     /// <summary>Draws the interface in screen units, above everything.</summary>
     public Action<Batch>? DrawInterface { get; set; }
 
-    /// <summary>The camera that shows the game in the window: the deepest of those without a target.</summary>
+    /// <summary>The camera that shows the game in the window: of those without a target the one with the lowest depth.</summary>
     public Camera? MainCamera
     {
         get
@@ -57,7 +57,7 @@ public sealed class Painter
         }
     }
 
-    /// <summary>Whether sprites are drawn as soon as anything has them to show, and not only when they are seen.</summary>
+    /// <summary>Whether sprites are drawn as soon as a renderer or view has them, even before they are visible.</summary>
     internal bool DrawsAhead { get; set; }
 
     /// <summary>Whether a view hides the whole world.</summary>
@@ -78,8 +78,8 @@ public sealed class Painter
     internal IReadOnlyList<Pass> Passes => passes;
 
     /// <summary>
-    /// Waits until every sprite is drawn that something has been given to show, as far as that does not take too long. Scenes
-    /// are covered until then, so that no frame of the game has to wait.
+    /// Waits until all sprites that renderers and views hold are drawn, but no longer than a few seconds. Scenes stay covered until then,
+    /// so that no frame of the game has to wait for them.
     /// </summary>
     internal Task WhenReady()
     {
@@ -87,7 +87,7 @@ public sealed class Painter
         return DrawsAhead ? Wait.Until(() => expected.Count == 0 && Atlas.IsReady, Longest).AsTask() : Task.CompletedTask;
     }
 
-    /// <summary>Draws what the window would now show, without a window and each sprite as fine as can be.</summary>
+    /// <summary>Draws the current picture without a window, with every sprite at its exact size.</summary>
     public Pixels TakePicture()
     {
         Atlas.IsExact = true;
@@ -95,7 +95,7 @@ public sealed class Painter
         return SoftwareCard.Draw(this, screen.PixelWidth, screen.PixelHeight);
     }
 
-    /// <summary>Somebody has this sprite and may show it soon: it is drawn in the background.</summary>
+    /// <summary>Draws a sprite in the background that a renderer or view holds and may soon show.</summary>
     internal void Expect(Sprite? sprite, bool isInterface = false)
     {
         if (DrawsAhead && sprite is { Images: { IsAnyReady: false, IsBroken: false, Order: null } })
@@ -103,8 +103,7 @@ public sealed class Painter
     }
 
     /// <summary>
-    /// Says whether this view hides the whole world. As long as one does, frames leave out what is not drawn yet instead of
-    /// waiting for it.
+    /// Tells whether this view hides the whole world. While one does, frames leave out sprites that are not drawn yet instead of waiting for them.
     /// </summary>
     public void SetCover(object view, bool covers)
     {
@@ -117,9 +116,7 @@ public sealed class Painter
         spareTime.IsInSight = !IsCovered;
     }
 
-    /// <summary>
-    /// Draws a part of the interface that nobody is to see yet: the letters of its words are there when it opens, and its sprites on their way.
-    /// </summary>
+    /// <summary>Draws a part of the interface without showing it, so that its letters are ready when it opens and its sprites are on their way.</summary>
     internal void DrawUnseen(Action<Batch> draw)
     {
         batch.Clear();
@@ -139,7 +136,7 @@ public sealed class Painter
 
     internal void Remove(Renderer renderer) => renderers.Remove(renderer);
 
-    /// <summary>Collects everything that the window has to show now.</summary>
+    /// <summary>Collects everything that the window has to show in this frame.</summary>
     internal void Paint()
     {
         Atlas.NextFrame();
@@ -149,7 +146,7 @@ public sealed class Painter
         renderers.Sort();
         Cameras.Sort(static (one, other) => one.Target != null == (other.Target != null)
             ? one.Depth.CompareTo(other.Depth)
-            : one.Target != null ? -1 : 1);   // pictures first: whoever shows them comes later
+            : one.Target != null ? -1 : 1);   // pictures first, because other cameras and views may show them
         PaintOnce();
         times.Mark(FramePart.Collecting);
         for (var round = 0; Atlas.IsAnythingMissing && round < 3; round++)
@@ -166,7 +163,7 @@ public sealed class Painter
         DrawAhead();
     }
 
-    /// <summary>Has the background draw what something has been given to show.</summary>
+    /// <summary>Draws sprites in the background that renderers and views hold.</summary>
     private void DrawAhead()
     {
         if (expected.Count == 0)
@@ -195,7 +192,7 @@ public sealed class Painter
         SetInterfaceView();
         PaintInterface();
         if (batch.HidesAll)
-            passes.RemoveAll(static pass => pass.Target == null);   // nobody sees the world
+            passes.RemoveAll(static pass => pass.Target == null);   // the interface hides the whole world
         passes.Add(new Pass(null, MainCamera == null || batch.HidesAll ? Color.Black : null, start, batch.RunCount));
     }
 
@@ -214,7 +211,7 @@ public sealed class Painter
         catch (Exception exception)
         {
             if (failure != exception.Message)
-                Log.Error("A part of the interface cannot be drawn", exception);   // once, not in every frame
+                Log.Error("A part of the interface cannot be drawn", exception);   // logged once, not in every frame
             failure = exception.Message;
         }
     }

@@ -4,7 +4,7 @@ using Engine.Animation;
 
 namespace Engine.Drawing;
 
-/// <summary>The numbers between which each particle draws its own.</summary>
+/// <summary>A range from which each particle gets a random value.</summary>
 public readonly record struct Between(float From, float To)
 {
     public static implicit operator Between(float value) => new(value, value);
@@ -15,20 +15,20 @@ public readonly record struct Between(float From, float To)
 }
 
 /// <summary>
-/// Many small sprites that fly, turn and fade: sparks, smoke, fire. It plays when it is switched on, and says
-/// <c>OnParticleSystemStopped</c> to its entity and those above when the last one is gone.
+/// Many small sprites that fly, turn and fade, for sparks, smoke and fire. Starts when it is switched on. When its last particle is gone it
+/// sends <c>OnParticleSystemStopped</c> to its entity and the parents.
 /// </summary>
 public sealed class ParticleSystem : Renderer
 {
     private const int FewestParticles = 16;
 
-    // Not the one that all share: that forgets what it has whenever memory is tidied up.
+    // A pool of its own, because the shared one drops its arrays at garbage collections.
     private static readonly ArrayPool<Particle> pool = FillPool();
 
     private static readonly Curve still = Curves.Still(1);
     private static readonly Curve fading = Curves.Line(1, 0, Tweens.Ease.InQuad);
 
-    private Particle[] particles = [];   // lent by the pool while it plays: there are many that seldom do
+    private Particle[] particles = [];   // borrowed from the pool only while it plays, as most particle systems seldom do
     private int count;
     private float time;
     private float owed;
@@ -37,7 +37,7 @@ public sealed class ParticleSystem : Renderer
 
     public ParticleSystem() => Layer = SortingLayer.Effect;
 
-    /// <summary>Shown one after the other over a particle's life.</summary>
+    /// <summary>The sprites that a particle shows one after another during its life.</summary>
     public required Sprite?[] Frames
     {
         get;
@@ -48,49 +48,49 @@ public sealed class ParticleSystem : Renderer
         }
     }
 
-    /// <summary>Instead of showing all frames, each particle keeps one of them.</summary>
+    /// <summary>Whether each particle keeps one random frame instead of showing them all.</summary>
     public bool PicksFrame { get; set; }
 
-    /// <summary>So many come at once at the start.</summary>
+    /// <summary>The number of particles that start at once.</summary>
     public int Burst { get; set; } = 8;
 
-    /// <summary>So many more come in each second.</summary>
+    /// <summary>The number of further particles in each second.</summary>
     public float Rate { get; set; }
 
-    /// <summary>For so long; for ever when it is 0 and there is a rate.</summary>
+    /// <summary>How long new particles come; for ever when it is 0 and there is a rate.</summary>
     public float Seconds { get; set; }
 
-    /// <summary>In seconds.</summary>
+    /// <summary>How long a particle lives, in seconds.</summary>
     public Between Life { get; set; } = 0.4f;
 
-    /// <summary>In world units a second.</summary>
+    /// <summary>The speed of a new particle, in world units a second.</summary>
     public Between Speed { get; set; } = (1, 2);
 
-    /// <summary>The share of speed that is lost in a second, roughly.</summary>
+    /// <summary>Roughly the share of its speed that a particle loses in a second.</summary>
     public float Drag { get; set; } = 3;
 
-    /// <summary>Times the sprite's own size.</summary>
+    /// <summary>The size relative to that of the sprite.</summary>
     public Between Size { get; set; } = 1;
 
-    /// <summary>The cone, in degrees, into which they fly; its middle is where the entity's x axis points.</summary>
+    /// <summary>The angle in degrees within which particles fly; its middle is the direction of the entity's x axis.</summary>
     public float Spread { get; set; } = 360;
 
-    /// <summary>They begin within such a distance.</summary>
+    /// <summary>Particles start within this distance of the entity.</summary>
     public float Radius { get; set; }
 
-    /// <summary>They begin at that distance and fly to the middle instead of away from it.</summary>
+    /// <summary>Whether particles start at <see cref="Radius"/> and fly to the middle, not away from it.</summary>
     public bool Gathers { get; set; }
 
-    /// <summary>In degrees a second.</summary>
+    /// <summary>How fast a particle turns, in degrees a second.</summary>
     public Between Spin { get; set; } = 0;
 
-    /// <summary>Turned to where they fly instead of by chance.</summary>
+    /// <summary>Whether particles point in the direction of their flight; otherwise their angle is random.</summary>
     public bool FacesFlight { get; set; }
 
-    /// <summary>Added to their speed in each second: smoke rises.</summary>
+    /// <summary>Added to the speed of each particle every second, so that smoke rises.</summary>
     public Vector2 Pull { get; set; }
 
-    /// <summary>Whether what flies already goes along when the entity moves.</summary>
+    /// <summary>Whether particles already in the air move with the entity.</summary>
     public bool Follows { get; set; }
 
     public Curve SizeOverLife { get; set; } = still;
@@ -99,13 +99,13 @@ public sealed class ParticleSystem : Renderer
 
     public Blend Blend { get; set; }
 
-    /// <summary>True when nothing flies and no more will come.</summary>
+    /// <summary>True when no particle is left and no more will come.</summary>
     public bool HasEnded => !isPlaying && count == 0;
 
-    /// <summary>Begins anew in the next frame, wherever it is then; what still flies is gone.</summary>
+    /// <summary>Starts again in the next frame, from the place that the entity has then. Particles still in the air are removed.</summary>
     public void Play() => (count, time, owed, isPlaying) = (0, 0, Burst, true);
 
-    /// <summary>The same, but its first particles are there in this frame already.</summary>
+    /// <summary>Like <see cref="Play"/>, but the first particles appear in this frame.</summary>
     public void PlayAtOnce()
     {
         Play();
@@ -113,7 +113,7 @@ public sealed class ParticleSystem : Renderer
         GoOn(0);
     }
 
-    /// <summary>No more come; those that fly end in their time.</summary>
+    /// <summary>Ends the supply of new particles; those in the air live on.</summary>
     public void Stop() => isPlaying = false;
 
     public void Clear()
@@ -181,7 +181,7 @@ public sealed class ParticleSystem : Renderer
         }
     }
 
-    // With as much as a fight needs.
+    // Fills the pool with as many arrays as a fight needs.
     private static ArrayPool<Particle> FillPool()
     {
         const int Most = 300;

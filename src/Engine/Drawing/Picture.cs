@@ -1,9 +1,9 @@
 namespace Engine.Drawing;
 
-/// <summary>Pixels on their way to the graphics card: premultiplied, four bytes each, row by row from the top. The array may be longer.</summary>
+/// <summary>Pixels on their way to the graphics card, premultiplied, with four bytes each and from the top row down. The array may be longer.</summary>
 internal readonly record struct Upload(int X, int Y, int Width, int Height, byte[] Pixels);
 
-/// <summary>Pixels that can be drawn: a page of the atlas, what a camera has drawn, a frame of a film.</summary>
+/// <summary>A picture that can be drawn: a page of the atlas, the view of a camera, a frame of a film.</summary>
 public class Picture(int width, int height) : IDisposable
 {
     public Picture(Pixels pixels)
@@ -13,13 +13,13 @@ public class Picture(int width, int height) : IDisposable
 
     public int Height { get; } = height;
 
-    /// <summary>What has to reach the texture before it is drawn the next time.</summary>
+    /// <summary>The pixels that must be copied to the texture before the picture is next drawn.</summary>
     internal List<Upload> Uploads { get; } = [];
 
-    /// <summary>The texture behind it, which belongs to the graphics driver; null until it is first drawn.</summary>
+    /// <summary>The texture of the graphics driver; null until the picture is first drawn.</summary>
     internal IDisposable? DeviceTexture { get; set; }
 
-    /// <summary>They have reached the texture.</summary>
+    /// <summary>Called when the uploads have been copied to the texture.</summary>
     internal virtual void ForgetUploads() => Uploads.Clear();
 
     public void Dispose()

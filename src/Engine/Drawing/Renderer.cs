@@ -3,7 +3,7 @@ using Engine.Animation;
 
 namespace Engine.Drawing;
 
-/// <summary>Something that cameras see. It is drawn by its layer, then its order, then from the back of the room to the front.</summary>
+/// <summary>Something that cameras see. Renderers are drawn by their layer, then by their order, then from the back of the room to the front.</summary>
 public abstract class Renderer : Component, IFadable
 {
     public Color Color { get; set; } = Color.White;
@@ -16,36 +16,38 @@ public abstract class Renderer : Component, IFadable
 
     public SortingLayer Layer { get; set; } = SortingLayer.Default;
 
-    /// <summary>Higher ones lie in front of lower ones of the same layer.</summary>
+    /// <summary>Within a layer, renderers with a higher order lie in front.</summary>
     public int Order { get; set; }
 
     public Material Material { get; set; } = Material.Plain;
 
-    /// <summary>Light that is added to the picture, such as white for the moment of a hit.</summary>
+    /// <summary>Light that is added to the picture, such as white when a figure is hit.</summary>
     public Color Flash { get; set; } = Color.Clear;
 
-    /// <summary>Furniture is half as dark as the ground on which it stands; figures and whatever matters in a fight are never dark.</summary>
+    /// <summary>
+    /// Whether a dark ground also darkens this renderer, though less. Meant for furniture; figures and everything else that matters in a fight stay bright.
+    /// </summary>
     public bool IsLit { get; set; }
 
-    /// <summary>What falls on it now, if it is lit.</summary>
+    /// <summary>The light on this renderer, if <see cref="IsLit"/>.</summary>
     internal Color Light { get; set; } = Color.White;
 
-    /// <summary>The part of the world that it may paint.</summary>
+    /// <summary>The part of the world that the renderer may cover.</summary>
     public Rect Bounds => FindBounds();
 
-    /// <summary>The group that it is sorted with, if any.</summary>
+    /// <summary>The group that the renderer is sorted with; null when there is none.</summary>
     internal SortingGroup? Group { get; set; }
 
-    /// <summary>Its number in the order in which renderers came to life.</summary>
+    /// <summary>The number of this renderer in the order in which they were activated.</summary>
     internal int Sequence { get; set; }
 
-    /// <summary>Where the drawing list keeps it.</summary>
+    /// <summary>The index of this renderer in the drawing list.</summary>
     internal int Place { get; set; }
 
-    /// <summary>The colour to draw with, all influences together.</summary>
+    /// <summary>The colour to draw with, with material, light and group applied.</summary>
     protected Color ShownColor => Group == null ? Color * Material.Tint * Light : Color * Material.Tint * Light * Group.Color;
 
-    /// <summary>All light to be added, or clear.</summary>
+    /// <summary>The sum of all flashes; transparent when there is none.</summary>
     protected Color ShownFlash
     {
         get
@@ -59,14 +61,14 @@ public abstract class Renderer : Component, IFadable
 
     protected internal override void OnDisabled() => Runtime.Current.Painter.Remove(this);
 
-    /// <summary>The part of the world that it may paint; what lies outside a camera's view is left out.</summary>
+    /// <summary>The part of the world that the renderer may cover. It is skipped when no camera sees that part.</summary>
     protected internal abstract Rect FindBounds();
 
     protected internal abstract void Draw(Batch batch);
 
-    /// <summary>Whether a whirl drags at it.</summary>
+    /// <summary>Whether whirls bend this renderer.</summary>
     internal bool IsBent => Group == null ? Layer is SortingLayer.Ground or SortingLayer.Default : !Group.IsFirm && Group.Layer == SortingLayer.Default;
 
-    /// <summary>The place that decides what stands in front: its own, or that of the whole figure.</summary>
+    /// <summary>The position by which the renderer is sorted: its own, or that of the whole figure.</summary>
     internal Vector3 SortingPlace => (Group?.Transform ?? Transform).Position;
 }

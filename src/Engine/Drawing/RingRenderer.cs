@@ -2,25 +2,25 @@ using System.Numerics;
 
 namespace Engine.Drawing;
 
-/// <summary>A ring round its entity, seen from above or, flattened, as it lies on the floor.</summary>
+/// <summary>A ring around its entity, seen from above, or flattened as if it lay on the floor.</summary>
 public sealed class RingRenderer : Renderer
 {
     private const int MostSegments = 144;
-    private const float LargeRadius = 2;   // world units; up to there a third of them will do
+    private const float LargeRadius = 2;   // in world units; a ring up to this size needs only a third of the segments
 
     private static readonly Vector2[] circle = [.. Enumerable.Range(0, MostSegments + 1)
         .Select(i => MathF.SinCos(i * MathF.Tau / MostSegments)).Select(edge => new Vector2(edge.Cos, edge.Sin))];
 
-    /// <summary>In the units of the entity, so that scaling makes it larger.</summary>
+    /// <summary>The radius in the units of the entity, so it grows with the entity's scale.</summary>
     public float Radius { get; set; } = 1;
 
-    /// <summary>In world units, whatever the scale.</summary>
+    /// <summary>The width of the line in world units, whatever the scale.</summary>
     public float Width { get; set; } = 0.04f;
 
-    /// <summary>How high it is, compared with its width.</summary>
+    /// <summary>The height of the ring relative to its width.</summary>
     public float Flatness { get; set; } = 1;
 
-    /// <summary>It falls into so many equal arcs with gaps between them; 0 for a whole ring.</summary>
+    /// <summary>Splits the ring into this many equal arcs with gaps between them; 0 draws a whole ring.</summary>
     public int Dashes { get; set; }
 
     protected internal override Rect FindBounds() =>

@@ -3,8 +3,8 @@ using Engine.Animation;
 namespace Engine.Drawing;
 
 /// <summary>
-/// Makes all renderers below its entity one figure: nothing of another figure gets between its parts. Inside, parts are
-/// drawn by their own order. Colour and flash count for all of them.
+/// Makes all renderers below its entity one figure, so that no part of another figure is drawn between them. Inside the group parts are
+/// drawn by their own order. Colour and flash apply to all of them.
 /// </summary>
 public sealed class SortingGroup : Component, IFadable
 {
@@ -22,7 +22,7 @@ public sealed class SortingGroup : Component, IFadable
 
     public Color Flash { get; set; } = Color.Clear;
 
-    /// <summary>Keeps its shape beside a <see cref="Whirl"/>.</summary>
+    /// <summary>Whether the figure keeps its shape near a <see cref="Whirl"/>.</summary>
     public bool IsFirm { get; set; }
 
     internal int Sequence { get; private set; }

@@ -1,9 +1,9 @@
 namespace Engine.Drawing;
 
-/// <summary>What lies behind what, from back to front. Only the ground is darkened by the light layer.</summary>
+/// <summary>The layers of the world from back to front. Only the ground is darkened by the light map.</summary>
 public enum SortingLayer
 {
-    /// <summary>Floor, walls and what stands against them.</summary>
+    /// <summary>The floor, the walls and what stands against them.</summary>
     Ground,
 
     /// <summary>Flames and other light that is added to the lit ground.</summary>
@@ -12,7 +12,7 @@ public enum SortingLayer
     /// <summary>Shadows, marks and hazards below all figures.</summary>
     OnGround,
 
-    /// <summary>Figures and things, the lower ones in front.</summary>
+    /// <summary>Figures and objects; those lower on the screen are in front.</summary>
     Default,
 
     /// <summary>Shots, blasts and numbers.</summary>

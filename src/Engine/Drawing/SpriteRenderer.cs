@@ -5,7 +5,7 @@ namespace Engine.Drawing;
 /// <summary>Shows a sprite in the world, with its origin on the entity.</summary>
 public sealed class SpriteRenderer : Renderer
 {
-    /// <summary>So long is one unit of a sprite in the world.</summary>
+    /// <summary>The length of one sprite unit in the world.</summary>
     public const float UnitSize = 0.01f;
 
     public Sprite? Sprite
@@ -24,16 +24,16 @@ public sealed class SpriteRenderer : Renderer
 
     public Blend Blend { get; set; }
 
-    /// <summary>In world units: the sprite is repeated, or sliced if it has slices, to this size. Null for its own size.</summary>
+    /// <summary>The size in world units to which the sprite is repeated, or stretched if it has slices; null for its own size.</summary>
     public Vector2? Size { get; set; }
 
-    /// <summary>Shows the sprite of this name; see <see cref="Sprites"/>.</summary>
+    /// <summary>Shows the sprite with this name; see <see cref="Sprites"/>.</summary>
     public void SetSprite(string? name) => Sprite = Runtime.Current.Sprites.Find(name);
 
     protected internal override void OnEnabled()
     {
         base.OnEnabled();
-        Runtime.Current.Painter.Expect(Sprite);   // it may have waited so long that its pictures are gone
+        Runtime.Current.Painter.Expect(Sprite);   // its pictures may be gone if it was switched off for long
     }
 
     protected internal override Rect FindBounds()
@@ -55,7 +55,7 @@ public sealed class SpriteRenderer : Renderer
         if (flash.A > 0)
         {
             flash = flash.WithAlpha(flash.A * color.A);
-            Draw(batch, Sprite, flash, Blend.Flash);   // once is too little to burn out
+            Draw(batch, Sprite, flash, Blend.Flash);   // drawn a second time, because once is not bright enough
             Draw(batch, Sprite, flash, Blend.Flash);
         }
     }
@@ -75,7 +75,7 @@ public sealed class SpriteRenderer : Renderer
             batch.DrawTiled(sprite, matrix, Box(sprite), color, UnitSize, blend);
     }
 
-    // With a size of its own the origin stays at the same part of the box.
+    // When the sprite has another size, its origin stays at the same part of the box.
     private Rect Box(Sprite sprite)
     {
         if (Size is not { } size)

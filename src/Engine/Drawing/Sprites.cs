@@ -3,8 +3,8 @@ using Engine.Drawing.Atlases;
 namespace Engine.Drawing;
 
 /// <summary>
-/// All sprites by name. A name is the path below the sprites folder. <c>_B</c> at its end means the same sprite greyed;
-/// <c>@grey</c>, <c>@dark</c> and what <see cref="AddLook"/> adds are other looks of it, and <c>#head</c> is one part of a figure.
+/// All sprites by name. A name is the path below the sprites folder. <c>_B</c> or <c>@grey</c> at its end means the sprite in grey,
+/// <c>@dark</c> its silhouette, other names those of <see cref="AddLook"/>; <c>#head</c> is one part of a figure.
 /// </summary>
 public sealed class Sprites : IDisposable
 {
@@ -13,11 +13,11 @@ public sealed class Sprites : IDisposable
     private readonly Dictionary<string, Recoloring> looks = new() { ["grey"] = Recoloring.Grey, ["dark"] = Recoloring.Dark };
     private readonly string folder;
     private readonly RasterStore? store;
-    private Dictionary<string, SpriteHeader> headers = [];   // of files that were read ahead
+    private Dictionary<string, SpriteHeader> headers = [];   // of files that were read ahead, by name
 
-    /// <param name="contentFolder">the folder above that of the sprites</param>
-    /// <param name="cacheFolder">where drawn sprites are kept for the next start; null keeps none</param>
-    /// <param name="background">reads what all files begin with, so that building a room does not have to open hundreds of them</param>
+    /// <param name="contentFolder">the folder that contains the sprites folder</param>
+    /// <param name="cacheFolder">where drawn sprites are kept for the next start; null to keep none</param>
+    /// <param name="background">reads the beginning of all files ahead, so that building a room does not have to open hundreds of them</param>
     internal Sprites(string contentFolder, string? cacheFolder, Background background)
     {
         folder = Path.Combine(contentFolder, "sprites");
@@ -26,10 +26,12 @@ public sealed class Sprites : IDisposable
             ReadAhead(background).Forget();
     }
 
-    /// <summary>From now on <c>@name</c> is a look of every sprite: with the other colours, one by one, in place of the first.</summary>
+    /// <summary>
+    /// Adds a look: <c>@name</c> then shows any sprite with each colour of the first list replaced by that of the second in the same place.
+    /// </summary>
     public void AddLook(string name, string colors, string others) => looks[name] = Recoloring.Exchange(colors, others);
 
-    /// <summary>Null, with one line in the log, when there is no such sprite.</summary>
+    /// <summary>The sprite with this name. When there is none, returns null and logs it once.</summary>
     public Sprite? Find(string? name)
     {
         if (string.IsNullOrEmpty(name))
@@ -42,17 +44,17 @@ public sealed class Sprites : IDisposable
         return sprites[name] = sprite;
     }
 
-    /// <summary>One part of a figure, in the look that the figure has: that of hero/pilot@grey is hero/pilot#head@grey.</summary>
+    /// <summary>A part of a figure in the look of that figure: for <c>hero/pilot@grey</c> it is <c>hero/pilot#head@grey</c>.</summary>
     public Sprite? FindPart(Sprite figure, string part)
     {
         var name = figure.Name;
         return Find(name.IndexOf('@') is > 0 and var at ? $"{name[..at]}#{part}{name[at..]}" : $"{name}#{part}");
     }
 
-    /// <summary>As <see cref="Find"/>, but a missing sprite is nothing to report.</summary>
+    /// <summary>Whether there is a sprite with this name. Unlike <see cref="Find"/> it logs nothing.</summary>
     public bool Has(string name) => sprites.GetValueOrDefault(name) != null || PathOf(SplitName(name).File) != null;
 
-    /// <summary>The parts of a figure from back to front; none when there is no such figure, or when it is one of its parts.</summary>
+    /// <summary>The parts of a figure from back to front; none when there is no such figure, or the name is that of a part.</summary>
     public IReadOnlyList<FigurePart> PartsOf(string name)
     {
         var (file, part, _) = SplitName(name);
@@ -63,7 +65,7 @@ public sealed class Sprites : IDisposable
         return figures[file] = PathOf(file) is { } path ? FigurePart.Read(path) : [];
     }
 
-    /// <summary>The names of all files, for tools and tests.</summary>
+    /// <summary>The names of all sprite files, for tools and tests.</summary>
     public IEnumerable<string> Names() => Directory.Exists(folder)
         ? Directory.EnumerateFiles(folder, "*.svg", SearchOption.AllDirectories)
             .Select(path => Path.ChangeExtension(Path.GetRelativePath(folder, path), null).Replace('\\', '/')).Order(StringComparer.Ordinal)
@@ -82,7 +84,7 @@ public sealed class Sprites : IDisposable
                 header = SpriteHeader.Read(path);
             if (part != null)
             {
-                // Its origin is its joint, so that it turns there.
+                // The origin of a part is its joint, so that it turns about it.
                 var joint = PartsOf(file).FirstOrDefault(known => known.Name == part).Joint;
                 header = header with { Left = header.Left - joint.X, Top = header.Top + joint.Y };
             }
@@ -114,7 +116,7 @@ public sealed class Sprites : IDisposable
     private string? PathOf(string name)
     {
         if (name.Contains("..", StringComparison.Ordinal) || Path.IsPathRooted(name))
-            return null;   // names come from tables and saves: they must not leave the folder
+            return null;   // names come from tables and saves, and must not lead out of the folder
         var path = Path.Combine(folder, name + ".svg");
         return headers.ContainsKey(name) || File.Exists(path) ? path : null;
     }
@@ -130,7 +132,7 @@ public sealed class Sprites : IDisposable
             }
             catch (Exception exception) when (exception is IOException or FormatException or UnauthorizedAccessException)
             {
-                // Whoever wants to see it is told.
+                // The fault is logged when the sprite is used.
             }
         }
         return read;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine.Drawing;
 
-/// <summary>One line of text in the world. The entity is the middle of the line.</summary>
+/// <summary>One line of text in the world, centred on its entity.</summary>
 public sealed class TextRenderer : Renderer
 {
     private string text = "";
@@ -22,12 +22,12 @@ public sealed class TextRenderer : Renderer
         }
     }
 
-    /// <summary>In world units.</summary>
+    /// <summary>The size of the letters in world units.</summary>
     public float Size { get; set; } = 0.3f;
 
     public Color? Outline { get; set; } = TextStyle.Ink;
 
-    /// <summary>Of the whole line, in world units at its own scale.</summary>
+    /// <summary>The width of the whole line, in world units at its own scale.</summary>
     public float Width => MeasuredWidth();
 
     protected internal override Rect FindBounds() =>
@@ -39,7 +39,7 @@ public sealed class TextRenderer : Renderer
         batch.DrawText(Runtime.Current.Fonts.Bold, text, Transform.Matrix, start, new TextStyle(Size, ShownColor, Outline));
     }
 
-    // Kept for size 1, so that a change of size measures nothing.
+    // Measured for size 1, so that a change of size needs no new measuring.
     private float MeasuredWidth()
     {
         if (width < 0)

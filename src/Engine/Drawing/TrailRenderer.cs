@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine.Drawing;
 
-/// <summary>What a moving thing leaves behind it: a line through where it was, which gets narrower and fades.</summary>
+/// <summary>The trail behind a moving object: a line through its last positions, which gets narrower and fades.</summary>
 public sealed class TrailRenderer : Renderer
 {
     private const float LeastStep = 0.03f;
@@ -11,15 +11,15 @@ public sealed class TrailRenderer : Renderer
 
     public TrailRenderer() => Layer = SortingLayer.Effect;
 
-    /// <summary>How long a place stays in the trail.</summary>
+    /// <summary>How long a position stays in the trail.</summary>
     public float Seconds { get; set; } = 0.3f;
 
-    /// <summary>At the thing itself, in world units.</summary>
+    /// <summary>The width next to the object, in world units.</summary>
     public float Width { get; set; } = 0.2f;
 
     public Blend Blend { get; set; }
 
-    /// <summary>Forgets where it was, for a thing that was put elsewhere.</summary>
+    /// <summary>Removes the trail, for an object that was moved elsewhere at once.</summary>
     public void Clear() => marks.Clear();
 
     protected internal override void OnDisabled()

@@ -4,27 +4,27 @@ using Engine.Animation;
 namespace Engine.Drawing;
 
 /// <summary>
-/// A hole that draws the picture round it into itself, like a plug hole: the floor and all figures. Marks, shots and effects
-/// stay as they are, so that nobody is misled.
+/// A hole that bends the picture around it and seems to suck it in: the floor and the figures. Marks, shots and effects keep their place,
+/// because the player must be able to trust them.
 /// </summary>
 public sealed class Whirl : Component
 {
-    private const float Turn = 1.2f;   // tangent of half the angle, at its middle
+    private const float Turn = 1.2f;   // tangent of half the angle by which the middle is turned
     private const float Pull = 0.8f;
-    private const int Most = 5;   // at once; more would only blur the picture, and cost time
+    private const int Most = 5;   // whirls at once; more would only blur the picture and take time
 
     private float age;
     private Vector2 center;
     private float reach;
     private float depth;
 
-    /// <summary>How far it is felt, in the units of its entity.</summary>
+    /// <summary>How far the whirl reaches, in the units of its entity.</summary>
     public float Radius { get; set; } = 1.3f;
 
-    /// <summary>It closes after so long; 0 for never.</summary>
+    /// <summary>How long the whirl lasts; 0 for ever.</summary>
     public float Seconds { get; set; }
 
-    /// <summary>How strong it is over that time, from 0 to 1.</summary>
+    /// <summary>The strength from 0 to 1 over the life of the whirl.</summary>
     public Curve DepthOverLife { get; set; } = Curves.Still(1);
 
     internal bool IsOpen => depth > 0;

@@ -2,11 +2,11 @@ using System.Runtime.CompilerServices;
 
 namespace Engine.Input;
 
-/// <summary>Which keys or buttons are down, and which went down or up in this frame; both can be true of a quick one.</summary>
+/// <summary>Which keys or buttons are down, and which were pressed or released in this frame; a quick press can be both.</summary>
 public sealed class Buttons<T>
     where T : struct, Enum
 {
-    // By their numbers: until the runtime has compiled it fully, a set of an enum leaves something to the garbage collector with each look.
+    // Numbers instead of the enum values: before the runtime has fully optimised the code, a set of enums allocates with each look-up.
     private readonly HashSet<int> down = [];
     private readonly HashSet<int> wentDown = [];
     private readonly HashSet<int> wentUp = [];
@@ -22,10 +22,10 @@ public sealed class Buttons<T>
 
     public bool WentUp(T button) => wentUp.Contains(NumberOf(button));
 
-    /// <summary>Tells what the player does; it counts from the next frame on.</summary>
+    /// <summary>Reports that a button was pressed or released; it counts from the next frame on.</summary>
     public void Set(T button, bool isDown) => news.Add((button, isDown));
 
-    /// <summary>Takes over what came since the last frame; true when something went down.</summary>
+    /// <summary>Applies what was reported since the last frame; true when a button was pressed.</summary>
     internal bool BeginFrame()
     {
         wentDown.Clear();

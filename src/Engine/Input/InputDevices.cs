@@ -11,38 +11,37 @@ public enum InputDevice
 }
 
 /// <summary>
-/// What the player does. The window feeds it, and so do tests and scripts; what comes in counts from the next frame on and
-/// stays the same during a frame.
+/// The player's input. It comes from the window, from tests or from scripts, counts from the next frame on and does not change during a frame.
 /// </summary>
 public sealed class InputDevices
 {
-    /// <summary>The id of the mouse; touches count up from 1.</summary>
+    /// <summary>The pointer id of the mouse; touches have ids from 1.</summary>
     public const int Mouse = 0;
 
-    /// <summary>A stick that is hardly moved is at rest.</summary>
+    /// <summary>A stick that is moved less than this counts as untouched.</summary>
     private const float StickRest = 0.2f;
 
-    /// <summary>A mouse that is moved no farther was only jogged, or trembles on its table.</summary>
+    /// <summary>A mouse that is moved less than this was touched by accident or trembles on its table.</summary>
     private const float Jog = 24;
 
     private readonly List<Pointer> pointers = [new Pointer(Mouse)];
     private readonly List<(int Id, PointerStep Step, Vector2 Position)> news = [];
-    private Vector2 mouseAtRest;   // since the player uses something else
+    private Vector2 mouseAtRest;   // where the mouse was when the player began to use something else
     private Vector2 nextWheel;
     private float shakeStrength;
     private double shakeEnd;
     private string nextTyped = "";
     private double lastUse;
 
-    /// <summary>The game pad that the player was using is gone: pulled out, or its battery is empty.</summary>
+    /// <summary>Raised when the game pad that the player was using is gone: unplugged, or with an empty battery.</summary>
     public event Action? PadLost;
 
-    /// <summary>Every pointer step of this frame, in order; the interface hears them first.</summary>
+    /// <summary>Raised for every step of a pointer in this frame, in order, before any other code sees them. The interface listens.</summary>
     internal event Action<Pointer, PointerStep>? PointerStepped;
 
     public IReadOnlyList<Pointer> Pointers => pointers;
 
-    /// <summary>The pointer for everything that knows only one: the first that is pressed, else the one used last.</summary>
+    /// <summary>The pointer for code that knows only one: the first that is pressed, else the one used last.</summary>
     public Pointer Primary { get; private set; } = new(Mouse);
 
     public Buttons<Key> Keys { get; } = new();
@@ -58,7 +57,7 @@ public sealed class InputDevices
 
     public Vector2 RightStick { get; set; }
 
-    /// <summary>Where the player steers with the arrow keys, WASD or the left stick; not longer than 1.</summary>
+    /// <summary>The direction in which the player steers with the arrow keys, WASD or the left stick; its length is at most 1.</summary>
     public Vector2 Steering
     {
         get
@@ -73,25 +72,25 @@ public sealed class InputDevices
         }
     }
 
-    /// <summary>How strongly the game pad shakes at the moment, from 0 to 1.</summary>
+    /// <summary>How strongly the game pad vibrates now, from 0 to 1.</summary>
     public float PadShake => Runtime.Current.Interlude == null && Runtime.Current.Clock.RealTime < shakeEnd ? shakeStrength : 0;
 
-    /// <summary>How far the wheel was turned in this frame, in notches; up is positive.</summary>
+    /// <summary>How far the mouse wheel was turned in this frame, in notches, up and right positive.</summary>
     public Vector2 Wheel { get; private set; }
 
-    /// <summary>The signs that the keyboard wrote in this frame, as its layout and the system's input methods give them.</summary>
+    /// <summary>The characters typed in this frame, as the keyboard layout and the system's input methods give them.</summary>
     public string Typed { get; private set; } = "";
 
-    /// <summary>True when anything at all went down in this frame: a key, a button or a finger.</summary>
+    /// <summary>True when any key, button or finger was pressed in this frame.</summary>
     public bool AnyWentDown => Keys.AnyWentDown || Pad.AnyWentDown || MouseButtons.AnyWentDown || pointers.Exists(static pointer => pointer.WentDown);
 
-    /// <summary>Nobody has touched anything for a minute, or held it, and there was nothing to look on at either.</summary>
+    /// <summary>Whether the player has neither touched nor held anything for a minute, and there was nothing to watch either.</summary>
     public bool IsAbandoned => Runtime.Current.Clock.WallTime > lastUse + 60;
 
-    /// <summary>What the player used last; hints show its signs.</summary>
+    /// <summary>The device that the player used last; hints show its keys or buttons.</summary>
     public InputDevice LastUsed { get; private set; } = InputDevice.Mouse;
 
-    /// <summary>Whether the finger, or the mouse, holds something.</summary>
+    /// <summary>Whether this finger or the mouse is pressed.</summary>
     public bool IsHeld(int pointer) => Find(pointer).IsDown;
 
     public void Press(Vector2 position, int pointer = Mouse) => news.Add((pointer, PointerStep.Press, position));
@@ -100,7 +99,7 @@ public sealed class InputDevices
 
     public void Release(Vector2 position, int pointer = Mouse) => news.Add((pointer, PointerStep.Release, position));
 
-    /// <summary>Presses and releases at once.</summary>
+    /// <summary>Presses and releases a pointer in one go.</summary>
     public void Tap(Vector2 position, int pointer = Mouse)
     {
         Press(position, pointer);
@@ -113,7 +112,7 @@ public sealed class InputDevices
         Keys.Set(key, false);
     }
 
-    /// <summary>Shakes the game pad; a weaker shake does not end a stronger one.</summary>
+    /// <summary>Makes the game pad vibrate; a weaker vibration does not end a stronger one.</summary>
     public void ShakePad(float strength, double seconds)
     {
         if (strength < PadShake)
@@ -121,7 +120,7 @@ public sealed class InputDevices
         (shakeStrength, shakeEnd) = (strength, Runtime.Current.Clock.RealTime + seconds);
     }
 
-    /// <summary>Tells that the game pad is gone.</summary>
+    /// <summary>Reports that the game pad is gone.</summary>
     public void LosePad()
     {
         if (LastUsed != InputDevice.Pad)
@@ -134,7 +133,7 @@ public sealed class InputDevices
 
     public void Type(string signs) => nextTyped += signs;
 
-    /// <summary>Tells in each frame that something goes on at which the player may look on without a touch.</summary>
+    /// <summary>To be called in each frame while there is something that the player may watch without touching anything.</summary>
     public void StayAwake() => lastUse = Runtime.Current.Clock.WallTime;
 
     internal void BeginFrame()

@@ -1,6 +1,6 @@
 namespace Engine.Input;
 
-/// <summary>Keys of the keyboard, by the place where a US keyboard has them.</summary>
+/// <summary>Keys of the keyboard, named by their position on a US keyboard.</summary>
 public enum Key
 {
     None,

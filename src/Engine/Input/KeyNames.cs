@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Engine.Input;
 
-/// <summary>What stands on the keys of the player's keyboard: a French one has an A where a US keyboard has the Q.</summary>
+/// <summary>The letters printed on the player's keyboard: a French one has an A where a US keyboard has the Q.</summary>
 public sealed class KeyNames
 {
     private const int Letters = 26;
@@ -18,13 +18,13 @@ public sealed class KeyNames
 
     public string this[Key key] => names[(int)key];
 
-    /// <summary>Takes over what the keys from <see cref="Key.A"/> to <see cref="Key.Z"/> write.</summary>
+    /// <summary>Sets the characters that the keys from <see cref="Key.A"/> to <see cref="Key.Z"/> write.</summary>
     public void Follow(ReadOnlySpan<char> signs)
     {
         var latin = 0;
         foreach (var sign in signs)
             latin += char.IsAsciiLetter(sign) ? 1 : 0;
-        for (var i = 0; i < Letters; i++)   // those of other writings have Latin letters too, as on a US keyboard
+        for (var i = 0; i < Letters; i++)   // keyboards for other scripts also have Latin letters, placed as on a US keyboard
             names[(int)Key.A + i] = (latin > Letters / 2 ? char.ToUpperInvariant(signs[i]) : (char)('A' + i)).ToString();
     }
 }

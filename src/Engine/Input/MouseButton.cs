@@ -1,6 +1,6 @@
 namespace Engine.Input;
 
-/// <summary>The buttons of the mouse beside the left one, which is a <see cref="Pointer"/>.</summary>
+/// <summary>The buttons of the mouse except the left one, which is a <see cref="Pointer"/>.</summary>
 public enum MouseButton
 {
     Right,

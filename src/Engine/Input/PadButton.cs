@@ -1,6 +1,6 @@
 namespace Engine.Input;
 
-/// <summary>Buttons of a game pad by their place: <see cref="South"/> is the lowest of the four at the right thumb.</summary>
+/// <summary>Buttons of a game pad by their position: <see cref="South"/> is the lowest of the four at the right thumb.</summary>
 public enum PadButton
 {
     South,

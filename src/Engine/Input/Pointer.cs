@@ -14,7 +14,7 @@ public sealed class Pointer(int id)
 {
     public int Id { get; } = id;
 
-    /// <summary>In the units of <see cref="Screen"/>, from its lower left corner.</summary>
+    /// <summary>The position in the units of <see cref="Screen"/>, from its lower left corner.</summary>
     public Vector2 Position { get; private set; }
 
     public bool IsDown { get; private set; }

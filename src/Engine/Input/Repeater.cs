@@ -1,6 +1,6 @@
 namespace Engine.Input;
 
-/// <summary>Tells when something that is held counts again: at once, after a moment, and then quickly.</summary>
+/// <summary>Repeats a value that is held, like a key: at once, after a moment, and then quickly.</summary>
 internal struct Repeater<T>
     where T : struct
 {
@@ -10,7 +10,7 @@ internal struct Repeater<T>
     private T held;
     private float waitLeft;
 
-    /// <summary>True when the value counts in this frame; the default value never does.</summary>
+    /// <summary>Whether the value counts in this frame; the default value never does.</summary>
     public bool Counts(T value, float seconds)
     {
         var isSame = EqualityComparer<T>.Default.Equals(value, held);

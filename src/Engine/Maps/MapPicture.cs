@@ -4,7 +4,9 @@ using Engine.Drawing;
 
 namespace Engine.Maps;
 
-/// <summary>Sprites and colours that never move against each other, such as a floor: drawn as one, in the order in which they were added.</summary>
+/// <summary>
+/// Sprites and colours that never move relative to each other, such as a floor. They are drawn as one, in the order in which they were added.
+/// </summary>
 public sealed class MapPicture : Renderer
 {
     private readonly List<Piece> pieces = [];
@@ -15,11 +17,11 @@ public sealed class MapPicture : Renderer
         public Rect Covers { get; } = Box.Transformed(Place);
     }
 
-    /// <summary>Adds a sprite with its origin at a place, seen from the entity. Null is left out, for sprites that are missing.</summary>
-    /// <param name="sprite">what is shown</param>
-    /// <param name="place">turns, scales and moves it</param>
-    /// <param name="color">its tint</param>
-    /// <param name="part">what of it is shown, from 0 to 1 with y up; null for all</param>
+    /// <summary>Adds a sprite with its origin at a place relative to the entity. A missing sprite, null, is left out.</summary>
+    /// <param name="sprite">the sprite, or null</param>
+    /// <param name="place">turns, scales and moves the sprite</param>
+    /// <param name="color">the tint</param>
+    /// <param name="part">the part of the sprite to show, from 0 to 1 with y up; null for all of it</param>
     public void Add(Sprite? sprite, in Matrix3x2 place, Color? color = null, Rect? part = null)
     {
         if (sprite == null)

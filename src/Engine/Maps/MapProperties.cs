@@ -2,19 +2,19 @@ using System.Globalization;
 
 namespace Engine.Maps;
 
-/// <summary>The own values of a map, an object or a tile. What is asked for and missing has the given value.</summary>
+/// <summary>The custom properties of a map, an object or a tile. A missing one has the value that the caller gives.</summary>
 public sealed class MapProperties
 {
     private readonly Dictionary<string, Value> values = [];
 
     internal MapProperties(string path) => Path = path;
 
-    /// <summary>The file in which they stand.</summary>
+    /// <summary>The file that contains the properties.</summary>
     public string Path { get; }
 
     public IEnumerable<string> Names => values.Keys;
 
-    /// <summary>Whether anybody has asked for it: what nobody ever does may be misspelt.</summary>
+    /// <summary>Whether any code has asked for the property. One that is never asked for may be misspelt.</summary>
     internal bool WasRead(string name) => values[name].WasRead;
 
     public bool Has(string name) => values.ContainsKey(name);
@@ -43,7 +43,7 @@ public sealed class MapProperties
             ? value
             : throw Fault(name, $"'{Text(name)}' is none of {string.Join(", ", Enum.GetNames<T>())}");
 
-    /// <summary>An error about one of them, with its place in the file.</summary>
+    /// <summary>An error about a property, with its place in the file.</summary>
     public FormatException Fault(string name, string what) =>
         new($"{Path}:{(values.TryGetValue(name, out var value) ? value.Line : 1)}: {name}: {what}");
 

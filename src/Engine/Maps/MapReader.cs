@@ -5,7 +5,7 @@ using System.Xml.Linq;
 
 namespace Engine.Maps;
 
-/// <summary>Reads one map file. Tiled measures in pixels from the upper left corner; all of that ends here.</summary>
+/// <summary>Reads one map file, and turns the pixels of Tiled, counted from the upper left corner, into world units.</summary>
 internal sealed class MapReader(string path)
 {
     private readonly Dictionary<int, MapTile> tiles = [];

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine.Maps;
 
 /// <summary>
-/// A map of the Tiled editor as it was drawn. Cells are counted from the lower left corner; places are in world units,
-/// one for each tile, and 0,0 is the middle of the map.
+/// A map from the Tiled editor. Cells are counted from the lower left corner. Positions are in world units, one for each tile, with 0,0 in
+/// the middle of the map.
 /// </summary>
 public sealed class TiledMap
 {
@@ -25,7 +25,7 @@ public sealed class TiledMap
 
     public string Path { get; }
 
-    /// <summary>The file's name without its ending.</summary>
+    /// <summary>The name of the file without its extension.</summary>
     public string Name => System.IO.Path.GetFileNameWithoutExtension(Path);
 
     public int Width { get; }
@@ -37,10 +37,10 @@ public sealed class TiledMap
     /// <summary>The objects of all layers, in the order of the file.</summary>
     public IReadOnlyList<MapObject> Objects { get; }
 
-    /// <summary>Reads a map and the tile sets that it names. What is wrong with it is reported with file and line.</summary>
+    /// <summary>Reads a map and the tile sets that it refers to. Faults are reported with file and line.</summary>
     public static TiledMap Read(string path) => new MapReader(path).Read();
 
-    /// <summary>The tile in a cell of that layer; null where it is empty, and beyond the edge of the map.</summary>
+    /// <summary>The tile in a cell of a layer; null when the cell is empty or outside the map.</summary>
     public MapTile? TileAt(string layer, int column, int row) =>
         column >= 0 && row >= 0 && column < Width && row < Height && layers.TryGetValue(layer, out var tiles)
             ? tiles[(row * Width) + column]
@@ -57,15 +57,12 @@ public sealed class TiledMap
 /// <summary>One kind of tile of a tile set.</summary>
 public sealed record MapTile(int Id, string Class, MapProperties Properties);
 
-/// <summary>
-/// Something that was placed on a map. Its position is the middle of its shape; points have no size, mere pictures and
-/// marks no class.
-/// </summary>
+/// <summary>An object placed on a map. Its position is the centre of its shape. Points have no size; plain pictures and markers have no class.</summary>
 public sealed record MapObject(
     int Id, string Name, string Class, string Layer, Vector2 Position, Vector2 Size, bool IsRound, MapProperties Properties, int Line)
 {
     public bool IsPoint => Size == Vector2.Zero;
 
-    /// <summary>An error that leads whoever reads it to the place in the file.</summary>
+    /// <summary>An error about this object, with its place in the file.</summary>
     public FormatException Fault(string what) => new($"{Properties.Path}:{Line}: {what}");
 }

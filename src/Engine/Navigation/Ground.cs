@@ -4,19 +4,16 @@ using Engine.Physics;
 
 namespace Engine.Navigation;
 
-/// <summary>
-/// Where in an area something of a given size can stand: a grid of small cells. Cells that can be reached from each
-/// other share a region.
-/// </summary>
+/// <summary>The cells of an area on which an agent of a given size can stand. Cells that can be reached from each other share a region.</summary>
 internal sealed class Ground
 {
     /// <summary>A fifth of a tile, so that the middle of every gap one tile wide is the middle of a cell.</summary>
     public const float CellSize = 0.2f;
 
-    private static readonly Stack<int> edge = [];   // while regions are named; one for all, as it grows large
+    private static readonly Stack<int> edge = [];   // used while regions are numbered; shared, because it grows large
 
     private readonly NavigationArea area;
-    private readonly short[] regions;   // 0 where nothing can stand; lent by the system, as each room needs some, and longer than the ground
+    private readonly short[] regions;   // 0 where an agent cannot stand; a rented array, which may be longer than needed
     private Vector2 corner;
     private int version = -1;
 
@@ -38,7 +35,7 @@ internal sealed class Ground
 
     public int CellCount => Columns * Rows;
 
-    /// <summary>Changes with what stands on it.</summary>
+    /// <summary>Changes whenever an obstacle on the ground changes.</summary>
     public int Version => version;
 
     public bool IsFree(int cell) => regions[cell] != 0;
@@ -47,7 +44,7 @@ internal sealed class Ground
 
     public bool AreConnected(int first, int second) => regions[first] == regions[second];
 
-    /// <summary>-1 beyond the edge.</summary>
+    /// <summary>The index of the cell at a place; -1 outside the area.</summary>
     public int CellAt(Vector2 place)
     {
         var inside = (place - corner) / CellSize;
@@ -58,7 +55,7 @@ internal sealed class Ground
 
     public Vector2 CenterOf(int cell) => corner + (new Vector2((cell % Columns) + 0.5f, (cell / Columns) + 0.5f) * CellSize);
 
-    /// <summary>Gives back its cells; nobody walks on it any more.</summary>
+    /// <summary>Returns the rented array when the ground is no longer used.</summary>
     public void Leave() => ArrayPool<short>.Shared.Return(regions);
 
     public Ground Refresh()
@@ -79,8 +76,8 @@ internal sealed class Ground
     }
 
     /// <summary>
-    /// The free cell nearest to a place, at most so far away; of the given cell's region, if there is one. -1 if there is
-    /// none.
+    /// The free cell nearest to a place, within a distance and, if <paramref name="connectedTo"/> is given, in the region of that cell; -1
+    /// when there is none.
     /// </summary>
     public int FindNearest(Vector2 place, float within, int connectedTo = -1)
     {

@@ -5,20 +5,20 @@ namespace Engine.Navigation;
 
 public enum AgentState
 {
-    /// <summary>It has nowhere to go.</summary>
+    /// <summary>The agent has no destination.</summary>
     Idle,
     Moving,
 
-    /// <summary>It has come to its destination.</summary>
+    /// <summary>The agent is at its destination.</summary>
     Reached,
 
-    /// <summary>It has come as near as it can, and that is not there.</summary>
+    /// <summary>The agent is as near as it can get, but not at its destination.</summary>
     Blocked,
 }
 
 /// <summary>
-/// Walks its entity to a destination, round what is solid and past other agents. It steers the entity's
-/// <see cref="Rigidbody"/>, so blows and walls still count; without one it moves the entity itself.
+/// Walks its entity to a destination, around obstacles and other agents. It steers the entity's <see cref="Rigidbody"/>, so that blows and
+/// walls still have an effect; without one it moves the entity itself.
 /// </summary>
 public sealed class NavigationAgent : Component
 {
@@ -26,7 +26,8 @@ public sealed class NavigationAgent : Component
     private const float GivesUpAfter = 3;
     private const float LooksAhead = 1.2f;
 
-    // Turned by so many radians, at that share of the speed. To the right is a little better, so that two who meet pass.
+    // Directions to try, as an angle to the wanted one in radians, with a share of the speed. Those to the right are preferred a little, so
+    // that two agents who meet pass each other.
     private static readonly (float Angle, float Share, float Dislike)[] Directions =
     [
         (-0.35f, 1, 0.12f), (0.35f, 1, 0.17f), (-0.7f, 1, 0.3f), (0.7f, 1, 0.35f), (-1.2f, 1, 0.6f), (1.2f, 1, 0.65f),
@@ -46,39 +47,39 @@ public sealed class NavigationAgent : Component
     private Vector2 wanted;
     private Vector2 steering;
 
-    /// <summary>The room it needs; best a little more than its collider.</summary>
+    /// <summary>The radius of free space that the agent needs; best a little more than that of its collider.</summary>
     public float Radius { get; set; } = NavigationWorld.UsualRadius;
 
-    /// <summary>Where that room is needed, seen from its feet: some fly.</summary>
+    /// <summary>The centre of that space relative to the entity; flying figures are above their shadow.</summary>
     public Vector2 Offset { get; set; }
 
-    /// <summary>The layers of what it cannot cross; what holds for walkers, unless it is set.</summary>
+    /// <summary>The layers that the agent cannot cross; null for those of <see cref="NavigationWorld.Obstacles"/>.</summary>
     public int? Obstacles { get; set; }
 
-    /// <summary>World units a second.</summary>
+    /// <summary>The speed in world units a second.</summary>
     public float Speed { get; set; } = 1;
 
-    /// <summary>Stopped, it stands and keeps its way.</summary>
+    /// <summary>Whether the agent stands still for now; it keeps its path.</summary>
     public bool IsStopped { get; set; }
 
     public AgentState State { get; private set; }
 
-    /// <summary>Where it really goes: when the place asked for cannot be reached, the nearest that can.</summary>
+    /// <summary>The place that the agent walks to: the one asked for, or the nearest that it can reach.</summary>
     public Vector2 Destination { get; private set; }
 
-    /// <summary>How fast it came forward lately.</summary>
+    /// <summary>The agent's actual speed in the last steps.</summary>
     public Vector2 Velocity { get; private set; }
 
-    /// <summary>It stands in an area, on or just beside free ground.</summary>
+    /// <summary>Whether the agent stands in an area, on free ground or just beside it.</summary>
     public bool IsOnGround => FindGround() is { } here && here.FindNearest(FindPlace(), 1) >= 0;
 
-    /// <summary>Where it stood when the step began.</summary>
+    /// <summary>The position of the agent when the step began.</summary>
     internal Vector2 Place { get; private set; }
 
-    /// <summary>Others had better walk round it.</summary>
+    /// <summary>Whether others should walk around this agent, because it does not move on.</summary>
     internal bool IsInTheWay => State != AgentState.Moving || IsStopped || timeWithoutProgress > 0.5f;
 
-    /// <summary>Sets out for a place. It may be called in each frame; the way is only searched anew when it must be.</summary>
+    /// <summary>Sets a destination. It can be called in each frame; the path is searched again only when necessary.</summary>
     public void GoTo(Vector2 place)
     {
         place += Offset;
@@ -88,7 +89,7 @@ public sealed class NavigationAgent : Component
             && (here.CellAt(place) is var end && (end < 0 || !here.IsFree(end) || !here.AreConnected(start, end))))
         {
             var nearest = -1;
-            for (var within = 1; nearest < 0 && within < 200; within *= 2)   // mostly it is near, and a look round costs its area
+            for (var within = 1; nearest < 0 && within < 200; within *= 2)   // mostly it is close by
                 nearest = here.FindNearest(place, within, start);
             target = here.CenterOf(nearest);
             isUnreachable = Vector2.Distance(target, place) > 1;
@@ -100,7 +101,7 @@ public sealed class NavigationAgent : Component
         (Destination, State, needsPath) = (target, AgentState.Moving, true);
     }
 
-    /// <summary>Makes ready the ground on which it will walk, as long as nobody plays.</summary>
+    /// <summary>Prepares the ground that the agent will walk on, so that a fight does not have to wait for it.</summary>
     public void Prepare(Vector2 place)
     {
         if (FindGround(place + Offset) is { } there)
@@ -128,7 +129,7 @@ public sealed class NavigationAgent : Component
         (Velocity, ground) = (Vector2.Zero, null);
     }
 
-    /// <summary>Finds out where it wants to go in this step.</summary>
+    /// <summary>Works out the direction in which the agent wants to go in this step.</summary>
     internal void Plan(float stepTime)
     {
         var place = FindPlace();
@@ -159,7 +160,7 @@ public sealed class NavigationAgent : Component
         wanted = way / distance * MathF.Min(Speed, corner == corners.Count - 1 ? distance / stepTime : Speed);
     }
 
-    /// <summary>Chooses the direction nearest to the wanted one in which it soon meets nobody.</summary>
+    /// <summary>Chooses the direction nearest to the wanted one in which the agent will not soon meet another.</summary>
     internal void Avoid(List<NavigationAgent> others)
     {
         steering = wanted;
@@ -201,12 +202,12 @@ public sealed class NavigationAgent : Component
             if (other == this)
                 continue;
             var away = other.Place - Place;
-            var room = (Radius + other.Radius) * 0.8f;   // they may brush past each other
+            var room = (Radius + other.Radius) * 0.8f;   // agents may brush past each other
             var reach = room + (speed * 2 * LooksAhead);
             var distance = away.LengthSquared();
             if (distance > reach * reach)
                 continue;
-            // Each does half of what is needed, so the relative speed is taken as if the other turned aside as well.
+            // Both agents turn aside half as much as needed: the relative speed is computed as if the other one did the same.
             var closing = other.State == AgentState.Moving && !other.IsStopped
                 ? (choice * 2) - steering - other.steering
                 : choice;
@@ -237,7 +238,7 @@ public sealed class NavigationAgent : Component
             return;
         if (end < 0 || !here.IsFree(end) || !here.AreConnected(start, end))
         {
-            // Something has come into the way since it set out.
+            // An obstacle has appeared since the agent set out.
             isUnreachable = true;
             end = here.FindNearest(Destination, 100, start);
             Destination = here.CenterOf(end);
@@ -273,7 +274,7 @@ public sealed class NavigationAgent : Component
             return;
         }
         timeWithoutProgress += stepTime;
-        // Pushed aside, or held up: another way may be better by now.
+        // The agent was pushed aside or held up, and another path may be better now.
         needsPath |= timeWithoutProgress > 0.4f;
         if (timeWithoutProgress > GivesUpAfter)
             Arrive(AgentState.Blocked);

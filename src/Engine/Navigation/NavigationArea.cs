@@ -3,14 +3,14 @@ using System.Numerics;
 namespace Engine.Navigation;
 
 /// <summary>
-/// The floor of one room, on which agents find their ways. It lies around its entity and moves with it; what stands in
-/// the way is taken from the solid colliders on it, and followed when they come and go.
+/// The floor of one room, on which agents find their paths. It is centred on its entity and moves with it. Its obstacles are the solid
+/// colliders on it; when these change the paths do too.
 /// </summary>
 public sealed class NavigationArea : Component
 {
     private readonly List<Ground> grounds = [];
 
-    /// <summary>In world units. The area is neither turned nor scaled.</summary>
+    /// <summary>The size in world units. The area must not be turned or scaled.</summary>
     public required Vector2 Size { get; init; }
 
     internal Vector2 Corner => new Vector2(Transform.Position.X, Transform.Position.Y) - (Size / 2);
@@ -32,7 +32,7 @@ public sealed class NavigationArea : Component
         return inside.X >= 0 && inside.Y >= 0 && inside.X < Size.X && inside.Y < Size.Y;
     }
 
-    /// <summary>The ground for all who keep that distance from the colliders of these layers.</summary>
+    /// <summary>The ground for agents of this radius that cannot cross these layers.</summary>
     internal Ground GroundFor(int obstacles, float radius)
     {
         foreach (var known in grounds)

@@ -5,7 +5,7 @@ namespace Engine.Navigation;
 /// <summary>All areas and the agents that walk on them.</summary>
 public sealed class NavigationWorld
 {
-    /// <summary>What a way is wanted for, unless an agent says otherwise.</summary>
+    /// <summary>The radius for which paths are searched when an agent has none of its own.</summary>
     public const float UsualRadius = 0.4f;
 
     private const int MostSearchesInStep = 4;
@@ -14,14 +14,14 @@ public sealed class NavigationWorld
     private int searchesLeft;
     private int firstToSearch;
 
-    /// <summary>The layers of what walkers cannot cross; the game sets it once.</summary>
+    /// <summary>The layers that agents on foot cannot cross; the game sets them once.</summary>
     public int Obstacles { get; set; } = ~0;
 
     internal List<NavigationArea> Areas { get; } = [];
 
     internal List<NavigationAgent> Agents { get; } = [];
 
-    /// <summary>The place nearest to the given one, at most so far away, on which a walker can stand.</summary>
+    /// <summary>Finds the nearest place, within a distance, on which an agent can stand.</summary>
     public bool FindNearest(Vector2 place, float within, out Vector2 found, float radius = UsualRadius)
     {
         found = place;
@@ -38,7 +38,7 @@ public sealed class NavigationWorld
         return false;
     }
 
-    /// <summary>The corners of the shortest way for a walker, without its start; false when there is none.</summary>
+    /// <summary>Finds the corners of the shortest path for an agent, without its start; false when there is none.</summary>
     public bool FindPath(Vector2 from, Vector2 to, List<Vector2> corners, float radius = UsualRadius)
     {
         corners.Clear();
@@ -65,7 +65,7 @@ public sealed class NavigationWorld
         return null;
     }
 
-    /// <summary>No way on that ground needs more memory from now on.</summary>
+    /// <summary>Allocates the memory for paths on this ground in advance.</summary>
     internal void Prepare(Ground ground) => finder.Begin(ground);
 
     internal void Step(float stepTime)
@@ -73,7 +73,7 @@ public sealed class NavigationWorld
         if (Agents.Count == 0)
             return;
         searchesLeft = MostSearchesInStep;
-        firstToSearch = (firstToSearch + 1) % Agents.Count;   // so that nobody waits for ever
+        firstToSearch = (firstToSearch + 1) % Agents.Count;   // another agent each time, so that none has to wait for ever
         for (var i = 0; i < Agents.Count; i++)
             Agents[(firstToSearch + i) % Agents.Count].Plan(stepTime);
         foreach (var agent in Agents)
@@ -82,7 +82,7 @@ public sealed class NavigationWorld
             agent.Move(stepTime);
     }
 
-    /// <summary>False when enough has been searched in this step; the agent asks again in the next.</summary>
+    /// <summary>Searches a path; false when there were enough searches in this step, and the agent has to ask again in the next.</summary>
     internal bool TryFindPath(NavigationAgent walker, Ground ground, int from, int to, List<Vector2> corners)
     {
         if (searchesLeft == 0)

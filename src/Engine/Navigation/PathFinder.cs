@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine.Navigation;
 
 /// <summary>
-/// Finds short ways over a ground and straightens them. Those who stand in the way are walked round where there is room.
-/// One finder serves all; it allocates only until it has seen the largest ground.
+/// Finds short paths over a ground and straightens them. They lead around standing agents where there is room. One finder serves all
+/// agents; it allocates only until it has seen the largest ground.
 /// </summary>
 internal sealed class PathFinder
 {
@@ -15,14 +15,14 @@ internal sealed class PathFinder
     private readonly List<int> cells = [];
     private float[] costs = [];
     private int[] parents = [];
-    private int[] seen = [];    // number of the search that has reached the cell
-    private int[] done = [];    // number of the search that is through with it
-    private int[] crowd = [];   // number of the search for which somebody stands there
+    private int[] seen = [];    // the last search that has reached the cell
+    private int[] done = [];    // the last search that has finished the cell
+    private int[] crowd = [];   // the last search in which an agent stands on the cell
     private int search;
 
-    private Ground ground = null!;   // of the search at work
+    private Ground ground = null!;   // of the current search
 
-    /// <summary>Begins a search; whoever stands in the way is named before <see cref="Find"/>.</summary>
+    /// <summary>Begins a search. Standing agents are added before <see cref="Find"/>.</summary>
     public void Begin(Ground searched)
     {
         ground = searched;
@@ -45,7 +45,7 @@ internal sealed class PathFinder
         }
     }
 
-    /// <summary>The corners of the way without its start. Both cells must be free and connected.</summary>
+    /// <summary>Finds the corners of the path without its start. Both cells must be free and connected.</summary>
     public void Find(int from, int to, List<Vector2> corners)
     {
         corners.Clear();
@@ -54,7 +54,7 @@ internal sealed class PathFinder
             Search(from, to);
         else
             cells.Add(to);
-        // Seen from the last corner, the farthest cell in sight is the next one.
+        // From each corner, the next one is the farthest cell of the path that can be seen from it.
         var anchor = from;
         for (var i = 0; i < cells.Count; i++)
         {
@@ -65,11 +65,11 @@ internal sealed class PathFinder
         }
     }
 
-    /// <summary>As below, and without meeting somebody, unless one of both cells lies in the crowd anyway.</summary>
+    /// <summary>Like the method below, but standing agents also block the view unless one of the two cells lies among them.</summary>
     private bool Sees(int from, int to) =>
         Walk(ground, from, to, crowd[from] == search || crowd[to] == search ? null : crowd, search);
 
-    /// <summary>Whether one can go straight from one cell to another.</summary>
+    /// <summary>Whether a straight line from one cell to the other crosses only free ground.</summary>
     public static bool Sees(Ground ground, int from, int to) => Walk(ground, from, to, null, 0);
 
     /// <summary>Visits each cell that a straight line between the middles of two cells touches.</summary>
@@ -91,7 +91,7 @@ internal sealed class PathFinder
                 (y, error) = (y + stepY, error + (2 * wide));
             else if (left > 0)
             {
-                // Right through a corner: both cells beside it must be free.
+                // The line passes exactly through a corner: both cells beside it must be free.
                 if (!ground.IsFree(cell + stepX) || !ground.IsFree(cell + (stepY * columns)))
                     return false;
                 (x, y, error, left) = (x + stepX, y + stepY, error + (2 * (wide - high)), left - 1);
@@ -129,7 +129,7 @@ internal sealed class PathFinder
         cells.Reverse();
     }
 
-    /// <summary>False when the cell is not free.</summary>
+    /// <summary>Adds a cell to the search; false when the cell is not free.</summary>
     private bool Try(int from, int cell, float length, int to)
     {
         if (!ground.IsFree(cell))

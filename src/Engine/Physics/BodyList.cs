@@ -1,8 +1,8 @@
 namespace Engine.Physics;
 
 /// <summary>
-/// The live bodies, moved together. Those that fly freely, such as shots, are apart: nothing stops them, so that each needs only
-/// one visit in a step. With thousands of them the way to the memory takes longer than all that is done there.
+/// Moves all live bodies. Those that fly freely, such as shots, are kept apart: nothing solid stops them, so each is visited only once in a
+/// step. With thousands of bodies, reading them from memory takes longer than computing.
 /// </summary>
 internal sealed class BodyList
 {
@@ -28,7 +28,7 @@ internal sealed class BodyList
         list.RemoveAt(list.Count - 1);
     }
 
-    /// <summary>Called when a body has got its first solid shape or lost its last.</summary>
+    /// <summary>Moves a body to the right list after it has got its first solid collider or lost its last.</summary>
     public void Sort(Rigidbody body)
     {
         if (body.IsListedSolid == body.HasShapes)
@@ -39,7 +39,7 @@ internal sealed class BodyList
             collider.Watch();
     }
 
-    /// <summary>Called when other layers meet than before.</summary>
+    /// <summary>Called when the layers that can meet have changed.</summary>
     public void RefreshReach()
     {
         foreach (var body in Solid)
@@ -48,7 +48,7 @@ internal sealed class BodyList
             body.RefreshReach();
     }
 
-    /// <summary>Moves those that fly freely, when all that is solid has arrived, and compares at once what their triggers meet.</summary>
+    /// <summary>Moves the freely flying bodies after the solid ones, and checks at once what their triggers meet.</summary>
     public void Fly(float stepTime, ColliderMap map, TriggerReports triggers)
     {
         foreach (var body in free)
@@ -56,7 +56,7 @@ internal sealed class BodyList
             var speed = body.BeginStep(stepTime);
             body.EndStep(speed, speed * stepTime, stepTime);
             if (!body.IsInside && !map.IsAnybodyIn(body.PassedArea, body.MetLayers))
-                continue;   // most are far from all that they could meet
+                continue;   // most bodies are far from everything that they could meet
             body.IsInside = false;
             foreach (var collider in body.Colliders)
             {
@@ -69,7 +69,7 @@ internal sealed class BodyList
     public void ShowBetweenSteps(float fraction)
     {
         if (fraction == 1 && !isBetweenSteps)
-            return;   // all are shown where the last step has left them
+            return;   // all bodies are already shown where the last step has put them
         isBetweenSteps = fraction < 1;
         foreach (var body in Solid)
             body.ShowBetweenSteps(fraction);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine.Physics;
 
-/// <summary>A round collider. An entity scaled unevenly keeps it round, with the larger of both scales.</summary>
+/// <summary>A round collider. When the entity is scaled unevenly it stays round and uses the larger scale.</summary>
 public sealed class CircleCollider : Collider
 {
     private float radius = 0.5f;

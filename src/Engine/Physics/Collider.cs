@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine.Physics;
 
 /// <summary>
-/// A shape that bodies bump into and queries find, or, as a trigger, an area that reports what is inside. It moves with
-/// the nearest <see cref="Rigidbody"/> above it; without one it stands still, or goes where its entity is put.
+/// A shape that bodies bump into and queries find or, as a trigger, an area that reports what is inside. It moves with the nearest
+/// <see cref="Rigidbody"/> on its entity or above; without one it stays where its entity is put.
 /// </summary>
 public abstract class Collider : Component
 {
@@ -16,11 +16,11 @@ public abstract class Collider : Component
 
     private bool isTrigger;
     private Shape shape;
-    private int shapeVersion = -1;   // that of its entity's place when it was put there
-    private (Vector2 Center, Vector2 Size, int Layer) placed;   // as its body sees it
-    private bool isFlat;   // scaled to nothing, as something that is about to pop up
+    private int shapeVersion = -1;   // version of the entity's transform that the shape was computed for
+    private (Vector2 Center, Vector2 Size, int Layer) placed;   // relative to the body
+    private bool isFlat;   // scaled to nothing, like an object that is about to pop up
 
-    /// <summary>Where its middle lies, in the units of its entity.</summary>
+    /// <summary>The centre of the collider relative to its entity.</summary>
     public Vector2 Offset
     {
         get => offset;
@@ -44,49 +44,49 @@ public abstract class Collider : Component
         }
     }
 
-    /// <summary>Walkers go round it. Switched off before it comes to life, they take no notice.</summary>
+    /// <summary>Whether agents walk around the collider. Set it before the collider is activated.</summary>
     public bool IsObstacle { get; set; } = true;
 
-    /// <summary>The body that moves it.</summary>
+    /// <summary>The body that moves the collider.</summary>
     public Rigidbody? Body { get; private set; }
 
-    /// <summary>Its middle in the world.</summary>
+    /// <summary>The centre of the collider in the world.</summary>
     public Vector2 Center => WorldShape.Center;
 
-    /// <summary>Its neighbour in the <see cref="ColliderChain"/> of its body.</summary>
+    /// <summary>The next collider of the same body, see <see cref="ColliderChain"/>.</summary>
     internal Collider? NextOfBody { get; set; }
 
-    /// <summary>Another one, which nobody else has, each time it is switched on: whoever is inside then counts as entering again.</summary>
+    /// <summary>A unique number, new each time the collider is switched on. Colliders inside a trigger then count as entering again.</summary>
     internal int Stint { get; private set; }
 
-    /// <summary>What was inside this trigger after the last step.</summary>
+    /// <summary>The colliders inside this trigger after the last step.</summary>
     internal List<Touch> Touched { get; } = [];
 
-    /// <summary>Somebody wants to know whom it touches.</summary>
+    /// <summary>Whether a component wants to be told about its contacts.</summary>
     internal bool IsHeard { get; private set; }
 
-    /// <summary>Its middle as its body sees it, when it is solid.</summary>
+    /// <summary>The centre relative to the body, for a solid collider.</summary>
     internal Vector2 CenterInBody => placed.Center;
 
-    /// <summary>True while it stands in the list of triggers.</summary>
+    /// <summary>Whether the collider is in the list of triggers.</summary>
     internal bool IsWatched { get; set; }
 
-    /// <summary>Older colliders come first wherever the order is open.</summary>
+    /// <summary>Grows with each new collider; older ones come first when the order does not matter otherwise.</summary>
     internal int Serial => serial;
 
-    /// <summary>What its rank has on top of its serial as long as nobody can push it.</summary>
+    /// <summary>Added to the rank of a collider that cannot be pushed.</summary>
     internal const int Unmoved = 1 << 30;
 
-    /// <summary>Of two that touch, the one of lower rank finds the other.</summary>
+    /// <summary>Of two colliders that touch, the one with the lower rank reports the contact.</summary>
     internal int Rank => Body is { Lightness: > 0 } ? serial : serial | Unmoved;
 
-    /// <summary>Where queries find it, as long as it is solid and at work.</summary>
+    /// <summary>Where queries find the collider; null unless it is solid and active.</summary>
     internal MapPlace? MapPlace { get; set; }
 
-    /// <summary>The last query that came across it, so that none takes it twice.</summary>
+    /// <summary>The number of the last query that found this collider, so that none returns it twice.</summary>
     internal int LastQuery { get; set; }
 
-    /// <summary>Its body takes it along and has it compared, so that nobody else need look at it.</summary>
+    /// <summary>Whether only its body moves and checks this collider.</summary>
     internal bool FliesFreely => Body is { IsLive: true, IsListedSolid: false };
 
     internal bool IsAtWork => IsLive && !isFlat && Body is null or { IsAtWork: true };
@@ -107,7 +107,7 @@ public abstract class Collider : Component
         }
     }
 
-    /// <summary>The same for one that stands on the map and has therefore been brought up to date.</summary>
+    /// <summary>The world shape of a collider on the map, which is always up to date.</summary>
     internal ref readonly Shape ShapeOnMap => ref shape;
 
     protected internal override void OnCreated()
@@ -145,14 +145,14 @@ public abstract class Collider : Component
         EntityOrNull?.PhysicsNode?.MarkStale();
     }
 
-    /// <summary>Has it compared after the next step, also when it has just been switched off.</summary>
+    /// <summary>Has the trigger checked after the next step, even if it has just been switched off.</summary>
     internal void Watch()
     {
         if (isTrigger || Touched.Count > 0)
             Runtime.Current.Physics.Triggers.Add(this);
     }
 
-    /// <summary>Brings the solid shape up to date with entity and body.</summary>
+    /// <summary>Updates the solid shape from the entity and the body.</summary>
     internal void Refresh(Rigidbody? mover)
     {
         isFlat = MathF.Abs(Transform.Matrix.GetDeterminant()) < 1e-6f;
@@ -174,7 +174,7 @@ public abstract class Collider : Component
 
     private void PutOnMap()
     {
-        // Seen from its body: when that moves or turns, nothing changes for walkers and for its balance.
+        // Relative to the body: when the body moves or turns, neither its balance nor the shape that agents walk around changes.
         var mover = Body?.Transform ?? Transform;
         var toBody = Matrix3x2.CreateTranslation(-mover.Matrix.Translation) * Matrix3x2.CreateRotation(-mover.Angle * (MathF.PI / 180));
         ref readonly var world = ref WorldShape;

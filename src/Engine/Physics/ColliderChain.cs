@@ -1,8 +1,8 @@
 namespace Engine.Physics;
 
 /// <summary>
-/// The colliders of one body, in the order in which they came. Each knows the next: with thousands of bodies the way to the memory
-/// takes longer than all that is done there, and a list would be two more stops.
+/// The colliders of one body, in the order in which they were added. Each one holds the next: with thousands of bodies, the two extra reads
+/// of a list would take longer than all other work on them.
 /// </summary>
 internal struct ColliderChain
 {

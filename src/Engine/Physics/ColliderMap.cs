@@ -4,23 +4,23 @@ using System.Runtime.InteropServices;
 namespace Engine.Physics;
 
 /// <summary>
-/// Where the solid colliders are. The world is cut into squares, and each lists who reaches into it. Squares far from each other
-/// may share a list, since everybody's box is compared anyway.
+/// Finds solid colliders by their position. The world is divided into squares, and each has a list of the colliders that reach into it.
+/// Distant squares may share a list, since the boxes of all colliders are compared anyway.
 /// </summary>
 internal sealed class ColliderMap
 {
     private const int ListCount = 8192;
-    private const int RowDistance = 5063;   // in the golden ratio: rows that are near each other lie far apart
-    private const float Room = 0.1f;   // for those who are pushed about, so that not every small move has to be noted down
+    private const int RowDistance = 5063;   // the golden ratio of the count, so that neighbouring rows use distant lists
+    private const float Room = 0.1f;   // added around colliders that can be pushed, so that small moves need no update
 
     private readonly List<Noted>?[] squares = new List<Noted>?[ListCount];
-    private List<Noted>? everywhere;   // those that cover too many squares
+    private List<Noted>? everywhere;   // colliders that cover too many squares
     private int query;
 
-    // The box lies beside its neighbours', so that looking through a square need not visit the colliders.
+    // The box is stored in the list, so that comparing it does not read the collider.
     private readonly record struct Noted(Collider Collider, MapPlace Place);
 
-    /// <summary>Adds a collider, or notes where it is now.</summary>
+    /// <summary>Adds a collider or updates its position.</summary>
     public void Put(Collider collider)
     {
         ref readonly var shape = ref collider.WorldShape;
@@ -62,7 +62,7 @@ internal sealed class ColliderMap
         }
     }
 
-    /// <summary>Adds all colliders on these layers whose box touches the given one, and whose rank is above the given one.</summary>
+    /// <summary>Adds all colliders on these layers whose box touches the given one, and whose rank is higher than the given one.</summary>
     public void Find(Vector2 low, Vector2 high, int layers, List<Collider> found, int after = 0)
     {
         query++;
@@ -81,7 +81,7 @@ internal sealed class ColliderMap
         }
     }
 
-    /// <summary>Whether the box of any collider on these layers touches the given one; also true where it would take long to find out.</summary>
+    /// <summary>Whether the box of any collider on these layers touches the given one. May also be true when a check would take long.</summary>
     public bool IsAnybodyIn((Vector2 Low, Vector2 High) box, int layers)
     {
         var area = MapArea.Of(box.Low, box.High);
@@ -114,7 +114,7 @@ internal sealed class ColliderMap
             return;
         }
         query++;
-        // From square to square: each time over the border that the ray reaches first, in shares of its way.
+        // Goes from square to square along the ray: each time across the border that comes first.
         var (stepX, stepY) = (Math.Sign(end.Left - start.Left), Math.Sign(end.Top - start.Top));
         var border = (new Vector2(start.Left + Math.Max(0, stepX), start.Top + Math.Max(0, stepY)) * MapArea.SquareSize - from) / way;
         var onward = new Vector2(MapArea.SquareSize) / Vector2.Abs(way);
@@ -153,7 +153,7 @@ internal sealed class ColliderMap
     }
 }
 
-/// <summary>What the <see cref="ColliderMap"/> has noted down of a collider: its layer, and a box that it has not left since.</summary>
+/// <summary>The position of a collider on the <see cref="ColliderMap"/>: its layer, and a box that it has not left since the last update.</summary>
 internal readonly record struct MapPlace(int Layer, int Rank, Vector2 Low, Vector2 High)
 {
     public MapArea Area => MapArea.Of(Low, High);
@@ -165,12 +165,12 @@ internal readonly record struct MapPlace(int Layer, int Rank, Vector2 Low, Vecto
         (layers & (1 << Layer)) != 0 && Low.X <= high.X && Low.Y <= high.Y && High.X >= low.X && High.Y >= low.Y;
 }
 
-/// <summary>Squares of the <see cref="ColliderMap"/>, the last included.</summary>
+/// <summary>A range of squares on the <see cref="ColliderMap"/>, including the last ones.</summary>
 internal readonly record struct MapArea(int Left, int Bottom, int Right, int Top)
 {
     public const float SquareSize = 2.5f;
 
-    /// <summary>Whoever covers more squares, across and upwards together, is not worth being listed in each.</summary>
+    /// <summary>The most squares, width plus height, for a collider to be listed in each of them.</summary>
     public const int Most = 200;
 
     public bool IsLarge => (long)Right - Left + Top - Bottom > Most;

@@ -3,27 +3,27 @@ using System.Runtime.InteropServices;
 
 namespace Engine.Physics;
 
-/// <summary>Finds in each step which solid colliders touch, has them kept apart, and tells them afterwards.</summary>
+/// <summary>Finds in each step which solid colliders touch, lets <see cref="Separation"/> keep them apart, and reports the contacts.</summary>
 internal sealed class Collisions(PhysicsWorld world)
 {
-    // Whoever leans on something straight stays a hair away from it, so that what he asks from there does not begin inside.
+    // Distance that is kept from flat surfaces, so that a ray cast by a figure at a wall does not begin inside the wall.
     private const float Skin = 0.01f;
 
     private readonly Separation separation = new();
     private readonly List<Collider> near = [];
-    private List<Meeting> meetings = [];   // each has the number of its push
+    private List<Meeting> meetings = [];   // each has the index of its push
     private List<Meeting> meetingsBefore = [];
-    private List<Heard> heard = [];   // most have nobody to tell
+    private List<Heard> heard = [];   // only the contacts that some component listens to
     private List<Heard> heardBefore = [];
 
-    /// <param name="Stint">of the collider that was found to touch the other</param>
-    /// <param name="OtherStint">of the other</param>
-    /// <param name="IsOver">whether they do no longer touch in the step after it</param>
+    /// <param name="Stint">that of the collider that has found the contact</param>
+    /// <param name="OtherStint">that of the other collider</param>
+    /// <param name="IsOver">whether the two no longer touch in the next step</param>
     private record struct Meeting(int Stint, int OtherStint, bool IsOver = true);
 
-    /// <param name="Meeting">its number</param>
-    /// <param name="Contact">as the first of both sees it</param>
-    /// <param name="IsNew">whether they did not touch in the step before</param>
+    /// <param name="Meeting">the index of the meeting</param>
+    /// <param name="Contact">as the first collider sees it</param>
+    /// <param name="IsNew">whether the two did not touch in the step before</param>
     private readonly record struct Heard(int Meeting, Contact Contact, bool IsNew);
 
     public void Step(List<Rigidbody> bodies, float stepTime)
@@ -73,7 +73,7 @@ internal sealed class Collisions(PhysicsWorld world)
         ref readonly var shape = ref collider.ShapeOnMap;
         near.Clear();
         world.Map.Find(shape.Low - new Vector2(Skin), shape.High + new Vector2(Skin), world.MeetingsOf(layer), near, after: collider.Serial);
-        foreach (var other in near)   // of two that can be pushed the older one finds the other
+        foreach (var other in near)   // of two colliders that can be pushed, the older one finds the other
         {
             var otherBody = other.Body;
             if (otherBody == body)

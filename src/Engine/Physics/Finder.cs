@@ -2,12 +2,10 @@ using System.Numerics;
 
 namespace Engine.Physics;
 
-/// <summary>Something that a moved collider has met after that share of its way, and whether it is still in it.</summary>
+/// <summary>A collider that was met after a share of a move, and whether the mover is still inside it at the end.</summary>
 internal readonly record struct Passage(Collider Other, float Fraction, bool IsInside);
 
-/// <summary>
-/// Answers queries: <see cref="ColliderMap"/> names the solid colliders near by, their <see cref="Shape"/>s decide.
-/// </summary>
+/// <summary>Answers queries: the <see cref="ColliderMap"/> finds the solid colliders nearby, and their <see cref="Shape"/>s give the exact answer.</summary>
 internal sealed class Finder(ColliderMap map)
 {
     private static readonly Comparison<Collider> byAge = (a, b) => a.Serial.CompareTo(b.Serial);
@@ -24,7 +22,7 @@ internal sealed class Finder(ColliderMap map)
     private readonly List<Passage> passages = [];
     private Shape probe = new(0);
 
-    /// <summary>The result is good until the next query.</summary>
+    /// <summary>All colliders that touch a circle. The list is valid until the next query.</summary>
     public List<Collider> Overlap(Vector2 center, float radius, int layers)
     {
         probe.SetCircle(center, radius);
@@ -85,8 +83,7 @@ internal sealed class Finder(ColliderMap map)
     }
 
     /// <summary>
-    /// All that a collider is in, or has met on the way that it has just come, the first first. The result is good until
-    /// the next query.
+    /// All colliders that a collider touches now or has met on the way that it has just come, the first one first. The list is valid until the next query.
     /// </summary>
     public List<Passage> Pass(Collider collider, Vector2 way, int layers)
     {

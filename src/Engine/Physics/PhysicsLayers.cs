@@ -1,18 +1,18 @@
 namespace Engine.Physics;
 
 /// <summary>
-/// The names of the layers on which entities stand. A name gets its index when it is first mentioned and keeps it as
-/// long as the process runs, so masks may be built once and kept.
+/// The names of the physics layers. A name gets its index when it is first used and keeps it as long as the process runs, so masks can be
+/// built once and kept.
 /// </summary>
 public static class PhysicsLayers
 {
-    /// <summary>What <see cref="Find"/> answers for a name that nobody has mentioned.</summary>
+    /// <summary>Returned by <see cref="Find"/> for a name that was never used.</summary>
     public const int Missing = -1;
 
     private const int Most = 31;
     private static readonly List<string> names = ["Default"];
 
-    /// <summary>The layer of that name, for <see cref="Entity.Layer"/>.</summary>
+    /// <summary>The index of the layer with this name, for <see cref="Entity.Layer"/>.</summary>
     public static int Index(string name)
     {
         var index = names.IndexOf(name);
@@ -24,10 +24,10 @@ public static class PhysicsLayers
         return names.Count - 1;
     }
 
-    /// <summary>As <see cref="Index"/>, but a name that is not in use yet stays so.</summary>
+    /// <summary>Like <see cref="Index"/>, but without adding an unknown name.</summary>
     public static int Find(string name) => names.IndexOf(name);
 
-    /// <summary>One bit for each of the layers, as the queries want it.</summary>
+    /// <summary>A mask for queries, with one bit for each of these layers.</summary>
     public static int Mask(params ReadOnlySpan<string> layerNames)
     {
         var mask = 0;

@@ -1,8 +1,8 @@
 namespace Engine.Physics;
 
 /// <summary>
-/// What physics has on one entity. The entity tells it when its place, layer or parent changes; the world then looks at
-/// it again before the next step or query, and at nothing else.
+/// The colliders and the body of one entity. When the entity's position, layer or parent changes it marks this node, and the world updates
+/// only marked nodes before the next step or query.
 /// </summary>
 internal sealed class PhysicsNode(Entity entity, PhysicsWorld world)
 {
@@ -10,7 +10,7 @@ internal sealed class PhysicsNode(Entity entity, PhysicsWorld world)
     private Rigidbody? body;
     private bool isStale;
 
-    /// <summary>The body that moves this entity: its own, or the nearest of its parents.</summary>
+    /// <summary>The body that moves this entity: its own, or that of the nearest parent that has one.</summary>
     public Rigidbody? Mover { get; private set; }
 
     public static PhysicsNode Of(Entity entity) =>
@@ -40,7 +40,7 @@ internal sealed class PhysicsNode(Entity entity, PhysicsWorld world)
             MarkStale();
     }
 
-    /// <summary>Its own colliders and those that its body moves have somebody to tell from now on.</summary>
+    /// <summary>Called when a component of the entity starts listening to contacts.</summary>
     public void OnHeard()
     {
         MarkStale();

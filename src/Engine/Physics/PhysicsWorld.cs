@@ -3,9 +3,9 @@ using System.Numerics;
 namespace Engine.Physics;
 
 /// <summary>
-/// All that is solid, and the questions about it. There is no gravity. Queries see the solid colliders whose layer is
-/// in the mask, never triggers; where the order is open, older colliders come first. Lists are the caller's and are
-/// emptied first, so that nothing is allocated.
+/// Everything solid, and the queries about it. There is no gravity. Queries find solid colliders on the layers of the mask, never triggers;
+/// when the order does not matter otherwise, older colliders come first. Results go into lists of the caller, which are cleared first, so
+/// that nothing is allocated.
 /// </summary>
 public sealed class PhysicsWorld
 {
@@ -29,16 +29,13 @@ public sealed class PhysicsWorld
 
     internal TriggerReports Triggers { get; }
 
-    /// <summary>Whether the game has changed something since the last step or query.</summary>
+    /// <summary>Whether the game has changed any collider or body since the last step or query.</summary>
     internal bool HasStale => stale.Count > 0;
 
-    /// <summary>The body whose entity is being moved by physics itself, which must not be taken for a move by the game.</summary>
+    /// <summary>The body whose entity physics is moving now, so that this is not taken for a move by the game.</summary>
     internal Rigidbody? Writing { get; set; }
 
-    /// <summary>
-    /// Names all pairs of layers that bump into each other or set off each other's triggers. Before the first call all
-    /// do.
-    /// </summary>
+    /// <summary>Sets the pairs of layers that bump into each other or set off each other's triggers. Before the first call all pairs do.</summary>
     public void SetMeetings(params ReadOnlySpan<(string First, string Second)> pairs)
     {
         Array.Clear(meetings);
@@ -51,14 +48,14 @@ public sealed class PhysicsWorld
         Bodies.RefreshReach();
     }
 
-    /// <summary>The first thing on a ray. One that begins inside a collider meets it at distance 0.</summary>
+    /// <summary>Finds the first collider on a ray. A ray that begins inside a collider hits it at distance 0.</summary>
     public bool Raycast(Vector2 from, Vector2 direction, float length, int mask, out RayHit hit)
     {
         RefreshStale();
         return finder.Ray(from, Direction(direction) * length, mask, null, out hit);
     }
 
-    /// <summary>Everything on a ray, the nearest first. Returns how many there are.</summary>
+    /// <summary>Finds all colliders on a ray, the nearest first, and returns their number.</summary>
     public int RaycastAll(Vector2 from, Vector2 direction, float length, int mask, List<RayHit> hits)
     {
         RefreshStale();
@@ -67,7 +64,7 @@ public sealed class PhysicsWorld
         return hits.Count;
     }
 
-    /// <summary>Any one collider at that point.</summary>
+    /// <summary>Some collider at that point; null when there is none.</summary>
     public Collider? OverlapPoint(Vector2 point, int mask) => OverlapCircle(point, 0, mask);
 
     public Collider? OverlapCircle(Vector2 center, float radius, int mask)
@@ -86,8 +83,8 @@ public sealed class PhysicsWorld
     }
 
     /// <summary>
-    /// What a collider would meet first if it moved so. What it already touches counts only when the way leads into it;
-    /// colliders of its own body never do.
+    /// Finds the first collider that a collider would hit if it moved. One that it already touches counts only when the way leads into it;
+    /// colliders of its own body never count.
     /// </summary>
     public bool Cast(Collider collider, Vector2 direction, float distance, int mask, out RayHit hit)
     {
@@ -99,7 +96,7 @@ public sealed class PhysicsWorld
 
     internal void ReportChange(int layer) => changes[layer]++;
 
-    /// <summary>Another number whenever something solid on these layers has come, gone or been put elsewhere.</summary>
+    /// <summary>A number that changes whenever a solid collider on these layers appears, disappears or is moved by the game.</summary>
     internal int VersionOf(int mask)
     {
         RefreshStale();
@@ -109,7 +106,7 @@ public sealed class PhysicsWorld
         return sum;
     }
 
-    /// <summary>All solid colliders whose box touches the given one. The result is good until the next query.</summary>
+    /// <summary>All solid colliders whose box touches the given one. The list is valid until the next query.</summary>
     internal List<Collider> Near(Vector2 low, Vector2 high, int mask)
     {
         RefreshStale();
@@ -130,7 +127,7 @@ public sealed class PhysicsWorld
         Bodies.ShowLastStep();
     }
 
-    /// <summary>For frames that fall between two steps: places the entities so far on their way to the last one.</summary>
+    /// <summary>Shows all bodies part of the way to their latest position, for frames between two steps.</summary>
     internal void ShowBetweenSteps(float fraction)
     {
         RefreshStale();
@@ -147,10 +144,10 @@ public sealed class PhysicsWorld
         Triggers.Tell();
     }
 
-    /// <summary>Takes over what the game has changed; before each step and each query.</summary>
+    /// <summary>Applies what the game has changed. Called before each step and each query.</summary>
     internal void RefreshStale()
     {
-        for (var i = 0; i < stale.Count; i++)   // bodies may mark more
+        for (var i = 0; i < stale.Count; i++)   // updating one may mark more
             stale[i].Refresh();
         stale.Clear();
     }

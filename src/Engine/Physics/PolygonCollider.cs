@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine.Physics;
 
-/// <summary>A convex collider with three to eight corners, counter-clockwise around its entity.</summary>
+/// <summary>A convex collider with three to eight corners, in counter-clockwise order around its entity.</summary>
 public class PolygonCollider : Collider
 {
     private Vector2[] points = [new(0, 0.5f), new(-0.5f, -0.5f), new(0.5f, -0.5f)];

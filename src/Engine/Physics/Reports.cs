@@ -7,7 +7,7 @@ internal enum TriggerReport
     Exit,
 }
 
-/// <summary>Calls the contact hooks of all live components on an entity.</summary>
+/// <summary>Calls the collision and trigger hooks of all live components on an entity.</summary>
 internal static class Reports
 {
     public static void Tell(this Entity entity, TriggerReport report, Collider other)

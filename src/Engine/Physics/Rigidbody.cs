@@ -4,10 +4,10 @@ namespace Engine.Physics;
 
 public enum BodyKind
 {
-    /// <summary>Moves, is pushed and stopped.</summary>
+    /// <summary>Moves, pushes others and is pushed and stopped by them.</summary>
     Dynamic,
 
-    /// <summary>Moves as told, pushes and is not pushed.</summary>
+    /// <summary>Moves as the game says, and pushes others but is never pushed.</summary>
     Kinematic,
 
     Static,
@@ -15,16 +15,16 @@ public enum BodyKind
 
 public enum ForceMode
 {
-    /// <summary>Works during the next step, as a push that goes on.</summary>
+    /// <summary>Acts during the next step, like a steady push.</summary>
     Force,
 
-    /// <summary>Changes the speed at once, as a blow does.</summary>
+    /// <summary>Changes the speed at once, like a blow.</summary>
     Impulse,
 }
 
 /// <summary>
-/// Moves its entity by velocity and forces, and stops it at what is solid. Its colliders sit on its own entity or below.
-/// One that has only triggers flies freely and costs next to nothing.
+/// Moves its entity by velocity and forces until something solid stops it. Its colliders are on its own entity or below. A body that has
+/// only triggers flies freely and costs very little.
 /// </summary>
 public sealed class Rigidbody : Component
 {
@@ -36,25 +36,25 @@ public sealed class Rigidbody : Component
     private bool simulated = true;
     private int solidCount;
     private ColliderChain colliders;
-    private float reach;   // as far as any of its colliders comes, however it turns
+    private float reach;   // the distance to the farthest point of its colliders, at any angle
     private Vector2 position, positionBefore, shownPosition;
     private float angle, angleBefore, shownAngle;
     private Vector2 velocity;
     private float angularVelocity;
     private bool isBetweenSteps;
-    private bool isPut;   // by the game, since the last step began
+    private bool isPut;   // whether the game has moved the body since the last step began
 
-    // What most bodies have no need of in a step comes last, so that all else lies close together in memory.
+    // Fields that most bodies don't need in a step come last, so that the others are close together in memory.
     private bool hasOrders;
     private Orders orders;
     private Balance balance = new(Vector2.Zero, 0.1f);
-    private Vector2 noticedPlace;   // walkers find their ways as if it stood there
+    private Vector2 noticedPlace;   // where agents who search a path assume the body to be
 
-    /// <summary>What it has been told for the next step alone.</summary>
+    /// <summary>Orders for the next step only.</summary>
     private record struct Orders(Vector2 Force, float Torque, Vector2 Steering, Vector2? Target);
 
-    /// <param name="Middle">of what is solid; it turns round it</param>
-    /// <param name="Inertia">what it holds against a turn</param>
+    /// <param name="Middle">the centre of mass, about which the body turns</param>
+    /// <param name="Inertia">its resistance to turning</param>
     private record struct Balance(Vector2 Middle, float Inertia);
 
     public BodyKind Kind
@@ -93,12 +93,12 @@ public sealed class Rigidbody : Component
         }
     }
 
-    /// <summary>The share of speed that is lost in a second, roughly; without it a pushed body never stops.</summary>
+    /// <summary>Roughly the share of its speed that the body loses in a second; at 0 a pushed body never stops.</summary>
     public float LinearDamping { get; set; }
 
     public float AngularDamping { get; set; } = 0.05f;
 
-    /// <summary>Switched off, it stays where it is put, and no query, contact or trigger meets its colliders.</summary>
+    /// <summary>When false the body stays where it is put, and no query, contact or trigger finds its colliders.</summary>
     public bool Simulated
     {
         get => simulated;
@@ -111,21 +111,21 @@ public sealed class Rigidbody : Component
         }
     }
 
-    /// <summary>World units a second; exactly 0 when it has come to rest.</summary>
+    /// <summary>The velocity in world units a second; exactly 0 when the body has come to rest.</summary>
     public Vector2 Velocity
     {
         get => velocity;
         set => velocity = value;
     }
 
-    /// <summary>Degrees a second, counter-clockwise.</summary>
+    /// <summary>The turning speed in degrees a second, counter-clockwise.</summary>
     public float AngularVelocity
     {
         get => angularVelocity;
         set => angularVelocity = value;
     }
 
-    /// <summary>Where it stands since the last step, or where its entity has been put since.</summary>
+    /// <summary>The position after the last step, or where the game has put the entity since.</summary>
     public Vector2 Position
     {
         get
@@ -142,16 +142,16 @@ public sealed class Rigidbody : Component
 
     internal bool IsListedSolid { get; set; }
 
-    /// <summary>It has solid colliders at work.</summary>
+    /// <summary>Whether the body has active solid colliders.</summary>
     internal bool HasShapes => solidCount > 0;
 
-    /// <summary>How easily others push it; 0 for what they cannot.</summary>
+    /// <summary>How easily others push the body; 0 when they cannot.</summary>
     internal float Lightness => Kind != BodyKind.Dynamic ? 0 : mass > 0 ? 1 / mass : 1;
 
-    /// <summary>Its number in <see cref="Separation"/>, during a step.</summary>
+    /// <summary>The index of the body in <see cref="Separation"/>, during a step.</summary>
     internal int Mover { get; set; }
 
-    /// <summary>Which of the last step's <see cref="Collisions"/> it has found, from the first to before the end.</summary>
+    /// <summary>The range of contacts in <see cref="Collisions"/> that this body has found in the last step.</summary>
     internal (int First, int End) Meetings { get; set; }
 
     internal bool IsAtWork => IsLive && simulated;
@@ -180,10 +180,10 @@ public sealed class Rigidbody : Component
 
     public void ClearTorque() => orders.Torque = 0;
 
-    /// <summary>The next step takes it there, as far as nothing solid is in the way. Its velocity stays what it was.</summary>
+    /// <summary>Moves the body to a place in the next step, as far as nothing solid is in the way. Its velocity does not change.</summary>
     public void MovePosition(Vector2 target) => (orders.Target, hasOrders) = (target, true);
 
-    /// <summary>A speed that is added in the next step only; blows and their damping go on beside it.</summary>
+    /// <summary>Adds a speed for the next step only, beside the body's own velocity.</summary>
     public void Steer(Vector2 speed) => (orders.Steering, hasOrders) = (speed, true);
 
     protected internal override void OnEnabled()
@@ -209,10 +209,10 @@ public sealed class Rigidbody : Component
     protected internal override void OnDestroyed()
     {
         foreach (var collider in Colliders)
-            collider.Refresh(null);   // they outlive it when it alone is taken from its entity
+            collider.Refresh(null);   // the colliders stay when only the body is removed from the entity
     }
 
-    /// <summary>Goes where the game has put the entity, if it has.</summary>
+    /// <summary>Takes over the position if the game has moved the entity.</summary>
     internal void TakePlace()
     {
         var place = Transform.Point;
@@ -250,7 +250,7 @@ public sealed class Rigidbody : Component
         balance = new Balance(middle, mass * (spread > 0 ? spread : 0.1f));
     }
 
-    /// <summary>Takes in what pushes it, and returns how fast it would go in the next step if nothing stood in its way.</summary>
+    /// <summary>Applies forces and orders, and returns the velocity that the body would have in this step if nothing were in its way.</summary>
     internal Vector2 BeginStep(float stepTime)
     {
         (positionBefore, angleBefore, isPut) = (position, angle, false);
@@ -273,7 +273,7 @@ public sealed class Rigidbody : Component
         return orders.Target is { } target ? (target - position) / stepTime : velocity + orders.Steering;
     }
 
-    /// <summary>Goes as far as the step has let it, and keeps the speed that is left to it.</summary>
+    /// <summary>Moves the body as far as the step allows, and keeps the speed that is left.</summary>
     internal void EndStep(Vector2 speed, Vector2 way, float stepTime)
     {
         if (!simulated || Kind == BodyKind.Static)
@@ -293,30 +293,30 @@ public sealed class Rigidbody : Component
             Show(position, angle);
     }
 
-    /// <summary>True as long as one of its triggers may have something inside, so that it must be looked at even if nobody is near.</summary>
+    /// <summary>Whether one of the body's triggers may have something inside, so that it has to be checked even when nothing is near.</summary>
     internal bool IsInside { get; set; }
 
-    /// <summary>All that its colliders can have reached in the last step.</summary>
+    /// <summary>The area that its colliders can have touched in the last step.</summary>
     internal (Vector2 Low, Vector2 High) PassedArea =>
         (Vector2.Min(positionBefore, position) - new Vector2(reach), Vector2.Max(positionBefore, position) + new Vector2(reach));
 
     /// <summary>The layers that any of its colliders can meet.</summary>
     internal int MetLayers { get; private set; }
 
-    /// <summary>The way that it has come in the last step without being stopped by anything; none for solid ones.</summary>
+    /// <summary>The way that a freely flying body has come in the last step; zero for solid ones.</summary>
     internal Vector2 FreeWay => HasShapes ? Vector2.Zero : position - positionBefore;
 
-    /// <summary>True when the game has put it elsewhere, or out of work, since the last step.</summary>
+    /// <summary>True when the game has moved the body or switched it off since the last step.</summary>
     internal bool IsTakenAway => !IsAtWork || isPut || Transform.Point != shownPosition;
 
-    /// <summary>Puts it where it was on its way when it met something, for those who are told of it.</summary>
+    /// <summary>Puts the body back to where it was when it met something, while that is reported.</summary>
     internal void GoBackTo(Vector2 place)
     {
         position = place;
         Show(place, angle);
     }
 
-    /// <summary>Draws it between its last two places; 1 is the last.</summary>
+    /// <summary>Shows the body between its last two positions; 1 is the latest.</summary>
     internal void ShowBetweenSteps(float fraction)
     {
         var place = Vector2.Lerp(positionBefore, position, fraction);
@@ -334,7 +334,7 @@ public sealed class Rigidbody : Component
         Show(position, angle);
     }
 
-    // What has been pushed aside opens one way and bars another.
+    // Tells the navigation when the body has moved far enough to open one path and block another.
     private void ReportMove()
     {
         if ((position - noticedPlace).LengthSquared() < NoticedMove * NoticedMove)
@@ -347,7 +347,7 @@ public sealed class Rigidbody : Component
         }
     }
 
-    /// <summary>One of its colliders is new, or the game has changed or moved it.</summary>
+    /// <summary>Called when one of its colliders is new or was changed or moved by the game.</summary>
     internal void RefreshReach()
     {
         var place = Transform.Matrix.Translation;
@@ -384,7 +384,7 @@ public sealed class Rigidbody : Component
             world.Writing = this;
         Transform.MoveTo(place, turned);
         world.Writing = null;
-        (shownPosition, shownAngle) = (Transform.Point, Transform.Angle);   // below a parent it may differ in the last digit
+        (shownPosition, shownAngle) = (Transform.Point, Transform.Angle);   // below a parent the value read back may differ in the last digit
         if (!HasShapes)
             return;
         foreach (var collider in Colliders)

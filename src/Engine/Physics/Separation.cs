@@ -5,16 +5,16 @@ using System.Runtime.InteropServices;
 namespace Engine.Physics;
 
 /// <summary>
-/// Keeps apart what touches. First it takes away the speed at which two press into each other. What helps one pair disturbs the next,
-/// so all take their turn several times. Then it moves them out of each other, by half in each step. That happens on small records that
-/// lie side by side: the bodies themselves would be too far apart for it.
+/// Keeps touching bodies apart. First it removes the speed at which two press into each other; as each pair disturbs the next, all are
+/// handled several times. Then it moves them out of each other, by half of the overlap in each step. It works on small records that lie
+/// side by side in memory, unlike the bodies.
 /// </summary>
 internal sealed class Separation
 {
     private const int SpeedRounds = 8;
-    private const float Haste = 0.5f;   // the share of an overlap that each step takes away; all at once would throw them about
-    private const float Tolerated = 0.005f;   // an overlap that stays, so that those who stand together go on touching
-    private const float LongestWay = 2;   // in one step, so that not even a mighty blow sends anybody through a wall
+    private const float Haste = 0.5f;   // the share of an overlap that is removed in each step; removing it all would throw the bodies about
+    private const float Tolerated = 0.005f;   // an overlap that stays, so that bodies which stand together keep touching
+    private const float LongestWay = 2;   // for one step, so that even a mighty blow sends no body through a wall
 
     private readonly List<Mover> movers = [];
     private List<Push> pushes = [];
@@ -22,32 +22,32 @@ internal sealed class Separation
 
     private record struct Mover(Vector2 Velocity, Vector2 Way, float Lightness);
 
-    /// <param name="First">the number of a mover that can be pushed</param>
-    /// <param name="Second">the number of the other one</param>
-    /// <param name="Normal">from the second toward the first</param>
-    /// <param name="Gap">between them at the beginning of the step; negative when they overlap</param>
-    /// <param name="Weight">what both together hold against a push</param>
-    /// <param name="Strength">how hard they are pushed apart, which is much the same in the next step</param>
+    /// <param name="First">the index of a mover that can be pushed</param>
+    /// <param name="Second">the index of the other mover</param>
+    /// <param name="Normal">points from the second mover to the first</param>
+    /// <param name="Gap">the distance at the beginning of the step; negative when they overlap</param>
+    /// <param name="Weight">the resistance of both together against a push</param>
+    /// <param name="Strength">how hard they are pushed apart; the next step starts with it, as it changes little</param>
     private record struct Push(int First, int Second, Vector2 Normal, float Gap, float Weight, float Strength);
 
     public void Begin()
     {
         movers.Clear();
-        movers.Add(default);   // all that stands without a body
+        movers.Add(default);   // stands for all colliders without a body
         (pushes, pushesBefore) = (pushesBefore, pushes);
         pushes.Clear();
     }
 
-    /// <summary>Returns its number.</summary>
-    /// <param name="velocity">how it would move if nothing were in its way</param>
-    /// <param name="lightness">1 divided by its mass; 0 for what cannot be pushed</param>
+    /// <summary>Adds a mover and returns its index.</summary>
+    /// <param name="velocity">how the mover would move if nothing were in its way</param>
+    /// <param name="lightness">1 divided by the mass; 0 for a mover that cannot be pushed</param>
     public int AddMover(Vector2 velocity, float lightness)
     {
         movers.Add(new Mover(velocity, default, lightness));
         return movers.Count - 1;
     }
 
-    /// <summary>Two movers that touch. The last number is that of their push in the step before, or -1 if they did not touch then.</summary>
+    /// <summary>Adds two movers that touch. The last number is the index of their push in the step before; -1 if they did not touch then.</summary>
     public void AddPush(int first, int second, Vector2 normal, float gap, int before) => pushes.Add(new Push(
         first, second, normal, gap, 1 / (movers[first].Lightness + movers[second].Lightness), before < 0 ? 0 : pushesBefore[before].Strength));
 

@@ -3,15 +3,15 @@ using System.Numerics;
 namespace Engine.Physics;
 
 /// <summary>
-/// A circle or a convex polygon at its place in the world. Everything that queries ask is answered from the signed
-/// gap between two shapes, so any two kinds work together. It lies inside its collider, where no further way to the memory leads to it.
+/// A circle or a convex polygon at its place in the world. All queries are answered from the signed distance between two shapes, so any two
+/// kinds work together. It is a struct inside its collider, which saves a read from memory.
 /// </summary>
 internal struct Shape
 {
     private const float Touching = 1e-4f;
 
     private readonly Vector2[] corners;   // counter-clockwise; empty for a circle
-    private readonly Vector2[] normals;   // outward, each of the edge that ends in the corner of the same number
+    private readonly Vector2[] normals;   // pointing outward; each belongs to the edge that ends in the corner of the same index
 
     public Shape(int cornerCount) => (corners, normals) = cornerCount == 0 ? ([], []) : (new Vector2[cornerCount], new Vector2[cornerCount]);
 
@@ -21,7 +21,7 @@ internal struct Shape
 
     public Vector2 Center { get; private set; }
 
-    /// <summary>Of a circle; 0 for polygons.</summary>
+    /// <summary>The radius of a circle; 0 for polygons.</summary>
     public float Radius { get; private set; }
 
     public Vector2 Low { get; private set; }
@@ -41,7 +41,7 @@ internal struct Shape
         for (var i = 0; i < corners.Length; i++)
         {
             var corner = Vector2.Transform(local[i] + offset, matrix);
-            corners[isMirrored ? (corners.Length + 1 - i) % corners.Length : i] = corner;   // so that a mirrored box is the same as before
+            corners[isMirrored ? (corners.Length + 1 - i) % corners.Length : i] = corner;   // a mirrored box equals the original
             sum += corner;
             Low = i == 0 ? corner : Vector2.Min(Low, corner);
             High = i == 0 ? corner : Vector2.Max(High, corner);
@@ -55,8 +55,7 @@ internal struct Shape
     }
 
     /// <summary>
-    /// How far this shape, moved by so much, is from the other; negative when they overlap. The normal points from the
-    /// other toward this one.
+    /// The distance between this shape, after a move, and the other; negative when they overlap. The normal points from the other shape to this one.
     /// </summary>
     public readonly float Gap(Vector2 moved, in Shape other, out Vector2 normal)
     {
@@ -76,7 +75,7 @@ internal struct Shape
         return own;
     }
 
-    /// <summary>How far a point is from the edge; negative inside. The normal points out of the shape.</summary>
+    /// <summary>The distance of a point from the edge; negative inside. The normal points out of the shape.</summary>
     public readonly float GapTo(Vector2 point, out Vector2 normal)
     {
         if (corners.Length == 0)
@@ -99,7 +98,7 @@ internal struct Shape
         if (best <= 0)
             return best;
 
-        // Outside: beside an edge its line counts, beyond one of its ends that corner does.
+        // For a point outside, the nearest part of the shape is this edge or one of its two corners.
         var along = corners[second] - corners[first];
         if (Vector2.Dot(along, point - corners[first]) < 0)
             return AwayFromCorner(point - corners[first], ref normal);
@@ -109,16 +108,16 @@ internal struct Shape
     }
 
     /// <summary>
-    /// Moves this shape until it touches the other. The normal points from the other toward this one. What the move
-    /// leads away from, or along, is not met. The move may begin elsewhere, seen from where the shape is.
+    /// Finds how far this shape can move before it touches the other. The normal points from the other shape to this one. A shape that the
+    /// move leads away from, or along, does not count. The move may begin at an offset from the current place.
     /// </summary>
     public readonly bool Cast(Vector2 move, in Shape other, out float fraction, out Vector2 normal, Vector2 start = default)
     {
         if (corners.Length == 0 && other.corners.Length == 0)
             return CastRound(move, other, out fraction, out normal, start);
 
-        // The closest points span a line that separates both shapes; up to it the move is safe. Each round moves up to
-        // that line, so the touch is reached from outside and never passed.
+        // The closest points of both shapes define a line between them, and moving up to that line is safe. Each round does so, so the
+        // shapes come to touch without ever overlapping.
         const int MostRounds = 32;
         fraction = 0;
         for (var round = 0; ; round++)
@@ -135,7 +134,7 @@ internal struct Shape
         }
     }
 
-    /// <summary>The same for two circles: where the distance of their middles is as long as both radii.</summary>
+    /// <summary>Like <see cref="Cast"/> for two circles, which touch when the distance of their centres equals the sum of their radii.</summary>
     private readonly bool CastRound(Vector2 move, in Shape other, out float fraction, out Vector2 normal, Vector2 start)
     {
         fraction = 0;
@@ -161,7 +160,7 @@ internal struct Shape
         return distance;
     }
 
-    /// <summary>The widest gap that an edge of the first polygon leaves to the second.</summary>
+    /// <summary>The largest distance that an edge of the first polygon has from the second polygon.</summary>
     private static float WidestGap(in Shape first, in Shape second, Vector2 secondMoved, out Vector2 normal)
     {
         var widest = float.NegativeInfinity;

@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Engine.Physics;
 
-/// <summary>A collider inside a trigger, and the stints of both when it came in.</summary>
+/// <summary>A collider inside a trigger, with the stints that both had when it entered.</summary>
 internal readonly record struct Touch(Collider Other, int TriggerStint, int OtherStint);
 
 /// <summary>
-/// Compares after each step what is inside each trigger with what was. Triggers that fly fast, such as shots, also report
-/// what they have passed, and stand where they met it while they do.
+/// Compares after each step which colliders are inside each trigger and which were before. Fast triggers, such as shots, also report what
+/// they have passed, and are put back to that place for the time of the report.
 /// </summary>
 internal sealed class TriggerReports(PhysicsWorld world)
 {
@@ -17,9 +17,9 @@ internal sealed class TriggerReports(PhysicsWorld world)
     private readonly List<Report> reports = [];
 
     /// <param name="Kind">what has happened</param>
-    /// <param name="Trigger">who is told</param>
-    /// <param name="Other">what it has met</param>
-    /// <param name="Place">where the trigger's body was then, if that is not where it is now</param>
+    /// <param name="Trigger">the trigger that is told</param>
+    /// <param name="Other">the collider that it has met</param>
+    /// <param name="Place">where the trigger's body was then; null when it is still there</param>
     private readonly record struct Report(TriggerReport Kind, Collider Trigger, Collider Other, Vector2? Place = null);
 
     public void Add(Collider trigger)
@@ -44,7 +44,7 @@ internal sealed class TriggerReports(PhysicsWorld world)
         }
         triggers.RemoveRange(kept, triggers.Count - kept);
 
-        // Told only now, when all is compared: what one of them does must not change what another sees.
+        // Reported only after everything is compared, because a report may change what the others would find.
         for (var i = 0; i < reports.Count; i++)
             Tell(reports[i]);
         reports.Clear();
@@ -62,7 +62,7 @@ internal sealed class TriggerReports(PhysicsWorld world)
         }
         if (body.IsTakenAway)
         {
-            // What it met before has stopped it or sent it elsewhere.
+            // An earlier report has stopped the trigger or sent it elsewhere.
             Forget(trigger.Touched, other);
             return;
         }
@@ -157,7 +157,7 @@ internal sealed class TriggerReports(PhysicsWorld world)
         return false;
     }
 
-    /// <summary>In one step it comes farther than half of its own size.</summary>
+    /// <summary>Whether the shape has moved by more than half of its own size in one step.</summary>
     private static bool IsFast(in Shape shape, Vector2 way)
     {
         var size = shape.High - shape.Low;

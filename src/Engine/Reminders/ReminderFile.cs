@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Engine.Reminders;
 
-/// <summary>What the game leaves for its <see cref="ReminderKeeper"/>. Without a reminder there is no file.</summary>
+/// <summary>The file by which the game passes its reminders to the <see cref="ReminderKeeper"/>. Without reminders there is no file.</summary>
 internal static class ReminderFile
 {
     private const string Name = "reminders.json";
@@ -35,7 +35,7 @@ internal static class ReminderFile
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or JsonException)
         {
-            return [];   // nobody is there who could read a complaint
+            return [];   // this process has no log, so the fault is ignored
         }
     }
 }

@@ -1,22 +1,22 @@
-#pragma warning disable RS0030 // this process has neither frames nor a clock of the game
+#pragma warning disable RS0030 // this process has no frame loop and no game clock
 using System.Runtime.InteropServices;
 
 namespace Engine.Reminders;
 
 /// <summary>
-/// A small process that stays behind when the game is left, shows its reminders, and ends with the last one. No system
-/// offers that to a program which is not installed.
+/// A small process that stays when the game is closed, shows its reminders, and ends after the last one. No operating system does this for
+/// programs that are not installed.
 /// </summary>
 public static class ReminderKeeper
 {
-    /// <summary>With this and a folder the program is started to keep the reminders in it.</summary>
+    /// <summary>The program shows reminders instead of the game when it is started with this argument and a folder.</summary>
     public const string Argument = "--remind";
 
-    private static readonly TimeSpan longestSleep = TimeSpan.FromMinutes(1);   // the machine may have slept, or the player have come back
+    private static readonly TimeSpan longestSleep = TimeSpan.FromMinutes(1);   // the machine may sleep, or the player return
 
     public static async Task Keep(string folder)
     {
-        // The terminal in which the game was started may be closed.
+        // Goes on when the terminal in which the game was started is closed.
         using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, context => context.Cancel = true);
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, context => context.Cancel = true);
         using var isAlone = TryLock(Path.Combine(folder, "reminders.lock"));
@@ -45,7 +45,7 @@ public static class ReminderKeeper
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            return null;   // another one keeps them
+            return null;   // another process already shows them
         }
     }
 }

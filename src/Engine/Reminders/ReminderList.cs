@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Engine.Reminders;
 
-/// <summary>What the player is to be reminded of while he does something else. A <see cref="ReminderKeeper"/> sees to it.</summary>
+/// <summary>The reminders that the player gets while the game is closed. A <see cref="ReminderKeeper"/> shows them.</summary>
 public sealed class ReminderList
 {
     private readonly RuntimeOptions options;
@@ -18,7 +18,7 @@ public sealed class ReminderList
             Look().Forget();
     }
 
-    /// <summary>Whether this system shows any.</summary>
+    /// <summary>Whether this system can show notifications.</summary>
     public bool AreShown { get; private set; }
 
     public IReadOnlyList<Reminder> Planned => planned;
@@ -63,7 +63,7 @@ public sealed class ReminderList
         }
     }
 
-    // This program once more, where it can be. It must not hold the terminal of the game, which may end before it.
+    // Starts this program once more if possible. It must not keep the terminal of the game open, which may be closed first.
     private static ProcessStartInfo? DescribeKeeper(string folder)
     {
         if (OperatingSystem.IsWindows())

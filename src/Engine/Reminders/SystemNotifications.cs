@@ -3,7 +3,7 @@ using Tmds.DBus.Protocol;
 
 namespace Engine.Reminders;
 
-/// <summary>The notifications of the player's system: over the session bus on Linux, through the script host of macOS. Windows has its <see cref="WindowsKeeper"/>.</summary>
+/// <summary>Shows notifications: over the session bus on Linux, by the script host on macOS. Windows has its own <see cref="WindowsKeeper"/>.</summary>
 internal static class SystemNotifications
 {
     private const string Service = "org.freedesktop.Notifications";
@@ -15,7 +15,7 @@ internal static class SystemNotifications
         end run
         """;
 
-    /// <summary>Whether anybody would show one.</summary>
+    /// <summary>Whether any service on this system would show a notification.</summary>
     public static async Task<bool> AreShown()
     {
         if (!OperatingSystem.IsLinux())
@@ -60,13 +60,13 @@ internal static class SystemNotifications
             using var call = bus.GetMessageWriter();
             call.WriteMethodCallHeader(Service, "/org/freedesktop/Notifications", Service, "Notify", "susssasa{sv}i", MessageFlags.None);
             call.WriteString(Application);
-            call.WriteUInt32(0);   // replaces none
+            call.WriteUInt32(0);   // replaces no earlier notification
             call.WriteString(FindIcon());
             call.WriteString(title);
             call.WriteString(text);
             call.WriteArray(Array.Empty<string>());   // no buttons
             call.WriteDictionary(Array.Empty<KeyValuePair<string, VariantValue>>());
-            call.WriteInt32(-1);   // for as long as the desktop likes
+            call.WriteInt32(-1);   // for as long as the desktop usually shows them
             return call.CreateMessage();
         }
     }

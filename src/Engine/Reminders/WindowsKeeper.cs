@@ -3,8 +3,8 @@ using System.Diagnostics;
 namespace Engine.Reminders;
 
 /// <summary>
-/// What the <see cref="ReminderKeeper"/> does, for Windows, which lets nobody replace or remove a program that runs. So Windows'
-/// own script host keeps the reminders; it also knows the way to the notifications.
+/// Does the work of the <see cref="ReminderKeeper"/> on Windows, where a running program can be neither replaced nor removed. So PowerShell
+/// keeps the reminders; it can also show notifications.
 /// </summary>
 internal static class WindowsKeeper
 {
@@ -40,7 +40,7 @@ internal static class WindowsKeeper
 
     public static ProcessStartInfo Describe(string folder)
     {
-        // Nor may a folder be removed in which a program runs.
+        // A folder in which a program runs cannot be removed either.
         var start = new ProcessStartInfo("powershell.exe", ["-NoProfile", "-NonInteractive", "-Command", Script])
         {
             WorkingDirectory = Environment.SystemDirectory,

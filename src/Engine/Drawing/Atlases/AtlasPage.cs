@@ -15,18 +15,18 @@ internal readonly struct AtlasPart(AtlasPage page, int x, int y, int width, int 
 /// <summary>What is put onto a page.</summary>
 internal enum PageKind
 {
-    /// <summary>One picture that needs it all.</summary>
+    /// <summary>A page for one picture that fills it.</summary>
     Single,
     Small,
     Large,
 }
 
-/// <summary>One texture with many pictures in it. The first corner is white, so that plain colours need no other texture.</summary>
+/// <summary>One texture that holds many pictures. Its first corner is white, so that plain colours need no other texture.</summary>
 internal sealed class AtlasPage : Picture
 {
     private const int WhiteSize = 4;
     private readonly Skyline free;
-    private int filled;   // pixels
+    private int filled;   // in pixels
 
     public AtlasPage(int width, int height)
         : base(width, height)
@@ -44,7 +44,7 @@ internal sealed class AtlasPage : Picture
     /// <summary>The last frame that drew something from this page.</summary>
     public int LastUsed { get; set; }
 
-    /// <summary>What is still drawn from it moves to other pages, so that this one can go.</summary>
+    /// <summary>Whether the page is about to be dropped. Its pictures move to other pages when they are next drawn.</summary>
     public bool IsRetiring { get; set; }
 
     public bool IsGone { get; set; }
@@ -53,7 +53,7 @@ internal sealed class AtlasPage : Picture
 
     public long ByteCount => 4L * Width * Height;
 
-    /// <summary>Finds room for pixels as <see cref="PagePixels"/> has them, and takes them over.</summary>
+    /// <summary>Puts pixels in the form of <see cref="PagePixels"/> onto the page and takes the array over; null when there is no room.</summary>
     public AtlasPart? Add(byte[] pixels, int width, int height)
     {
         if (!free.TryPlace(width + 2, height + 2, out var x, out var y))

@@ -1,8 +1,8 @@
 namespace Engine.Drawing.Atlases;
 
 /// <summary>
-/// Pixels on their way to an <see cref="AtlasPage"/>, in <see cref="Buffers"/> that may be longer. Their edge is repeated around them,
-/// so that no neighbour shines through; width and height leave it out.
+/// Pixels on their way to an <see cref="AtlasPage"/>, in <see cref="Buffers"/> that may be longer. Their outermost pixels are repeated
+/// around them, so that neighbours on the page don't shine through; width and height leave that edge out.
 /// </summary>
 internal static class PagePixels
 {
@@ -10,10 +10,10 @@ internal static class PagePixels
 
     public static byte[] Rent(int width, int height) => Buffers.Rent(CountBytes(width, height));
 
-    /// <param name="pixels">The first row begins here.</param>
-    /// <param name="stride">Bytes from one row to the next.</param>
-    /// <param name="width">Pixels to take of each row.</param>
-    /// <param name="height">Rows to take.</param>
+    /// <param name="pixels">begins with the first row</param>
+    /// <param name="stride">bytes from one row to the next</param>
+    /// <param name="width">pixels to take from each row</param>
+    /// <param name="height">rows to take</param>
     public static byte[] WithEdge(ReadOnlySpan<byte> pixels, int stride, int width, int height)
     {
         var result = Rent(width, height);

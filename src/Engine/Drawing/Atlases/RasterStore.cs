@@ -6,19 +6,19 @@ using Microsoft.Win32.SafeHandles;
 
 namespace Engine.Drawing.Atlases;
 
-/// <summary>What a drawn sprite was made from: a digest of its text with the colours of its look, and the size in pixels that was asked for.</summary>
+/// <summary>Identifies a drawn sprite: a hash of its SVG text and recolouring, and the size in pixels that was asked for.</summary>
 internal readonly record struct RasterKey(UInt128 Source, int Width, int Height);
 
 /// <summary>
-/// Keeps drawn sprites in a file, because drawing them again takes many times longer than reading them. Any thread may use
-/// it. Whatever is wrong with the file only costs that time; several games may read it while the first of them adds to it.
+/// Keeps drawn sprites in a file, because drawing them takes many times longer than reading them. Can be used from any thread. If the file
+/// is damaged, the sprites are drawn again. Several games may read it, but only the first of them adds to it.
 /// </summary>
 internal sealed class RasterStore : IDisposable
 {
     private const int HeaderLength = 64;
     private const long MostBytes = 400_000_000;
 
-    // Change the number whenever sprites are drawn in another way.
+    // Change the number whenever sprites are drawn in a different way.
     private static readonly byte[] mark = Encoding.ASCII.GetBytes("Kova sprites 004");
 
     private readonly Dictionary<RasterKey, Entry> entries = [];
@@ -38,7 +38,7 @@ internal sealed class RasterStore : IDisposable
         ReadEntries();
     }
 
-    /// <summary>Null when the folder cannot be used.</summary>
+    /// <summary>Opens the file; null when the folder cannot be used.</summary>
     public static RasterStore? Open(string folder)
     {
         try
@@ -90,7 +90,7 @@ internal sealed class RasterStore : IDisposable
         if (writing == null || !DiskRoom.IsForCaches(writing.Name))
             return;
         var length = PagePixels.CountBytes(raster.Width, raster.Height);
-        var buffer = Buffers.Rent(HeaderLength + (length * 9 / 8) + 1000);   // what cannot be packed grows
+        var buffer = Buffers.Rent(HeaderLength + (length * 9 / 8) + 1000);   // data that does not compress gets a little longer
         using var packed = new MemoryStream(buffer) { Position = HeaderLength };
         using (var packing = new ZLibStream(packed, CompressionLevel.Fastest, leaveOpen: true))
             packing.Write(raster.Pixels, 0, length);
@@ -113,7 +113,7 @@ internal sealed class RasterStore : IDisposable
             }
             catch (IOException)
             {
-                // The disk is full, say. What was written in part is overwritten or cut off later.
+                // The disk may be full. A half-written entry is overwritten or cut off later.
             }
         }
     }
@@ -133,7 +133,7 @@ internal sealed class RasterStore : IDisposable
         }
         catch (IOException)
         {
-            return null;   // another game adds to it
+            return null;   // another running game adds to the file
         }
     }
 
@@ -147,7 +147,7 @@ internal sealed class RasterStore : IDisposable
             var (key, packed, width, height, covers) = MemoryMarshal.Read<Header>(header);
             var start = end + HeaderLength;
             if (width is <= 0 or > 8192 || height is <= 0 or > 8192 || packed <= 0 || start + packed > length)
-                break;   // the game was ended while it wrote
+                break;   // the game was ended while it wrote this entry
             entries[key] = new Entry(start, packed, new Raster([], width, height, covers));
             end = start + packed;
         }

@@ -2,18 +2,18 @@ using System.Text;
 
 namespace Engine.Drawing.Atlases;
 
-/// <summary>Gives the text of an SVG other colours. Ink stays ink.</summary>
+/// <summary>Replaces the colours in the text of an SVG. Ink, the colour of outlines, stays.</summary>
 internal sealed class Recoloring(Func<string, string> change)
 {
     private const string Ink = "22162e";
 
-    /// <summary>What cannot be used now.</summary>
+    /// <summary>Makes a sprite grey, for things that cannot be used now.</summary>
     public static readonly Recoloring Grey = new(MakeGrey);
 
-    /// <summary>Only the shape, in ink.</summary>
+    /// <summary>Makes everything the colour of ink, so that only the shape is left.</summary>
     public static readonly Recoloring Dark = new(_ => Ink);
 
-    /// <summary>Puts the colours of one list in the place of those of another: "b9aed8 a093c2 …".</summary>
+    /// <summary>Replaces each colour of one list by that of the other in the same place: "b9aed8 a093c2 …".</summary>
     public static Recoloring Exchange(string colors, string others)
     {
         var pairs = colors.Split(' ').Zip(others.Split(' ')).ToDictionary(pair => pair.First, pair => pair.Second);

@@ -1,6 +1,6 @@
 namespace Engine.Drawing.Atlases;
 
-/// <summary>Packs rectangles: remembers how high each column is filled and puts the next one where it ends lowest.</summary>
+/// <summary>Packs rectangles into a larger one. It remembers how high each column is filled, and places the next rectangle where it ends lowest.</summary>
 internal sealed class Skyline(int width, int height)
 {
     private readonly List<(int X, int Y, int Width)> steps = [(0, 0, width)];
@@ -23,7 +23,7 @@ internal sealed class Skyline(int width, int height)
         return true;
     }
 
-    // The lowest place for something this wide whose left side is the step's, or -1 when it would leave the page.
+    // The lowest place for a rectangle that is this wide and begins at a step; -1 when it does not fit.
     private int TopFrom(int index, int wide)
     {
         if (steps[index].X + wide > width)

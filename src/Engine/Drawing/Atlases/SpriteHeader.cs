@@ -4,8 +4,7 @@ using System.Text;
 namespace Engine.Drawing.Atlases;
 
 /// <summary>
-/// What the first tag of an SVG file says: its view box, the insets of a sliced sprite, and how many pixels along its longer
-/// side are enough, however large it is shown.
+/// What the first tag of an SVG file says: its view box, the insets of a sliced sprite, and the most pixels that its longer side ever needs.
 /// </summary>
 internal readonly record struct SpriteHeader(float Left, float Top, float Width, float Height, Insets Slice, float MostPixels)
 {

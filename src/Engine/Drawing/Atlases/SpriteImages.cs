@@ -1,25 +1,25 @@
 namespace Engine.Drawing.Atlases;
 
-/// <summary>A sprite as it lies in the atlas, drawn for one size. It can be used again for another sprite when its page is gone.</summary>
+/// <summary>A picture of a sprite in the atlas, drawn for one size. The object is used for another sprite when the page of the picture is gone.</summary>
 internal sealed class SpriteImage
 {
     public AtlasPart Part { get; private set; }
 
     public float Scale { get; private set; }
 
-    /// <summary>The part of the sprite's view box, with y down.</summary>
+    /// <summary>The part of the sprite's view box that the picture covers, with y down.</summary>
     public Rect Covers { get; private set; }
 
-    /// <summary>Nothing shines through it.</summary>
+    /// <summary>Whether every pixel is opaque.</summary>
     public bool IsSolid { get; private set; }
 
-    /// <summary>The one of the same sprite that was ready before.</summary>
+    /// <summary>The picture of the same sprite that was ready before this one.</summary>
     public SpriteImage? Older { get; internal set; }
 
     public void Fill(in AtlasPart part, float scale, in Rect covers, bool isSolid) => (Part, Scale, Covers, IsSolid) = (part, scale, covers, isSolid);
 }
 
-/// <summary>The sizes at which a sprite is ready, and those that somebody has asked for lately.</summary>
+/// <summary>The pictures of one sprite that are ready, and the sizes that frames have lately asked for.</summary>
 internal sealed class SpriteImages
 {
     private readonly (float Scale, int Frame, int Times)[] wishes = new (float, int, int)[3];
@@ -29,13 +29,13 @@ internal sealed class SpriteImages
 
     public int Count { get; private set; }
 
-    /// <summary>A file that cannot be drawn is reported once and then left out.</summary>
+    /// <summary>Whether the file cannot be drawn. That is reported once, and the sprite is then left out.</summary>
     public bool IsBroken { get; set; }
 
-    /// <summary>What the workers are to draw of it, or are drawing.</summary>
+    /// <summary>The order by which workers draw the sprite; null when there is none.</summary>
     public SpriteOrder? Order { get; set; }
 
-    /// <summary>False also when all its pages are on their way out.</summary>
+    /// <summary>Whether a picture is ready on a page that is not about to be dropped.</summary>
     public bool IsAnyReady
     {
         get
@@ -71,7 +71,7 @@ internal sealed class SpriteImages
         return image != null;
     }
 
-    /// <summary>True when the same size has been asked for in several frames on end: it is not just being animated.</summary>
+    /// <summary>True when the same size was asked for in several frames in a row, so that it is not part of an animation.</summary>
     public bool IsSteady(float scale, int frame)
     {
         const int Enough = 4;

@@ -1,37 +1,36 @@
 namespace Engine.Drawing.Atlases;
 
 /// <summary>
-/// A sprite that is to be drawn for a size, by whoever comes first: a worker, or the frame that cannot do without it. Afterwards it can be
-/// used for another one.
+/// An order to draw a sprite for one size. Either a worker carries it out or a frame that cannot wait. Afterwards the object is used for another order.
 /// </summary>
 internal sealed class SpriteOrder
 {
     private readonly Lock drawing = new();
-    private volatile bool isDrawn;   // other threads read it while it is being drawn
+    private volatile bool isDrawn;   // written by a thread that draws, and read by others
 
-    /// <summary>Null while nobody needs the order.</summary>
+    /// <summary>The sprite to draw; null while the object is not in use.</summary>
     public Sprite? Sprite { get; private set; }
 
     public float Scale { get; private set; }
 
-    /// <summary>A worker has it, or will have it.</summary>
+    /// <summary>Whether a worker draws the sprite or will do so.</summary>
     public bool IsGivenAway { get; set; }
 
-    /// <summary>A frame waits for it.</summary>
+    /// <summary>Whether a frame waits for the sprite.</summary>
     public bool IsMissed { get; set; }
 
-    /// <summary>The main thread has taken the result over.</summary>
+    /// <summary>Whether the main thread has taken the result.</summary>
     public bool IsTaken { get; set; }
 
-    /// <summary>Frames go on without it until a worker has drawn it.</summary>
+    /// <summary>Whether frames leave the sprite out until a worker has drawn it.</summary>
     public bool IsLate { get; set; }
 
     public bool IsDrawn => isDrawn;
 
-    /// <summary>Null when it cannot be drawn.</summary>
+    /// <summary>The drawn sprite; null when it cannot be drawn.</summary>
     public Raster? Result { get; private set; }
 
-    /// <summary>Whether nothing shines through it.</summary>
+    /// <summary>Whether every pixel of the result is opaque.</summary>
     public bool IsSolid { get; private set; }
 
     public void Begin(Sprite sprite, float scale) => (Sprite, Scale) = (sprite, scale);
@@ -55,7 +54,7 @@ internal sealed class SpriteOrder
             }
             finally
             {
-                isDrawn = true;   // nobody tries again what failed
+                isDrawn = true;   // also after a failure, so that it is not tried again
             }
         }
     }

@@ -6,12 +6,10 @@ using SkiaSharp;
 
 namespace Engine.Drawing.Atlases;
 
-/// <summary>
-/// Pixels of a sprite, see <see cref="PagePixels"/>, and the part of its view box that they cover, from 0 to 1 with y down.
-/// </summary>
+/// <summary>The pixels of a sprite in the form of <see cref="PagePixels"/>, and the part of its view box that they cover, from 0 to 1 with y down.</summary>
 internal readonly record struct Raster(byte[] Pixels, int Width, int Height, Rect Covers)
 {
-    /// <summary>Nothing shines through it anywhere.</summary>
+    /// <summary>Whether every pixel is opaque.</summary>
     public bool IsSolid()
     {
         foreach (var pixel in MemoryMarshal.Cast<byte, uint>(Pixels.AsSpan(0, PagePixels.CountBytes(Width, Height))))
@@ -22,7 +20,7 @@ internal readonly record struct Raster(byte[] Pixels, int Width, int Height, Rec
         return true;
     }
 
-    /// <summary>The colours as the system wants them, which multiplies them by the opacity itself.</summary>
+    /// <summary>Returns the colours without premultiplied opacity, as operating systems want them.</summary>
     public byte[] PlainPixels()
     {
         var result = PagePixels.WithoutEdge(Pixels, Width, Height);
@@ -36,17 +34,17 @@ internal readonly record struct Raster(byte[] Pixels, int Width, int Height, Rec
     }
 }
 
-/// <summary>Where the drawing of a sprite comes from. Any thread may draw it.</summary>
+/// <summary>Draws a sprite from its file. Can be used from any thread.</summary>
 internal sealed class SpriteSource(string path, string? part, Recoloring? look, RasterStore? store)
 {
     private readonly Lock reading = new();
-    private readonly WeakReference<SKPicture?> picture = new(null);   // large, and seldom needed again
+    private readonly WeakReference<SKPicture?> picture = new(null);   // not kept, because it is large and seldom needed again
     private bool isBroken;
     private UInt128? digest;
 
     public string Path => path;
 
-    /// <summary>Draws it so that its view box fills whole pixels. Null when the file cannot be read.</summary>
+    /// <summary>Draws the sprite so that its view box fills whole pixels. Null when the file cannot be read.</summary>
     public Raster? Draw(float width, float height, float scale)
     {
         var (wide, high) = (Math.Max(1, (int)MathF.Round(width * scale)), Math.Max(1, (int)MathF.Round(height * scale)));
@@ -72,14 +70,14 @@ internal sealed class SpriteSource(string path, string? part, Recoloring? look, 
             canvas.Scale(wide / width, high / height);
             canvas.DrawPicture(drawing);
         }
-        GC.KeepAlive(drawing);   // Skia only knows its address
+        GC.KeepAlive(drawing);   // Skia holds only a raw pointer to it
         var pixels = bitmap.GetPixelSpan();
         return part == null
             ? new Raster(PagePixels.WithEdge(pixels, wide * 4, wide, high), wide, high, new Rect(0, 0, 1, 1))
             : Trim(pixels, wide, high);
     }
 
-    // A part of a figure is drawn in the figure's whole box, most of which is empty.
+    // Cuts off empty edges. Parts of a figure are drawn in the box of the whole figure, which is mostly empty.
     private static Raster Trim(ReadOnlySpan<byte> pixels, int width, int height)
     {
         var (left, top, right, bottom) = (width, height, -1, -1);
@@ -95,7 +93,7 @@ internal sealed class SpriteSource(string path, string? part, Recoloring? look, 
         }
         if (right < 0)
             return new Raster(PagePixels.WithEdge(pixels, 4, 1, 1), 1, 1, new Rect(0, 0, 1f / width, 1f / height));
-        // One empty pixel all round keeps the edge soft when the part turns.
+        // One empty pixel is left on each side, so that the edge stays smooth when the part turns.
         (left, top, right, bottom) = (Math.Max(0, left - 1), Math.Max(0, top - 1), Math.Min(width, right + 2), Math.Min(height, bottom + 2));
         var (wide, high) = (right - left, bottom - top);
         var result = PagePixels.WithEdge(pixels[(((top * width) + left) * 4)..], width * 4, wide, high);
@@ -114,7 +112,7 @@ internal sealed class SpriteSource(string path, string? part, Recoloring? look, 
             }
             catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
             {
-                return null;   // drawing it reports what is wrong
+                return null;   // reading the file again for drawing reports the fault
             }
         }
     }

@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Engine.Drawing.Atlases;
 
-/// <summary>Draw sprites in the background, in the order in which they were asked for. Half of the machine is left to the game.</summary>
+/// <summary>Draw sprites in the background, in the order in which they were asked for, on half of the processor's cores.</summary>
 internal sealed class SpriteWorkers(Background background) : IThreadPoolWorkItem
 {
     private readonly int most = Math.Max(1, Environment.ProcessorCount / 2);

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Engine.Drawing.InMemory;
 
-/// <summary>What the <see cref="SoftwareCard"/> has in place of a texture.</summary>
+/// <summary>The pixels of a picture, which <see cref="SoftwareCard"/> uses in place of a texture.</summary>
 internal sealed class PictureMemory(int width, int height) : IDisposable
 {
     public readonly int Width = width;

@@ -2,10 +2,7 @@ using System.Numerics;
 
 namespace Engine.Drawing.InMemory;
 
-/// <summary>
-/// Does in memory what the graphics card does, pixel for pixel but slower: tools and tests get their pictures
-/// without a window.
-/// </summary>
+/// <summary>Does the work of the graphics card in memory, pixel for pixel but slower, so that tools and tests get pictures without a window.</summary>
 internal static class SoftwareCard
 {
     private const int RowsOfBand = 32;
@@ -16,7 +13,7 @@ internal static class SoftwareCard
         foreach (var run in batch.Runs)
             TakeNews(run.Picture);
         var window = new PictureMemory(width, height);
-        // In the order of the graphics card: all pictures first.
+        // Pictures come first, as on the graphics card, because the window shows them.
         foreach (var pass in painter.Passes.Where(pass => pass.Target != null).Concat(painter.Passes.Where(pass => pass.Target == null)))
             Draw(batch, pass, pass.Target == null ? window : MemoryOf(pass.Target));
         for (var i = 3; i < window.Bytes.Length; i += 4)
@@ -26,7 +23,7 @@ internal static class SoftwareCard
 
     private static void Draw(Batch batch, Pass pass, PictureMemory target)
     {
-        // Each band sees all quads in their order, so bands can be drawn at the same time.
+        // Each band of rows draws all quads in order, so several bands can be drawn at the same time.
         Runtime.Current.Background.ForEach(Enumerable.Range(0, (target.Height + RowsOfBand - 1) / RowsOfBand).ToArray(), band =>
         {
             var (top, bottom) = (band * RowsOfBand, Math.Min((band + 1) * RowsOfBand, target.Height));

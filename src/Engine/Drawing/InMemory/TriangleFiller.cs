@@ -7,7 +7,7 @@ namespace Engine.Drawing.InMemory;
 /// <summary>Fills triangles with a filtered texture, between two rows of a picture.</summary>
 internal readonly ref struct TriangleFiller(PictureMemory target, PictureMemory texture, bool isMultiplied, int top, int bottom)
 {
-    [MethodImpl(MethodImplOptions.AggressiveOptimization)]   // else the first picture is drawn by slow code
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]   // otherwise the first picture would be drawn by unoptimised code
     public void Fill(in Vertex a, in Vertex b, in Vertex c)
     {
         var (low, high) = (MathF.Min(a.Position.Y, MathF.Min(b.Position.Y, c.Position.Y)), MathF.Max(a.Position.Y, MathF.Max(b.Position.Y, c.Position.Y)));
@@ -48,10 +48,10 @@ internal readonly ref struct TriangleFiller(PictureMemory target, PictureMemory 
         }
     }
 
-    // The first pixel whose middle is not before the place.
+    // The first pixel whose centre does not lie before the place.
     private static int FirstCenter(float place) => (int)MathF.Ceiling(Math.Clamp(place, -1e6f, 1e6f) - 0.5f);
 
-    // Two triangles that share an edge must find the same place on it, so the edge always runs the same way.
+    // Two triangles that share an edge must find the same point on it, so the edge is always followed in the same direction.
     private static void Meet(Vector2 one, Vector2 other, float y, ref float left, ref float right)
     {
         if (one.Y > other.Y)
@@ -103,7 +103,7 @@ internal readonly ref struct TriangleFiller(PictureMemory target, PictureMemory 
         return (uint)(parts[0] | (parts[1] << 8) | (parts[2] << 16) | (parts[3] << 24));
     }
 
-    /// <summary>A value that changes evenly over the triangle.</summary>
+    /// <summary>A value that changes linearly over the triangle.</summary>
     private readonly struct Slope(Vector2 start, Vector2 toB, Vector2 toC, Vector2 ab, Vector2 ac, float area)
     {
         public readonly Vector2 Across = ((toB * ac.Y) - (toC * ab.Y)) / area;

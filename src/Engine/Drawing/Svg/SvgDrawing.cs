@@ -4,12 +4,12 @@ using SkiaSharp;
 namespace Engine.Drawing.Svg;
 
 /// <summary>
-/// Records an SVG file as a picture that can be drawn at any size: shapes, gradients, groups, copies of them, transforms, opacity and clip
-/// paths. Whatever else a file has is a fault of it. Nothing is left to the garbage collector but the elements that were read.
+/// Records an SVG file as a picture that can be drawn at any size. It knows shapes, gradients, groups, copies of them, transforms, opacity
+/// and clip paths, and throws on anything else.
 /// </summary>
 internal sealed class SvgDrawing
 {
-    private const int Deepest = 100;   // a copy may not hold itself
+    private const int Deepest = 100;   // limits copies inside each other, as a copy might contain itself
 
     private readonly Dictionary<string, XElement> named = [];
     private readonly SKCanvas canvas;
@@ -24,9 +24,9 @@ internal sealed class SvgDrawing
         }
     }
 
-    /// <summary>The upper left corner of the view box is at (0, 0) of the picture.</summary>
-    /// <param name="text">what the file holds</param>
-    /// <param name="part">the only group to draw; null for everything</param>
+    /// <summary>Records a drawing. The upper left corner of its view box is at (0, 0) of the picture.</summary>
+    /// <param name="text">the text of the file</param>
+    /// <param name="part">the id of the only group to draw; null for everything</param>
     public static SKPicture Record(string text, string? part)
     {
         var root = XElement.Parse(text);
@@ -101,7 +101,7 @@ internal sealed class SvgDrawing
         canvas.DrawPath(shape, paint);
     }
 
-    // False for none.
+    // Sets the paint for a colour or gradient; false for "none".
     private bool TryTake(string color, float opacity, SKPath shape, SKPaint paint)
     {
         if (color == "none")
@@ -117,7 +117,7 @@ internal sealed class SvgDrawing
     {
         using var all = new SKPathBuilder();
         foreach (var element in clip.DescendantsAndSelf())
-            default(SvgStyle).Read(element);   // reports what cannot be drawn, such as a rule for holes
+            default(SvgStyle).Read(element);   // only to throw on attributes that cannot be drawn
         foreach (var element in clip.Elements())
         {
             using var shape = SvgText.Shape(element.Name.LocalName == "use" ? Find(element.Attribute("href")?.Value) : element);

@@ -3,12 +3,12 @@ using SkiaSharp;
 
 namespace Engine.Drawing.Svg;
 
-/// <summary>What shapes of an SVG file take over from the groups around them.</summary>
+/// <summary>The properties that shapes of an SVG file inherit from the groups around them.</summary>
 internal record struct SvgStyle
 {
     public static readonly SvgStyle First = new() { Fill = "#000000", FillOpacity = 1, Stroke = "none", StrokeWidth = 1 };
 
-    /// <summary>A colour, the name of a gradient, or none.</summary>
+    /// <summary>A colour, a reference to a gradient, or "none".</summary>
     public string Fill { get; private set; }
 
     public float FillOpacity { get; private set; }
@@ -26,7 +26,7 @@ internal record struct SvgStyle
 
     public float[]? Dashes { get; private set; }
 
-    /// <summary>Takes over what the element says itself.</summary>
+    /// <summary>Replaces the properties that the element sets itself.</summary>
     public void Read(XElement element)
     {
         for (var attribute = element.FirstAttribute; attribute != null; attribute = attribute.NextAttribute)
@@ -57,10 +57,10 @@ internal record struct SvgStyle
                     break;
                 case "stroke-dasharray":
                     var lengths = SvgText.Numbers(value);
-                    Dashes = lengths.Length % 2 == 0 ? lengths : [.. lengths, .. lengths];   // dashes and gaps take turns
+                    Dashes = lengths.Length % 2 == 0 ? lengths : [.. lengths, .. lengths];   // dashes and gaps alternate, so an odd list is repeated
                     break;
                 case "id" or "transform" or "clip-path" or "opacity" or "href" or "d" or "x" or "y" or "cx" or "cy" or "r" or "rx" or "ry" or "width" or "height" or "viewBox":
-                    break;   // for this element alone
+                    break;   // apply to this element alone and are read elsewhere
                 default:
                     if (!attribute.IsNamespaceDeclaration && !attribute.Name.LocalName.StartsWith("data-", StringComparison.Ordinal))
                         throw SvgText.CannotDraw(attribute);

@@ -4,14 +4,14 @@ using SkiaSharp;
 
 namespace Engine.Drawing.Svg;
 
-/// <summary>Reads what elements and attributes of an SVG file say.</summary>
+/// <summary>Reads the values of attributes in an SVG file.</summary>
 internal static class SvgText
 {
     public static float Number(string text) => float.Parse(text, NumberStyles.Float, CultureInfo.InvariantCulture) is var number && float.IsFinite(number)
         ? number
         : throw new FormatException($"'{text}' is no number that can be drawn");
 
-    /// <summary>How much of something there is, such as an opacity.</summary>
+    /// <summary>A number from 0 to 1, such as an opacity.</summary>
     public static float Share(string text) => Number(text) is >= 0 and <= 1 and var share ? share : throw new FormatException($"'{text}' is not from 0 to 1");
 
     public static float Number(XElement element, string attribute, float otherwise = 0) =>
@@ -20,12 +20,12 @@ internal static class SvgText
     public static float[] Numbers(string? text) =>
         text == null ? [] : Array.ConvertAll(text.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries), Number);
 
-    /// <summary>Written #rrggbb.</summary>
+    /// <summary>A colour such as #ff8800.</summary>
     public static SKColor Color(string text) => text is ['#', _, _, _, _, _, _]
         ? new SKColor(0xff000000 | uint.Parse(text.AsSpan(1), NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture))
         : throw new FormatException($"'{text}' is no color such as #22162e");
 
-    /// <summary>Such as translate(10 20) rotate(30); the last is done first.</summary>
+    /// <summary>Reads transforms such as "translate(10 20) rotate(30)". The last one is applied first.</summary>
     public static SKMatrix Transform(string? text)
     {
         var result = SKMatrix.Identity;
@@ -73,7 +73,7 @@ internal static class SvgText
     }
 
     /// <param name="element">a gradient</param>
-    /// <param name="bounds">of the shape that it fills, and in whose parts it is measured</param>
+    /// <param name="bounds">of the shape that the gradient fills; its points are given relative to them</param>
     public static SKShader Gradient(XElement element, SKRect bounds)
     {
         AllowOnly(element, "id", "x1", "y1", "x2", "y2", "cx", "cy", "r", "gradientUnits", "gradientTransform");
@@ -102,7 +102,7 @@ internal static class SvgText
         return Color(stop.Attribute("stop-color")?.Value ?? "").WithAlpha((byte)MathF.Round(255 * opacity));
     }
 
-    // Anything else would be left out without a word.
+    // Throws on attributes that would otherwise be ignored silently.
     private static void AllowOnly(XElement element, params ReadOnlySpan<string> attributes)
     {
         for (var attribute = element.FirstAttribute; attribute != null; attribute = attribute.NextAttribute)

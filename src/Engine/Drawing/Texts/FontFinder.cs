@@ -2,10 +2,10 @@ using SkiaSharp;
 
 namespace Engine.Drawing.Texts;
 
-/// <summary>Finds the font file for a character: first the family that the pictures were made with, then what the system has.</summary>
+/// <summary>Finds the font file for a character: first from the family that the art was made with, then among the fonts of the system.</summary>
 internal sealed class FontFinder
 {
-    // Noto Sans CJK is one design in every script; the others are what Windows and macOS bring for each language.
+    // Noto Sans CJK covers all these scripts in one design; the other fonts are those that come with Windows and macOS.
     private static readonly Dictionary<string, string[]> families = new()
     {
         ["ko"] = ["Noto Sans CJK KR", "Malgun Gothic", "Apple SD Gothic Neo"],
@@ -43,7 +43,7 @@ internal sealed class FontFinder
             Log.Error($"No font on this machine has {ScriptOf(character)} letters (first missed: U+{character:X4}). "
                 + "Install one that has, for example the package fonts-noto-cjk on Debian");
         }
-        return Open(otherFamilies[0], font.IsBold);   // its box for a missing letter
+        return Open(otherFamilies[0], font.IsBold);   // shows an empty box for the missing letter
     }
 
     private FontFace? Open(string family, bool isBold)
@@ -51,7 +51,7 @@ internal sealed class FontFinder
         if (faces.TryGetValue((family, isBold), out var face))
             return face;
         var typeface = SKFontManager.Default.MatchFamily(family, isBold ? SKFontStyle.Bold : SKFontStyle.Normal);
-        // Some systems answer with a substitute instead of nothing.
+        // Some systems return a substitute when the family is missing.
         if (typeface != null && typeface.FamilyName.StartsWith(family[..Math.Min(family.Length, 8)], StringComparison.OrdinalIgnoreCase))
             face = new FontFace(typeface);
         return faces[(family, isBold)] = face;

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Engine.Drawing.Texts;
 
-/// <summary>Where letters are drawn, one after the other: making a canvas for each would take longer than the letter.</summary>
+/// <summary>A bitmap on which letters are drawn one after another, because making a new one takes longer than drawing the letter.</summary>
 internal sealed class GlyphCanvas
 {
     private SKBitmap? bitmap;
@@ -11,8 +11,8 @@ internal sealed class GlyphCanvas
     public SKPaint Paint { get; } = new() { IsAntialias = true, Color = SKColors.White, StrokeJoin = SKStrokeJoin.Round };
 
     /// <summary>
-    /// The pixels of that part of the plane on which the path lies, moved to the right and scaled, until the next letter is drawn. From row to row it
-    /// is a stride of bytes.
+    /// Draws a path, moved to the right and scaled, and returns the pixels of the given part of the plane. They are valid until the next
+    /// letter is drawn; the stride is the number of bytes in a row.
     /// </summary>
     public ReadOnlySpan<byte> Draw(SKPath path, float x, float scale, int left, int top, int width, int height, out int stride)
     {
