@@ -3,35 +3,36 @@ using System.Diagnostics;
 namespace Engine;
 
 /// <summary>
-/// What each frame has left for work that takes longer than one: building scenes, starting services, entering a mode. Such work
-/// awaits <see cref="Wait.ForTime"/> between its steps, and all of it together shares this time, also with what threads hand over.
+/// The time that each frame has left for work that takes longer than a frame, such as building scenes, starting services or entering a
+/// mode. Such work awaits <see cref="Wait.ForTime"/> between its steps. All of it shares this time, together with work handed over by other
+/// threads.
 /// </summary>
-/// <param name="isWatched">Without a player everything takes the same number of frames on every machine.</param>
+/// <param name="isWatched">false without a window: the work then takes the same number of frames on every machine</param>
 internal sealed class SpareTime(bool isWatched)
 {
-    private const double Milliseconds = 8;   // since the frame began; the other half is for drawing it
-    private const double InSight = 4;        // no step that takes long itself begins later than this before the player's eyes
+    private const double Milliseconds = 8;   // since the start of the frame; the other half is for drawing
+    private const double InSight = 4;        // while the player sees the world, no step begins later than this, as it may take long itself
     private const int UnwatchedSteps = 10;
 
     private long begun;
     private bool isUsed;
     private bool isStepRefused;
-    private bool isStepDue;   // the last frame had time for nothing but what threads had handed over
+    private bool isStepDue;   // the last frame only had time for work handed over by other threads
     private int steps;
 
-    /// <summary>Until there is something to see, nothing has to wait for its sake.</summary>
+    /// <summary>False until the first picture is shown, so that the work before it can take as long as it needs.</summary>
     public bool HasPicture { get; set; }
 
-    /// <summary>Whether the player sees the world, and not a view that hides it.</summary>
+    /// <summary>Whether the player sees the world, with no view hiding it.</summary>
     public bool IsInSight { get; set; } = true;
 
-    /// <summary>Whether the first half of the frame is not over.</summary>
+    /// <summary>Whether the first half of the frame's time is not used up.</summary>
     public bool IsLeft => HasPassedLess(Milliseconds);
 
     public void BeginFrame() =>
         (begun, isStepDue, isStepRefused, isUsed, steps) = (Stopwatch.GetTimestamp(), isStepRefused && steps == 0, false, false, 0);
 
-    /// <summary>Whether another step may begin now. The first always may: on a slow machine too everything is done in the end.</summary>
+    /// <summary>Whether another step may begin in this frame. The first one always may, so that everything gets done on a slow machine too.</summary>
     public bool TryTake()
     {
         if ((TryUse() || (isStepDue && steps == 0)) && (isWatched || steps < UnwatchedSteps))
@@ -43,7 +44,7 @@ internal sealed class SpareTime(bool isWatched)
         return false;
     }
 
-    /// <summary>As <see cref="TryTake"/>, for what has been waited for already.</summary>
+    /// <summary>Like <see cref="TryTake"/>, for work that has already waited for its turn.</summary>
     public bool TryUse()
     {
         var mayBegin = !isUsed || HasPassedLess(IsInSight ? InSight : Milliseconds);

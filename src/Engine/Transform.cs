@@ -3,15 +3,15 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// The place of an entity. x points right, y up, angles are degrees counter-clockwise; z is only data for sorting.
-/// A negative x scale mirrors.
+/// The position, rotation and scale of an entity. x points right and y up; angles are degrees counter-clockwise; z only influences the
+/// drawing order. A negative x scale mirrors.
 /// </summary>
 public sealed class Transform
 {
-    private static readonly List<Entity> nobody = [];   // most entities have no children
+    private static readonly List<Entity> nobody = [];   // shared by all entities without children
 
     private readonly Entity entity;
-    // What changes with every step comes first and lies close together in memory.
+    // Fields that change in every step come first, close together in memory.
     private Vector3 localPosition;
     private Matrix3x2 matrix;
     private bool isStale = true;
@@ -25,13 +25,13 @@ public sealed class Transform
 
     public bool IsDestroyed => entity.IsDestroyed;
 
-    /// <summary>That of the entity above.</summary>
+    /// <summary>The transform of the parent entity.</summary>
     internal Transform? Parent { get; set; }
 
-    /// <summary>Those below its entity.</summary>
+    /// <summary>The children of the entity.</summary>
     internal List<Entity> Children { get; private set; } = nobody;
 
-    /// <summary>Changes whenever the place in the world changes.</summary>
+    /// <summary>Changes whenever the position, rotation or scale in the world changes.</summary>
     public int Version { get; private set; }
 
     public Vector3 LocalPosition
@@ -70,7 +70,7 @@ public sealed class Transform
         }
     }
 
-    /// <summary>Takes a point below the entity to the world.</summary>
+    /// <summary>Transforms points from the entity's own coordinates to the world.</summary>
     public Matrix3x2 Matrix
     {
         get
@@ -90,7 +90,7 @@ public sealed class Transform
         set => LocalPosition = Parent?.ToLocal(value) ?? value;
     }
 
-    /// <summary>The same without its z.</summary>
+    /// <summary>The position in the world without z.</summary>
     internal Vector2 Point
     {
         get
@@ -110,7 +110,7 @@ public sealed class Transform
         set => LocalAngle = Parent?.ToLocalAngle(value) ?? value;
     }
 
-    /// <summary>Scale in the world: its own times those of all its parents.</summary>
+    /// <summary>The scale in the world: the entity's own times those of all parents.</summary>
     public Vector3 Scale
     {
         get
@@ -120,7 +120,7 @@ public sealed class Transform
         }
     }
 
-    /// <summary>The direction in which its own x axis points in the world; mirrored with it.</summary>
+    /// <summary>The direction of the entity's own x axis in the world; opposite when it is mirrored.</summary>
     public Vector2 Right => Vector2.Normalize(new Vector2(Matrix.M11, Matrix.M12));
 
     public Vector2 Up => Vector2.Normalize(new Vector2(Matrix.M21, Matrix.M22));
@@ -145,7 +145,7 @@ public sealed class Transform
         MarkMoved();
     }
 
-    /// <summary>Places it in the world and keeps its z, for the physics of its own entity, which need not be told.</summary>
+    /// <summary>Moves the entity in the world and keeps its z, without telling physics. Only for physics itself.</summary>
     internal void MoveTo(Vector2 place, float angle)
     {
         var isTurned = angle != Angle;
@@ -155,7 +155,7 @@ public sealed class Transform
             localAngle = Parent?.ToLocalAngle(angle) ?? angle;
         MarkStale();
         if (!isTurned)
-            (matrix.Translation, isStale) = (place, false);   // all else is as it was
+            (matrix.Translation, isStale) = (place, false);   // the rest of the matrix has not changed
     }
 
     internal void SetWorldPlace(Vector3 position, float angle, Vector3 scale)
@@ -181,9 +181,9 @@ public sealed class Transform
     private Vector2 ToLocal(Vector2 world)
     {
         Refresh();
-        if (matrix is { M11: 1, M12: 0, M21: 0, M22: 1 })   // most that others stand below is neither turned nor scaled
+        if (matrix is { M11: 1, M12: 0, M21: 0, M22: 1 })   // fast path: most parents are neither turned nor scaled
             return world - matrix.Translation;
-        // Scaled to nothing, every point below it is the same.
+        // The entity is scaled to nothing, so that all points in it are the same.
         return Matrix3x2.Invert(matrix, out var inverse) ? Vector2.Transform(world, inverse) : Vector2.Zero;
     }
 

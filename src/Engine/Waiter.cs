@@ -2,7 +2,7 @@ using System.Threading.Tasks.Sources;
 
 namespace Engine;
 
-/// <summary>One wait of one routine. Waiters are used again and again, so a wait costs no memory.</summary>
+/// <summary>One wait of one routine. Waiters are reused, so that waiting allocates nothing.</summary>
 internal sealed class Waiter(Routines routines) : Awaited, IValueTaskSource, IValueTaskSource<bool>
 {
     private CancellationToken token;

@@ -2,7 +2,7 @@ using Engine.Sound.Recipes;
 
 namespace Engine.Sound;
 
-/// <summary>A group of sounds with a volume of its own. What plays on a muted bus goes on unheard.</summary>
+/// <summary>A group of sounds with a common volume. Sounds on a muted bus play on without being heard.</summary>
 public sealed class SoundBus
 {
     private const float SilentDb = -80;
@@ -12,7 +12,7 @@ public sealed class SoundBus
     private float factor = 1;
     private float volumeDb;
     private float target = 1;
-    private float step;   // change a second on the way there
+    private float step;   // change in each second of a fade
 
     internal SoundBus(string name, SoundBus? parent = null)
     {
@@ -22,7 +22,7 @@ public sealed class SoundBus
 
     public string Name { get; }
 
-    /// <summary>0 leaves sounds as they are; -80 and below is silence.</summary>
+    /// <summary>In decibels: 0 leaves sounds unchanged, -80 and below is silence.</summary>
     public float VolumeDb
     {
         get => volumeDb;
@@ -33,10 +33,10 @@ public sealed class SoundBus
         }
     }
 
-    /// <summary>Its sounds are softer while those of other buses are loud, as music is under a fight.</summary>
+    /// <summary>Whether sounds on this bus get softer while other buses are loud, like music during a fight.</summary>
     public bool GivesWay { get; set; }
 
-    /// <summary>With the volumes of all buses above it.</summary>
+    /// <summary>The volume as a factor, with those of all buses above.</summary>
     internal float Factor => parent == null ? factor : factor * parent.Factor;
 
     public SoundBus Add(string name)
@@ -46,7 +46,7 @@ public sealed class SoundBus
         return child;
     }
 
-    /// <summary>Brings the volume there in so many seconds.</summary>
+    /// <summary>Fades the volume to a value over some seconds.</summary>
     public void FadeTo(float db, float seconds)
     {
         var before = factor;
@@ -57,7 +57,7 @@ public sealed class SoundBus
         step = MathF.Abs(target - factor) / seconds;
     }
 
-    /// <summary>The first bus of that name at or below this one.</summary>
+    /// <summary>This bus or the first one below it with that name.</summary>
     public SoundBus? Find(string name)
     {
         if (Name == name)

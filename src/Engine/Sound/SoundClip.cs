@@ -2,15 +2,15 @@ using Engine.Sound.Rendering;
 
 namespace Engine.Sound;
 
-/// <summary>A sound that can be played: an effect, by its name, or a tune, as "music/name".</summary>
+/// <summary>A sound that can be played: an effect by its name, or a tune as "music/name".</summary>
 public sealed class SoundClip
 {
     private readonly Func<Take[]>? render;
-    private int lastTake, climbed;   // so many takes of a series have followed each other
+    private int lastTake, climbed;   // climbed: how many takes of a series were played in a row
     private double silentFrom;
 
-    /// <param name="name">by which the game asks for it</param>
-    /// <param name="render">makes the samples of all takes; none: a clip that stays silent</param>
+    /// <param name="name">the name by which the game asks for the clip</param>
+    /// <param name="render">makes the samples of all takes; null for a clip that stays silent</param>
     internal SoundClip(string name, Func<Take[]>? render)
     {
         Name = name;
@@ -20,27 +20,29 @@ public sealed class SoundClip
 
     public string Name { get; }
 
-    /// <summary>How many versions there are. A source plays one of them, or each time another.</summary>
+    /// <summary>The number of versions of the clip. Each play takes a given one, or another one by chance.</summary>
     public int TakeCount { get; internal init; } = 1;
 
-    /// <summary>It sounds until it is stopped.</summary>
+    /// <summary>Whether the clip plays until it is stopped.</summary>
     public bool Loops { get; internal init; }
 
-    /// <summary>The layers of a tune, of which the first sounds from the start.</summary>
+    /// <summary>The layers of a tune. Only the first one can be heard at the start.</summary>
     public IReadOnlyList<string> Layers { get; internal init; } = [];
 
     internal bool IsTune { get; init; }
 
-    /// <summary>What the player must not miss: everything else is softer beside it.</summary>
+    /// <summary>Whether the player must not miss this sound, so that all others get softer beside it.</summary>
     public bool IsInFront { get; internal init; }
 
-    /// <summary>The takes follow each other, then go on among the upper half, and start again after a second of silence.</summary>
+    /// <summary>
+    /// Whether the takes are played in order. After the last one they go on within the upper half, and after a second of silence from the start.
+    /// </summary>
     public bool IsSeries { get; internal init; }
 
-    /// <summary>Samples a side that it has at most, known before it is rendered.</summary>
+    /// <summary>The most samples for each side, known before the clip is rendered.</summary>
     internal int LongestLength { get; init; }
 
-    /// <summary>None until it is rendered; empty when it cannot be.</summary>
+    /// <summary>Null until the clip is rendered; empty when that is impossible.</summary>
     internal Take[]? Takes { get; set; }
 
     internal bool IsRendering { get; set; }
@@ -58,7 +60,7 @@ public sealed class SoundClip
         return lastTake;
     }
 
-    // The same samples twice in a row sound like a machine.
+    // Chooses another take than the last time, as the same one twice in a row sounds mechanical.
     private int ChooseOther(int first, RandomSource random)
     {
         if (first >= TakeCount - 1)

@@ -2,23 +2,23 @@ using Engine.Sound.Rendering;
 
 namespace Engine.Sound;
 
-/// <summary>Finds clips by name and has them rendered in the background. A clip that cannot be read stays silent and is reported once.</summary>
+/// <summary>Finds clips by name and renders them in the background. A clip that cannot be read stays silent and is reported once.</summary>
 internal sealed class SoundLibrary(string folder, Background background, SoundCache cache)
 {
-    /// <summary>Each takes 11 MB a layer and can be rendered again in half a second.</summary>
+    /// <summary>The most tunes in memory. Each takes 11 MB for every layer, and can be rendered again in half a second.</summary>
     private const int TunesKept = 3;
 
-    /// <summary>The start of the game has other work for the other cores.</summary>
+    /// <summary>The most threads that render effects, because other work needs the remaining cores at the start.</summary>
     private const int Workers = 3;
 
     private readonly Dictionary<string, SoundClip> clips = [];
-    private readonly List<SoundClip> tunes = [];   // the one used last at the end
-    private readonly Lock renderingTune = new();   // each needs some 200 MB meanwhile
+    private readonly List<SoundClip> tunes = [];   // the one used last is at the end
+    private readonly Lock renderingTune = new();   // only one at a time, because each needs some 200 MB
 
     public SoundClip Find(string name) =>
         clips.TryGetValue(name, out var clip) ? clip : clips[name] = Read(name);
 
-    /// <summary>Reads a recipe of each kind. The first takes ten times as long as all others, which a frame would have to wait for.</summary>
+    /// <summary>Reads one recipe of each kind. The first one takes ten times as long as any other, which the player would otherwise notice later.</summary>
     public void Practise()
     {
         foreach (var kind in (ReadOnlySpan<string>)["music", "effects"])
@@ -28,7 +28,7 @@ internal sealed class SoundLibrary(string folder, Background background, SoundCa
         }
     }
 
-    /// <summary>Renders the clip unless that is done or on its way.</summary>
+    /// <summary>Renders the clip unless it is ready or being rendered.</summary>
     public Task Prepare(SoundClip clip)
     {
         if (clip.IsTune)
@@ -36,7 +36,9 @@ internal sealed class SoundLibrary(string folder, Background background, SoundCa
         return clip.Takes != null || clip.IsRendering ? Task.CompletedTask : Bring(clip);
     }
 
-    /// <summary>Brings all effects: from the disk, or rendered, a second of work that is shared out. What is played meanwhile is rendered for itself.</summary>
+    /// <summary>
+    /// Loads all effects from disk, or renders them, which takes a second shared by several threads. An effect that is played meanwhile is rendered at once.
+    /// </summary>
     public async Task PrepareEffects()
     {
         var files = FilesOf("effects");
@@ -125,7 +127,7 @@ internal sealed class SoundLibrary(string folder, Background background, SoundCa
         tunes.Add(clip);
         if (tunes.Count <= TunesKept)
             return;
-        tunes[0].Takes = null;   // a voice that plays it keeps its samples
+        tunes[0].Takes = null;   // a voice that still plays the tune keeps its samples
         tunes.RemoveAt(0);
     }
 }

@@ -2,7 +2,7 @@ using Engine.Sound.Mixing;
 
 namespace Engine.Sound;
 
-/// <summary>One play of a clip, to ask about and to change while it lasts. Afterwards it does nothing.</summary>
+/// <summary>One play of a clip, which can be asked about and changed while it lasts. After its end all methods do nothing.</summary>
 public readonly struct SoundPlay
 {
     private readonly Mixer? mixer;
@@ -13,7 +13,7 @@ public readonly struct SoundPlay
 
     public bool IsPlaying => voice != null && voice.Serial == serial && voice.IsPlaying;
 
-    /// <summary>In samples; 0 when it has ended.</summary>
+    /// <summary>In samples; 0 when the clip has ended.</summary>
     internal int Position => IsPlaying ? voice!.Position : 0;
 
     public void Stop(float fadeSeconds = 0)
@@ -22,7 +22,7 @@ public readonly struct SoundPlay
             voice!.Stop(fadeSeconds);
     }
 
-    /// <summary>Goes on until the next one is heard, then fades out under it.</summary>
+    /// <summary>Plays on until the next sound can be heard, then fades out.</summary>
     public void GiveWayTo(SoundPlay next, float seconds)
     {
         if (!next.IsPlaying)
@@ -31,14 +31,14 @@ public readonly struct SoundPlay
             voice!.GiveWayTo(next.voice!, seconds);
     }
 
-    /// <summary>Volume of both sides, 0 to 1.</summary>
+    /// <summary>Sets the volume of both sides, from 0 to 1.</summary>
     public void SetVolume(float left, float right)
     {
         if (IsPlaying)
             (voice!.Left, voice.Right) = (left, right);
     }
 
-    /// <summary>Makes a layer of a tune louder or softer; a tune without that layer stays as it is.</summary>
+    /// <summary>Fades a layer of a tune to another volume; ignored when the tune has no such layer.</summary>
     public void FadeLayer(string layer, float level, float seconds = 0.5f)
     {
         if (!IsPlaying || voice!.Clip is not { } clip)

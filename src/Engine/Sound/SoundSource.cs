@@ -2,43 +2,45 @@ using System.Numerics;
 
 namespace Engine.Sound;
 
-/// <summary>Plays one clip, one play at a time: playing again starts it anew. It stops when it is switched off.</summary>
+/// <summary>Plays one clip. Playing again starts it anew, and switching the source off stops it.</summary>
 public sealed class SoundSource : Component
 {
-    /// <summary>How far to one side something beside the screen sounds.</summary>
+    /// <summary>How far to one side a sound from beyond the edge of the screen is moved.</summary>
     private const float MostPan = 0.75f;
 
     private SoundPlay play;
-    private int leftAt;   // the sample at which another one took its place
+    private int leftAt;   // the sample at which another sound took over
 
-    /// <summary>An effect by its name, a tune as "music/name".</summary>
+    /// <summary>The name of an effect, or of a tune as "music/name".</summary>
     public required string Clip { get; set; }
 
-    /// <summary>None: the master bus.</summary>
+    /// <summary>The bus to play on; null for the master bus.</summary>
     public SoundBus? Bus { get; set; }
 
     public float Volume { get; set; } = 1;
 
-    /// <summary>Goes on unheard.</summary>
+    /// <summary>Whether the source plays on without being heard.</summary>
     public bool IsMuted { get; set; }
 
-    /// <summary>Fades with the distance to the listener and comes from its side. While the game's clock stands still, it goes on unheard.</summary>
+    /// <summary>
+    /// Whether the sound gets softer with its distance to the listener and comes from its direction. Such a sound cannot be heard while the game is paused.
+    /// </summary>
     public bool IsPlaced { get; set; }
 
-    /// <summary>Up to here a placed source is as loud as ever.</summary>
+    /// <summary>Up to this distance a placed source has its full volume.</summary>
     public float NearDistance { get; set; } = 5;
 
-    /// <summary>From here on a placed source is silent.</summary>
+    /// <summary>From this distance on a placed source is silent.</summary>
     public float FarDistance { get; set; } = 20;
 
     public bool IsPlaying => play.IsPlaying;
 
     public void Play() => Play(position: 0);
 
-    /// <summary>Plays in place of another source, or of what this one played, which fades out as soon as the new sound is there.</summary>
-    /// <param name="before">what plays now</param>
-    /// <param name="fadeSeconds">how long it fades</param>
-    /// <param name="goesOn">not from the start, but where another one took its place</param>
+    /// <summary>Plays instead of another source, or of this one's last sound. The old sound fades out as soon as the new one is ready.</summary>
+    /// <param name="before">the source that plays now</param>
+    /// <param name="fadeSeconds">how long the old sound fades</param>
+    /// <param name="goesOn">starts where this source was last replaced, instead of at the beginning</param>
     public void PlayAfter(SoundSource before, float fadeSeconds, bool goesOn = false)
     {
         var old = before.play;
@@ -49,7 +51,7 @@ public sealed class SoundSource : Component
 
     public void Stop(float fadeSeconds = 0) => play.Stop(fadeSeconds);
 
-    /// <summary>Makes a layer of the tune that plays louder or softer.</summary>
+    /// <summary>Fades a layer of the current tune to another volume.</summary>
     public void FadeLayer(string layer, float level, float seconds = 0.5f) => play.FadeLayer(layer, level, seconds);
 
     protected internal override void OnAfterFrame(float frameTime)

@@ -13,10 +13,10 @@ public sealed class SoundSystem : IDisposable
     private readonly SoundLibrary library;
     private readonly Clock clock;
     private SoundDevice? device;
-    private string? silence;   // why nothing is heard
+    private string? silence;   // why no sound can be heard; null when it can
     private double nextLook;
-    private int refusing;   // so many devices are there, and none can be opened
-    private double passed;   // samples a side that the clock has asked for
+    private int refusing;   // the number of devices when none of them could be opened
+    private double passed;   // samples for each side since the start, when the clock takes the place of a device
     private float[] buffer = [];
 
     internal SoundSystem(string folder, string? cacheFolder, Background background, Clock clock, RandomSource random)
@@ -28,19 +28,19 @@ public sealed class SoundSystem : IDisposable
             background.Run(library.Practise).Forget();
     }
 
-    /// <summary>The bus above all others.</summary>
+    /// <summary>The bus that contains all others.</summary>
     public SoundBus Master { get; } = new("Master");
 
-    /// <summary>Where the ear is; sources that are placed in the world fade with the distance to it.</summary>
+    /// <summary>The position from which the world is heard; placed sources get softer with their distance to it.</summary>
     public Vector2 Listener { get; set; }
 
-    /// <summary>Chooses among sounds that are equally good. The game has another one, so that it goes the same way whatever is heard.</summary>
+    /// <summary>Chooses between takes of a clip. Separate from the game's random numbers, so that sounds don't influence how the game goes.</summary>
     public RandomSource Random { get; }
 
-    /// <summary>So many voices of one clip sound together; one more cuts the oldest off.</summary>
+    /// <summary>The most voices that play the same clip; a further one ends the oldest.</summary>
     public int MostVoicesOfClip { get; set; } = 8;
 
-    /// <summary>While set, all sounds but those of this bus stand still where they are.</summary>
+    /// <summary>The only bus that plays; all other sounds are paused meanwhile. Null for all.</summary>
     public SoundBus? Solo
     {
         get => mixer.Solo;
@@ -49,7 +49,7 @@ public sealed class SoundSystem : IDisposable
 
     public int VoiceCount => mixer.VoiceCount;
 
-    /// <summary>An effect by its name, a tune as "music/name". One that cannot be read is reported once and stays silent.</summary>
+    /// <summary>Finds an effect by its name, or a tune as "music/name". A clip that cannot be read is reported once and stays silent.</summary>
     public SoundClip Find(string name) => library.Find(name);
 
     /// <summary>Renders a tune in the background, so that it starts at once when it is played.</summary>
@@ -59,7 +59,7 @@ public sealed class SoundSystem : IDisposable
             library.Prepare(Find(name)).Forget();
     }
 
-    /// <summary>Plays a clip once, or until it is stopped when it loops.</summary>
+    /// <summary>Plays a clip once or, if it loops, until it is stopped.</summary>
     public SoundPlay Play(string name, SoundBus? bus = null, float volume = 1) =>
         Play(Find(name), bus ?? Master, volume, volume);
 
@@ -70,8 +70,8 @@ public sealed class SoundSystem : IDisposable
         return new SoundPlay(mixer, mixer.Play(clip, clip.ChooseTake(clock.RealTime, Random), bus, left, right, MostVoicesOfClip, isPlaced, position));
     }
 
-    /// <summary>Makes sound heard. Without a device the game goes on silently until there is one.</summary>
-    /// <param name="driver">the name of a driver of SDL, for tests; none: the computer's own</param>
+    /// <summary>Opens the computer's sound output. Without a device the game is silent until there is one.</summary>
+    /// <param name="driver">the name of one of SDL's drivers, for tests; null for the computer's own</param>
     public void OpenDevice(string? driver = null)
     {
         if (device != null)
@@ -93,7 +93,7 @@ public sealed class SoundSystem : IDisposable
         device = null;
     }
 
-    /// <summary>From now on a tool hears what a device would play, in step with the clock. None: nobody listens again.</summary>
+    /// <summary>Lets a tool hear what a device would play, in step with the game's clock; null ends that.</summary>
     internal void SetEar(IEar? ear)
     {
         mixer.Ear = ear;
@@ -126,7 +126,7 @@ public sealed class SoundSystem : IDisposable
 
     private bool IsHeard => device is { IsOpen: true } || mixer.Ear != null;
 
-    // Headphones are switched off, and on again.
+    // Opens a device when one appears, such as headphones that are switched on again.
     private void LookForDevice()
     {
         if (device == null || clock.RealTime < nextLook)
@@ -141,7 +141,7 @@ public sealed class SoundSystem : IDisposable
 
     private void Open(SoundDevice found)
     {
-        SoundClip[] playing = [.. mixer.Clips];   // as long as no other thread mixes
+        SoundClip[] playing = [.. mixer.Clips];   // copied while no other thread can change them
         if (found.Open() is { } reason)
         {
             TellSilence(reason);

@@ -1,8 +1,8 @@
 namespace Engine.Storage;
 
 /// <summary>
-/// Where the files of this player and this device lie. Each profile is a device of its own: it has its own stored
-/// settings and device id. What all devices of a machine share, such as accounts, lies beside the profiles.
+/// The folders for files of this player and this device. Each profile counts as a device of its own, with its own settings and device id.
+/// Files that all devices of a machine share, such as accounts, are beside the profiles.
 /// </summary>
 public sealed class DataFolder
 {
@@ -20,21 +20,24 @@ public sealed class DataFolder
 
     public string Profile { get; }
 
-    /// <summary>The account to sign in to, or null for the one that all profiles share.</summary>
+    /// <summary>The account to sign in to; null for the one that all profiles share.</summary>
     public string? Account { get; }
 
-    /// <summary>Read and written by every running game of this machine.</summary>
+    /// <summary>The folder that every running game on this machine reads and writes.</summary>
     public string Shared { get; }
 
-    /// <summary>Belongs to this profile alone.</summary>
+    /// <summary>The folder of this profile alone.</summary>
     public string Own { get; }
 
-    /// <summary>Files that may be lost at any time.</summary>
+    /// <summary>The folder for files that may be deleted at any time.</summary>
     public string Cache { get; }
 
     public string DeviceId { get; }
 
-    /// <summary>The user's data folder of this application, with "--profile NAME" and "--account NAME" taken from the command line.</summary>
+    /// <summary>
+    /// The data folder of this application for the current user of the computer. The command line may choose another profile and account by
+    /// "--profile NAME" and "--account NAME".
+    /// </summary>
     public static DataFolder FromArguments(string application, IReadOnlyList<string> arguments)
     {
         var home = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
@@ -52,12 +55,12 @@ public sealed class DataFolder
         return null;
     }
 
-    // The name becomes a folder, so it must not lead out of ours.
+    // The name becomes a folder and must not lead out of the data folder.
     private static string Checked(string name, string what) => name.Length is > 0 and <= 40 && name.All(letter => char.IsAsciiLetterOrDigit(letter) || letter is '-' or '_')
         ? name
         : throw new ArgumentException($"The {what} name '{name}' may hold only letters, digits, '-' and '_', at most 40");
 
-    // Where nothing can be written, this device is a new one at each start.
+    // If the id cannot be stored, this device counts as a new one at each start.
     private string FindDeviceId(string file)
     {
         var id = Guid.NewGuid().ToString("N");

@@ -1,15 +1,15 @@
 namespace Engine.Storage;
 
-/// <summary>How much a disk still takes.</summary>
+/// <summary>Tells how much room a disk has left.</summary>
 internal static class DiskRoom
 {
-    /// <summary>What caches leave to the player's save and to his other programs.</summary>
+    /// <summary>The bytes that caches leave free for the player's save and for other programs.</summary>
     public static long Reserve { get; set; } = 100 << 20;
 
-    /// <summary>Whether files that only save time may grow there.</summary>
+    /// <summary>Whether there is room for files that only save time.</summary>
     public static bool IsForCaches(string path) => FreeAt(path) > Reserve;
 
-    /// <summary>In bytes. What cannot be told counts as plenty, as on a drive of the network.</summary>
+    /// <summary>The free bytes on the disk of a path. When the system cannot tell, as for a network drive, plenty is assumed.</summary>
     public static long FreeAt(string path)
     {
         try

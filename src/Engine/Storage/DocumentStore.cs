@@ -4,9 +4,8 @@ using SQLitePCL;
 namespace Engine.Storage;
 
 /// <summary>
-/// Texts by path ("users/7/save/current") in one file that several running games may share. Each call is a
-/// transaction of its own: what it wrote is on disk when it returns, and no other game comes in between. Worker threads
-/// may use it too.
+/// Stores texts by path ("users/7/save/current") in one file that several running games may share. Each call is a transaction: its changes
+/// are on disk when it returns, and no other game can interfere. Can be used from any thread.
 /// </summary>
 public sealed class DocumentStore : IDisposable
 {
@@ -21,12 +20,12 @@ public sealed class DocumentStore : IDisposable
     private readonly string file;
     private readonly Action<string> report;
     private SqliteConnection connection;
-    private sqlite3_stmt? versionQuery;   // kept, as it is asked many times a second
+    private sqlite3_stmt? versionQuery;   // kept, because it runs many times a second
     private long seenVersion = -1;
     private bool isChanging;
 
-    /// <param name="file">Made when it is missing. Where nothing can be written its documents live as long as this object.</param>
-    /// <param name="report">Is told in plain words when the file was damaged and set aside, or cannot be written.</param>
+    /// <param name="file">created when it is missing; if that is impossible, the documents live only as long as this object</param>
+    /// <param name="report">gets a message when the file was damaged and set aside, or cannot be written</param>
     public DocumentStore(string file, Action<string> report)
     {
         (this.file, this.report) = (file, report);
@@ -38,7 +37,7 @@ public sealed class DocumentStore : IDisposable
         {
             connection = Recover(error);
         }
-        Read("");   // there is much to compile for the first question about a path, and later a frame would wait for it
+        Read("");   // the first query has much code to compile, which a frame would otherwise have to wait for
     }
 
     public string? Read(string path) => Run(() =>
@@ -59,9 +58,9 @@ public sealed class DocumentStore : IDisposable
     });
 
     /// <summary>
-    /// Runs <paramref name="change"/> while no other game can write; its <see cref="Write"/> and <see cref="Delete"/>
-    /// calls are kept all together, or not at all when it throws. Throws <see cref="StoreBusyException"/> when another
-    /// game holds the file for longer than a second.
+    /// Runs <paramref name="change"/> while no other game can write. Its <see cref="Write"/> and <see cref="Delete"/> calls are stored all
+    /// together, or not at all when it throws. Throws a <see cref="StoreBusyException"/> when another game locks the file for longer than a
+    /// second.
     /// </summary>
     public T Change<T>(Func<T> change)
     {
@@ -108,8 +107,8 @@ public sealed class DocumentStore : IDisposable
     });
 
     /// <summary>
-    /// Whether another game has written since the last call. Cheap enough for every frame: while a worker thread writes, the
-    /// answer comes with a later call.
+    /// Whether another game has written since the last call. Cheap enough for every frame: while another thread writes it returns false,
+    /// and a later call tells.
     /// </summary>
     public bool HasForeignChange()
     {
@@ -145,7 +144,7 @@ public sealed class DocumentStore : IDisposable
         connection.Dispose();
     }
 
-    // A file that fails is replaced, and what was asked for is done with the new one.
+    // Replaces the file if it is damaged, and repeats the work with the new one.
     private T Run<T>(Func<T> work)
     {
         lock (gate)
@@ -176,7 +175,7 @@ public sealed class DocumentStore : IDisposable
             }
             catch (Exception refusal) when (refusal is SqliteException or IOException or UnauthorizedAccessException)
             {
-                // Then it has to do without a file.
+                // No new file can be made, so the documents are kept in memory.
             }
         }
         if (next == null)
@@ -204,7 +203,7 @@ public sealed class DocumentStore : IDisposable
         }
         catch (SqliteException)
         {
-            // Nothing of it can be read.
+            // The damaged file holds nothing readable.
         }
     }
 

@@ -1,21 +1,18 @@
-#pragma warning disable RS0030 // the game has no frames yet to wait with
+#pragma warning disable RS0030 // the game has no frame loop yet that could wait
 namespace Engine.Storage;
 
-/// <summary>
-/// Files that another program may hold. On Windows a virus scanner or a backup that looks into one keeps everybody else out, though
-/// not for long.
-/// </summary>
+/// <summary>Opens files that another program may lock for a moment. On Windows a virus scanner or a backup does so while it reads them.</summary>
 internal static class HeldFile
 {
     private const int MostWaits = 20;
     private const int WaitMilliseconds = 25;
 
-    // How systems say it: Linux, macOS, Windows.
+    // The error codes for a locked file on Linux, macOS and Windows.
     private static readonly int[] held = [11, 35, unchecked((int)0x80070020)];
 
     public static bool IsHeld(IOException error) => held.Contains(error.HResult);
 
-    /// <summary>Tries for half a second. Whoever holds the file longer than that is no passer-by.</summary>
+    /// <summary>Tries for half a second. A program that locks the file for longer will not let go of it soon.</summary>
     public static T Open<T>(Func<T> open)
     {
         for (var waits = 0; ; waits++)

@@ -3,14 +3,14 @@ using Microsoft.Data.Sqlite;
 namespace Engine.Storage;
 
 /// <summary>
-/// Stored settings of this profile: any text is a key, values are whole numbers, decimals or texts of any length.
-/// A change can be read at once and is on disk a second later, without anybody's doing. Whoever cannot wait so long calls
-/// <see cref="Save"/>. What is saved together is stored together or not at all.
+/// The stored settings of this profile. Any text can be a key; values are whole numbers, decimals or texts of any length. A change can be
+/// read at once and is on disk within a second; <see cref="Save"/> writes it immediately. Changes that are saved together are stored
+/// together or not at all.
 /// </summary>
 public sealed class Settings : IDisposable
 {
     private const int FramesBeforeOwnSave = 60;
-    private const int RefusalsBeforeReport = 3;   // somebody else may just have looked into the file
+    private const int RefusalsBeforeReport = 3;   // another program may just be reading the file
 
     private readonly Dictionary<string, object> values = [];
     private readonly HashSet<string> unsaved = [];
@@ -22,8 +22,8 @@ public sealed class Settings : IDisposable
     private int framesUntilSave;
     private int refusals;
 
-    /// <summary>Settings that live as long as this object, for tests and for guests.</summary>
-    /// <param name="host">The folder of a profile that another game has open: they begin with what is stored there.</param>
+    /// <summary>Settings that are never stored, for tests, and for a game whose profile is already in use.</summary>
+    /// <param name="host">the folder of a profile that another game has open: its stored settings are copied</param>
     public Settings(string? host = null)
     {
         report = _ => { };
@@ -35,14 +35,14 @@ public sealed class Settings : IDisposable
         }
         catch (SqliteException)
         {
-            // A guest does without.
+            // Without the other game's settings this one starts with none.
         }
     }
 
-    /// <summary>Opens the settings of a profile. Throws <see cref="ProfileInUseException"/> when another game has them open.</summary>
-    /// <param name="folder">The folder of the profile.</param>
-    /// <param name="report">Is told in plain words what went wrong with the file.</param>
-    /// <param name="background">Does the writes that nobody waits for.</param>
+    /// <summary>Opens the settings of a profile. Throws a <see cref="ProfileInUseException"/> when another game uses them.</summary>
+    /// <param name="folder">the folder of the profile</param>
+    /// <param name="report">gets a message about each problem with the file</param>
+    /// <param name="background">writes in the background</param>
     public Settings(string folder, Action<string> report, Background? background = null)
     {
         this.report = report;
@@ -66,13 +66,13 @@ public sealed class Settings : IDisposable
         }
     }
 
-    /// <summary>The name under which a damaged file was set aside since the start, or null.</summary>
+    /// <summary>The new name of a damaged file that was set aside since the start; null when there was none.</summary>
     public string? DamagedFile { get; private set; }
 
-    /// <summary>The file is there and cannot be read now. Nothing is written, so that it is whole when it can be again.</summary>
+    /// <summary>Whether the file exists but cannot be read now. Nothing is written then, so that it stays whole.</summary>
     public bool IsOutOfReach { get; }
 
-    /// <summary>Why the latest changes are not on disk. It is tried again every second.</summary>
+    /// <summary>Why the latest changes are not on disk yet. Writing is tried again every second.</summary>
     public StorageTrouble Trouble { get; private set; }
 
     public bool Has(string key) => values.ContainsKey(key);
@@ -94,7 +94,7 @@ public sealed class Settings : IDisposable
 
     public void SetText(string key, string value) => Set(key, value);
 
-    /// <summary>Sets a text that takes long to make. Whoever needs it first makes it: mostly the thread that writes it to disk.</summary>
+    /// <summary>Sets a text that takes long to build. It is built by the first code that needs it, mostly the thread that writes it to disk.</summary>
     public void SetText(string key, Func<string> make) => Set(key, new Lazy<string>(make));
 
     public void Delete(string key)
@@ -110,7 +110,7 @@ public sealed class Settings : IDisposable
         values.Clear();
     }
 
-    /// <summary>Writes all changes to disk. When the disk refuses, the answer is false and the next frame tries again.</summary>
+    /// <summary>Writes all changes to disk. Returns false when that fails; the next frame then tries again.</summary>
     public bool Save()
     {
         if (file is null)
@@ -125,8 +125,8 @@ public sealed class Settings : IDisposable
     }
 
     /// <summary>
-    /// Writes all changes without holding up the frame. The disk has them a moment later, in the order in which they
-    /// were made: a process that ends in between leaves what was there before.
+    /// Writes all changes without delaying the frame. They reach the disk a moment later, in the order in which they were made. If the
+    /// program ends before that, the earlier state stays.
     /// </summary>
     public void SaveInBackground()
     {
@@ -212,7 +212,7 @@ public sealed class Settings : IDisposable
         report($"The settings cannot be written to {file.Name}: {refusal.Message}");
     }
 
-    // Everything this process knows goes into a new file with the next save.
+    // Sets a damaged file aside. The next save writes all settings to a new one.
     private void SetAside(SqliteException error)
     {
         try

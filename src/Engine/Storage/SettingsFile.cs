@@ -2,7 +2,7 @@ using Microsoft.Data.Sqlite;
 
 namespace Engine.Storage;
 
-/// <summary>The file behind <see cref="Settings"/>. A write keeps all its changes or none. One thread at a time.</summary>
+/// <summary>The file behind <see cref="Settings"/>. Each write stores all its changes or none. Must not be used by several threads at once.</summary>
 internal sealed class SettingsFile : IDisposable
 {
     private const string Schema = "CREATE TABLE IF NOT EXISTS settings (key TEXT PRIMARY KEY, value)";
@@ -26,21 +26,21 @@ internal sealed class SettingsFile : IDisposable
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            // A disk that takes nothing can still be read.
+            // A file that cannot be written can still be read.
         }
     }
 
     public string Name => file;
 
-    /// <summary>Reads what a game that is running has stored there.</summary>
+    /// <summary>Reads the stored settings of another running game.</summary>
     public static void Peek(string folder, Dictionary<string, object> values)
     {
         using var database = SqliteFile.OpenToRead(Path.Combine(folder, "settings.db"));
         ReadAll(database, values);
     }
 
-    /// <summary>Fails with a <see cref="SqliteException"/> when the file is damaged, or cannot be read now.</summary>
-    /// <returns>What the disk said against writing, or null.</returns>
+    /// <summary>Reads all settings. Throws a <see cref="SqliteException"/> when the file is damaged or cannot be read now.</summary>
+    /// <returns>why the file cannot be written, or null</returns>
     public SqliteException? ReadInto(Dictionary<string, object> values)
     {
         try
@@ -59,8 +59,8 @@ internal sealed class SettingsFile : IDisposable
         }
     }
 
-    /// <param name="changes">The new value by key, null for a key that is gone.</param>
-    /// <returns>What the disk said against it, or null.</returns>
+    /// <param name="changes">the new value of each key; null for a deleted key</param>
+    /// <returns>why writing has failed, or null</returns>
     public SqliteException? Write(IReadOnlyList<(string Key, object? Value)> changes)
     {
         try
@@ -74,7 +74,7 @@ internal sealed class SettingsFile : IDisposable
         }
     }
 
-    /// <summary>Puts the file away under another name, which it returns. The next write makes a new one.</summary>
+    /// <summary>Renames the file and returns its new name. The next write makes a new file.</summary>
     public string SetAside()
     {
         connection?.Dispose();

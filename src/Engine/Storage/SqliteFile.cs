@@ -4,7 +4,7 @@ using SQLitePCL;
 namespace Engine.Storage;
 
 /// <summary>
-/// Opens database files so that a commit is on disk when it returns, tells a damaged file from a disk that takes nothing, and
+/// Opens database files so that each transaction is on disk when it returns. Tells damaged files from disks that cannot be written, and
 /// sets damaged ones aside.
 /// </summary>
 internal static class SqliteFile
@@ -21,20 +21,20 @@ internal static class SqliteFile
     private const int TooShort = 522;
     private const long RoomNeeded = 1 << 20;
 
-    /// <summary>Whether the file itself is to blame: trying again would not help.</summary>
+    /// <summary>Whether the file itself is damaged, so that trying again would not help.</summary>
     public static bool IsDamage(SqliteException error) =>
         error.SqliteErrorCode is Corrupt or NotADatabase || error.SqliteExtendedErrorCode is BadSector or TooShort;
 
-    /// <summary>Whether somebody else is at work with the file.</summary>
+    /// <summary>Whether another program is using the file.</summary>
     public static bool IsBusy(SqliteException error) => error.SqliteErrorCode is Busy or Locked;
 
-    /// <summary>Whether the disk is to blame for a failure, because it is full.</summary>
+    /// <summary>Whether the failure was caused by a full disk.</summary>
     public static bool IsFull(SqliteException error, string file) => error.SqliteErrorCode == Full || DiskRoom.FreeAt(file) < RoomNeeded;
 
-    /// <summary>Throws when the file is damaged, and when the disk refuses.</summary>
-    /// <param name="file">Made when it is missing, with its folder.</param>
-    /// <param name="schema">Makes what the file lacks.</param>
-    /// <param name="look">Fails on a file whose tables are of another make.</param>
+    /// <summary>Opens a file for reading and writing. Throws when it is damaged or cannot be written.</summary>
+    /// <param name="file">created with its folder when it is missing</param>
+    /// <param name="schema">creates missing tables</param>
+    /// <param name="look">a query that fails when the tables have another structure</param>
     public static SqliteConnection Open(string file, string schema, string look)
     {
         if (Directory.Exists(file))
@@ -44,12 +44,12 @@ internal static class SqliteFile
         {
             DataSource = file,
             DefaultTimeout = 1,
-            Pooling = false,   // a pooled connection would hold the file when it has to be moved
+            Pooling = false,   // a pooled connection would keep the file open when it has to be renamed
         }.ToString());
         try
         {
             connection.Open();
-            // Such a connection takes nothing for as long as it lives, also when another program only held the file for a moment.
+            // A connection that was opened read-only stays so, even when another program had locked the file only for a moment.
             if (raw.sqlite3_db_readonly(connection.Handle, "main") == 1)
                 throw new SqliteException("It may only be read", ReadOnly);
             AllowHelpers(file);
@@ -73,7 +73,7 @@ internal static class SqliteFile
         }
     }
 
-    /// <summary>Opens a file as it is, also where nothing can be written.</summary>
+    /// <summary>Opens a file for reading only, even where nothing can be written.</summary>
     public static SqliteConnection OpenToRead(string file)
     {
         var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Mode = SqliteOpenMode.ReadOnly, Pooling = false }.ToString());
@@ -103,7 +103,7 @@ internal static class SqliteFile
         return connection;
     }
 
-    /// <summary>Moves a damaged file and its log to a free name and returns that name.</summary>
+    /// <summary>Renames a damaged file and its log to an unused name, and returns that name.</summary>
     public static string SetAside(string file)
     {
         var number = 1;
@@ -120,7 +120,7 @@ internal static class SqliteFile
         return aside;
     }
 
-    // For where not even the helper files of an ordinary look can be made. A log beside it would be passed over, so with one it fails.
+    // Opens a file in a folder where SQLite cannot even create its temporary files. It would ignore a log beside the file, so this throws when there is one.
     private static SqliteConnection OpenUnchanged(string file)
     {
         if (new FileInfo(file + "-wal") is { Exists: true, Length: > 0 })
@@ -139,7 +139,7 @@ internal static class SqliteFile
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            // Opening the file will fail, and say why.
+            // Opening the file will fail as well, and throw the reason.
         }
     }
 

@@ -3,20 +3,21 @@ using Microsoft.Data.Sqlite;
 
 namespace Engine.Storage;
 
-/// <summary>Reads as much as can be read of a database that is damaged or may not be written.</summary>
+/// <summary>Reads as much as possible from a database that is damaged or cannot be written.</summary>
 internal static class SqliteRescue
 {
-    private const long LongestCut = 1 << 26;   // a damaged header could ask for anything
+    private const long LongestCut = 1 << 26;   // a damaged header could demand any size
 
-    /// <param name="file">keeps what is in it</param>
-    /// <param name="table">which rows</param>
-    /// <param name="key">the column by which they are told apart</param>
-    /// <param name="take">told each row</param>
+    /// <param name="file">the database; only its length may change</param>
+    /// <param name="table">the table to read</param>
+    /// <param name="key">the column that identifies a row</param>
+    /// <param name="take">called with each row</param>
     public static void Read(string file, string table, string key, Action<SqliteDataReader> take)
     {
         Lengthen(file);
         using var database = SqliteFile.OpenToRead(file);
-        // The index and the table are different pages, and one damaged row must not hide those behind it.
+        // Reads the keys from both the index and the table, which are stored in different pages, and then each row by its key: so a damaged
+        // row does not hide those behind it.
         var keys = new HashSet<string>();
         TryRead(database, $"SELECT {key} FROM {table} ORDER BY {key}", row => AddKey(row, keys));
         TryRead(database, $"SELECT {key} FROM {table} NOT INDEXED", row => AddKey(row, keys));
@@ -26,11 +27,11 @@ internal static class SqliteRescue
 
     private static void AddKey(SqliteDataReader row, HashSet<string> keys)
     {
-        if (row.GetValue(0) is string key)   // a damaged row may have none
+        if (row.GetValue(0) is string key)   // a damaged row may lack its key
             keys.Add(key);
     }
 
-    // Of a file that was cut off nothing can be read until it is as long as its header says: page size and number of pages.
+    // SQLite reads nothing of a file that was cut off until it has the length that its header gives: page size times number of pages.
     private static void Lengthen(string file)
     {
         try
@@ -44,7 +45,7 @@ internal static class SqliteRescue
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            // Then it is read as it is.
+            // The file is read as it is.
         }
     }
 
@@ -62,7 +63,7 @@ internal static class SqliteRescue
         }
         catch (Exception error) when (error is SqliteException or InvalidCastException or InvalidOperationException)
         {
-            // This far and no further.
+            // Reading stops at the damaged page.
         }
     }
 }

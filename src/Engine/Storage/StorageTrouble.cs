@@ -1,11 +1,11 @@
 namespace Engine.Storage;
 
-/// <summary>Why a disk does not take what the player has done.</summary>
+/// <summary>Why the player's progress cannot be written to disk.</summary>
 public enum StorageTrouble
 {
     None,
     Full,
 
-    /// <summary>The folder may not be written, or somebody else holds the file.</summary>
+    /// <summary>The folder is read-only, or another program has locked the file.</summary>
     Denied,
 }

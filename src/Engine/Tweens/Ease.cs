@@ -1,6 +1,6 @@
 namespace Engine.Tweens;
 
-/// <summary>How a movement speeds up and slows down. What names none moves with <see cref="Default"/>.</summary>
+/// <summary>How a movement speeds up and slows down. Tweens without an ease use <see cref="Default"/>.</summary>
 public enum Ease
 {
     Default,
@@ -28,7 +28,7 @@ public static class Easing
 {
     private const float Overshoot = 1.70158f;
 
-    /// <summary>The share of the way that is done after a share of the time.</summary>
+    /// <summary>The part of the way that is done after a part of the time, both from 0 to 1.</summary>
     public static float Apply(this Ease ease, float time) => ease switch
     {
         Ease.Linear => time,

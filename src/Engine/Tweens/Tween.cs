@@ -3,9 +3,8 @@ using System.Numerics;
 namespace Engine.Tweens;
 
 /// <summary>
-/// A movement that runs by itself, alone or as a sequence of several. It begins in the next frame and reads its start
-/// values only when its turn comes. Everything here is harmless on a tween that has ended, and a tween whose target is
-/// destroyed ends silently.
+/// A movement that runs by itself, alone or as a sequence of several. It starts in the next frame, and each part reads its start values
+/// when its turn comes. Calls on a tween that has ended do nothing, and a tween whose target is destroyed ends silently.
 /// </summary>
 public readonly struct Tween
 {
@@ -32,7 +31,7 @@ public readonly struct Tween
 
     public static Tween Scale(Transform target, float to, float seconds) => Scale(target, new Vector3(to), seconds);
 
-    /// <summary>Turns by the degrees that lie between the present angle and the given one, however many turns that is.</summary>
+    /// <summary>Turns by the difference between the current angle and the given one, even if that is several full turns.</summary>
     public static Tween Rotate(Transform target, float toAngle, float seconds) => Of(target, new Vector3(toAngle), seconds,
         static target => new Vector3(((Transform)target).LocalAngle),
         static (target, angle) => ((Transform)target).LocalAngle = angle.X);
@@ -47,7 +46,7 @@ public readonly struct Tween
             static access => (((Func<Vector3> Get, Action<Vector3> Set))access).Get(),
             static (access, value) => (((Func<Vector3> Get, Action<Vector3> Set))access).Set(value));
 
-    /// <summary>Moves in jumps that are so high.</summary>
+    /// <summary>Moves in several jumps of the given height.</summary>
     public static Tween Jump(Transform target, Vector3 to, float height, int jumps, float seconds) =>
         Move(target, to, seconds).Shaped(TweenShape.Jump, new Vector3(0, height, 0), jumps);
 
@@ -55,7 +54,8 @@ public readonly struct Tween
         LocalMove(target, to, seconds).Shaped(TweenShape.Jump, new Vector3(0, height, 0), jumps);
 
     /// <summary>
-    /// Knocks the scale by an amount, from where it swings back. Elasticity 0 never swings past the start, 1 does fully.
+    /// Changes the scale at once by an amount, from where it swings back. With elasticity 0 it never swings beyond the original scale, with
+    /// 1 it does so fully.
     /// </summary>
     public static Tween PunchScale(Transform target, Vector3 amount, float seconds, int vibrations = 10, float elasticity = 1) =>
         Scale(target, Vector3.Zero, seconds).Shaped(TweenShape.Punch, amount, vibrations, elasticity);
@@ -63,19 +63,19 @@ public readonly struct Tween
     public static Tween PunchAngle(Transform target, float amount, float seconds, int vibrations = 10, float elasticity = 1) =>
         Rotate(target, 0, seconds).Shaped(TweenShape.Punch, new Vector3(amount), vibrations, elasticity);
 
-    /// <summary>Shakes the local place in random directions and ends where it began.</summary>
+    /// <summary>Shakes the local position in random directions. It ends where it was before.</summary>
     public static Tween Shake(Transform target, Vector3 strength, float seconds, int vibrations = 10, bool fades = true) =>
         LocalMove(target, Vector3.Zero, seconds)
             .Shaped(fades ? TweenShape.FadingShake : TweenShape.Shake, strength, vibrations);
 
-    /// <summary>Adds another tween after all that the sequence holds.</summary>
+    /// <summary>Adds a tween at the end of the sequence.</summary>
     public Tween Append(Tween next)
     {
         Run?.Take(next.Run, atEnd: true);
         return this;
     }
 
-    /// <summary>Adds another tween beside the one that was appended last.</summary>
+    /// <summary>Adds a tween that runs at the same time as the last one appended.</summary>
     public Tween Join(Tween beside)
     {
         Run?.Take(beside.Run, atEnd: false);
@@ -88,7 +88,7 @@ public readonly struct Tween
         return this;
     }
 
-    /// <summary>Calls when all before it is done.</summary>
+    /// <summary>Adds a call at the end of the sequence.</summary>
     public Tween Call(Action action)
     {
         Run?.Call(action);
@@ -101,7 +101,7 @@ public readonly struct Tween
         return this;
     }
 
-    /// <summary>Waits before it begins.</summary>
+    /// <summary>Waits before the tween starts.</summary>
     public Tween Delay(float seconds)
     {
         if (Run is { } own)
@@ -109,7 +109,7 @@ public readonly struct Tween
         return this;
     }
 
-    /// <summary>Runs on real time, also while the game stands still.</summary>
+    /// <summary>Uses real time, so that the tween also runs while the game is paused.</summary>
     public Tween Unscaled()
     {
         if (Run is { } own)
@@ -117,7 +117,7 @@ public readonly struct Tween
         return this;
     }
 
-    /// <summary>Called once when it comes to its end, not when it is killed.</summary>
+    /// <summary>Called once when the tween reaches its end, but not when it is killed.</summary>
     public Tween OnCompleted(Action action)
     {
         if (Run is { } own)
@@ -125,7 +125,7 @@ public readonly struct Tween
         return this;
     }
 
-    /// <summary>Called once when it has ended, by itself or killed.</summary>
+    /// <summary>Called once when the tween is over, whether it has reached its end or was killed.</summary>
     public Tween OnEnded(Action action)
     {
         if (Run is { } own)
@@ -133,13 +133,13 @@ public readonly struct Tween
         return this;
     }
 
-    /// <summary>Stops where it is.</summary>
+    /// <summary>Stops the tween where it is.</summary>
     public void Kill() => Run?.End(isCompleted: false);
 
-    /// <summary>Jumps to its end, all callbacks included.</summary>
+    /// <summary>Jumps to the end of the tween and runs all its callbacks.</summary>
     public void Complete() => Run?.Complete();
 
-    /// <summary>Done when the tween ends, also when it is killed. Cancelling kills it.</summary>
+    /// <summary>Completes when the tween ends or is killed. Cancelling the token kills it.</summary>
     public Task Done(CancellationToken token = default) => Run?.Done(token) ?? Task.CompletedTask;
 
     private static Tween Of(object target, Vector3 to, float seconds, Func<object, Vector3> get, Action<object, Vector3> set)

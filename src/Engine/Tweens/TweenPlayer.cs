@@ -11,14 +11,14 @@ public sealed class TweenPlayer
 
     public int RunningCount => running.Count(tween => tween.IsRunning);
 
-    /// <summary>Ends all where they are. Whoever waits for one goes on.</summary>
+    /// <summary>Stops all tweens where they are. Routines that wait for one go on.</summary>
     public void KillAll()
     {
         foreach (var tween in running.ToArray())
             tween.Kill();
     }
 
-    /// <summary>Brings all to their ends, callbacks included.</summary>
+    /// <summary>Brings all tweens to their end, with their callbacks.</summary>
     public void CompleteAll()
     {
         foreach (var tween in running.ToArray())
@@ -45,7 +45,8 @@ public sealed class TweenPlayer
     }
 
     /// <summary>
-    /// What is knocked or shaken once more swings around the same rest as before: it would end a little further away each time.
+    /// Ends the running swing of a value and returns the value at rest, so that the next punch or shake swings around the same place.
+    /// Otherwise the target would end a little farther away each time.
     /// </summary>
     internal Vector3? EndSwing(object target, Action<object, Vector3> set)
     {

@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Engine.Tweens;
 
-/// <summary>A running tween or sequence. It is used again after its end; the version tells old handles so.</summary>
+/// <summary>A running tween or sequence. The object is reused after its end; handles compare the version to notice that.</summary>
 internal sealed class TweenRun(TweenPlayer player)
 {
     private readonly List<TweenTrack> tracks = [];
@@ -87,7 +87,7 @@ internal sealed class TweenRun(TweenPlayer player)
         return (done ??= new TaskCompletionSource()).Task;
     }
 
-    /// <summary>Moves on by one frame; false when it is over.</summary>
+    /// <summary>Moves the tween on by one frame; false when it is over.</summary>
     public bool Play(Clock clock)
     {
         if (clock.FrameNumber == bornInFrame)
@@ -123,7 +123,7 @@ internal sealed class TweenRun(TweenPlayer player)
                 completed?.Invoke();
             ended?.Invoke();
         }
-        finally   // whoever waits for it goes on, whatever they do
+        finally   // routines that wait for the tween go on even when a callback throws
         {
             if (cancellation.IsCancellationRequested)
                 waiting?.TrySetCanceled(cancellation);
@@ -147,7 +147,7 @@ internal sealed class TweenRun(TweenPlayer player)
             }
             track.Play(isLast ? float.PositiveInfinity : newTime);
             if (Version != version)
-                return false;   // a callback ended this run
+                return false;   // a callback has ended this tween
             tracks[i] = track;
         }
         if (isLast)
@@ -155,7 +155,7 @@ internal sealed class TweenRun(TweenPlayer player)
         return !isLast;
     }
 
-    /// <summary>Makes all handles stale and gives the run back.</summary>
+    /// <summary>Makes all handles invalid and returns the object for reuse.</summary>
     private void Dismiss()
     {
         Version++;

@@ -11,7 +11,7 @@ internal enum TweenShape
     FadingShake,
 }
 
-/// <summary>One value on its way, as a part of a <see cref="TweenRun"/>. A track without a setter only calls.</summary>
+/// <summary>The movement of one value within a <see cref="TweenRun"/>. A track without a setter only calls a callback.</summary>
 internal struct TweenTrack
 {
     public object? Target;
@@ -40,7 +40,7 @@ internal struct TweenTrack
 
     private readonly bool SwingsBack => Shape is TweenShape.Punch or TweenShape.Shake or TweenShape.FadingShake;
 
-    /// <summary>Ends where it is if it swings that value. Tells from where it did.</summary>
+    /// <summary>Ends this track if it swings the given value, and returns the value at rest; else null.</summary>
     public Vector3? EndSwing(object target, Action<object, Vector3> set)
     {
         if (!hasBegun || hasEnded || !SwingsBack || Target != target || Set != set)
@@ -49,7 +49,7 @@ internal struct TweenTrack
         return from;
     }
 
-    /// <summary>Whoever breaks off a swing finds the thing at rest, and not askew.</summary>
+    /// <summary>Puts the value to rest if its swing is broken off.</summary>
     public readonly void Rest()
     {
         if (hasBegun && !hasEnded && SwingsBack && !IsOrphaned)
@@ -89,7 +89,7 @@ internal struct TweenTrack
                 if (progress >= 1)
                     return from;
                 var step = (int)(progress * Vibrations);
-                var angle = step * 2.4f;   // the golden angle: every jolt leads far from the one before it
+                var angle = step * 2.4f;   // the golden angle, so that each jolt points in quite another direction than the last
                 var way = MathF.Sin((progress * Vibrations - step) * MathF.PI);
                 var strength = Shape == TweenShape.FadingShake ? way * rest : way;
                 return from + new Vector3(Amount.X * MathF.Cos(angle), Amount.Y * MathF.Sin(angle), 0) * strength;

@@ -3,20 +3,20 @@ using Engine.Drawing;
 
 namespace Engine.UI;
 
-/// <summary>A gauge: a filling in a frame, with a knob if it is there to be dragged. Its children move with the knob.</summary>
+/// <summary>A gauge: a filling in a frame, with a knob if the player can drag it. Its children move with the knob.</summary>
 public sealed class Bar : Image
 {
     internal const float KnobTravelMargin = 14;
 
     private const float KnobSize = 56;
     private const float TrackHeight = 28;
-    private const float FrameHeight = 36;   // of the sprites; a filling of 26 leaves 5 on each side
+    private const float FrameHeight = 36;   // the height of the frame sprites, which leaves 5 on each side of a filling 26 high
 
     public Sprite? Frame { get; set; }
 
     public Sprite? Knob { get; set; }
 
-    /// <summary>True for a filling that keeps its round end and gets shorter; others are cut off at the value.</summary>
+    /// <summary>Whether the filling keeps its round end and gets shorter; otherwise it is cut off at the value.</summary>
     public bool KeepsEnd { get; set; }
 
     internal override void Draw(Batch batch, in Matrix3x2 matrix, float opacity)

@@ -4,8 +4,8 @@ using Engine.Drawing;
 namespace Engine.UI;
 
 /// <summary>
-/// Does something when clicked. Its sprite changes to the one with <c>-pressed</c> or <c>-disabled</c> at the end of its
-/// name, where there is one.
+/// Does something when it is clicked. While it is pressed or disabled it shows the sprite whose name ends in <c>-pressed</c> or
+/// <c>-disabled</c>, if there is one.
 /// </summary>
 public class Button : Control
 {
@@ -15,10 +15,10 @@ public class Button : Control
 
     public event Action? Clicked;
 
-    /// <summary>For what acts as soon as it is touched, and for what is held.</summary>
+    /// <summary>Raised as soon as the button is pressed, for actions that must not wait for the release, and for holding it.</summary>
     public event Action? WentDown;
 
-    /// <summary>Whether a press leads to anything.</summary>
+    /// <summary>Whether any code handles presses of this button.</summary>
     public bool IsHeard => Clicked != null || WentDown != null;
 
     private protected override void Act()
@@ -43,7 +43,7 @@ public class Button : Control
         image.Sprite = ending != null && sprites.Has(plain.Name + ending) ? sprites.Find(plain.Name + ending) : plain;
     }
 
-    // Small ones without a pressed sprite give way a little.
+    // Makes a small button without a pressed sprite a little smaller while it is pressed.
     private void Squeeze()
     {
         const float Squeezed = 0.93f;
@@ -58,7 +58,7 @@ public class Button : Control
         else if (!IsPressed && isSqueezed)
         {
             isSqueezed = false;
-            if (Transform.LocalScale == scaleBefore * Squeezed)   // else something has animated it since
+            if (Transform.LocalScale == scaleBefore * Squeezed)   // otherwise something else has animated the scale since
                 Transform.LocalScale = scaleBefore;
         }
     }

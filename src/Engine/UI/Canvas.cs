@@ -3,20 +3,20 @@ using System.Numerics;
 namespace Engine.UI;
 
 /// <summary>
-/// Makes an element, and all below it, part of the picture. While it is disabled nothing of it is drawn or touched, though
-/// its entities stay active. The outermost canvas fills the screen.
+/// Draws an element and everything below it. While the canvas is disabled nothing of that is drawn or can be touched, but its entities stay
+/// active. The outermost canvas fills the screen.
 /// </summary>
 public sealed class Canvas : Component
 {
     private Element? element;
 
     /// <summary>
-    /// Higher ones lie above lower ones; of equals, the one that was shown last. Inside another canvas it decides only
-    /// among the children of the same parent.
+    /// Canvases with a higher order are drawn over the others; among equals, the one that was shown last. Inside another canvas the order
+    /// only counts among children of the same parent.
     /// </summary>
     public int Order { get; set; }
 
-    /// <summary>So many units it needs. Where upright windows have more, all that is on it gets larger.</summary>
+    /// <summary>The width that the canvas needs, in screen units. In tall windows that have more, all its elements get larger.</summary>
     public float LeastWidth { get; init; } = Screen.LeastWidth;
 
     internal bool IsOutermost { get; private set; }
@@ -43,11 +43,12 @@ public sealed class Canvas : Component
         Runtime.Current.Interface.Canvases.Remove(this);
     }
 
-    /// <summary>The outermost ones do so whenever the window has changed its size.</summary>
+    /// <summary>Fits the outermost canvas to the window, whenever the window has changed its size.</summary>
     internal void FitScreen()
     {
         var screen = Runtime.Current.Screen;
-        var scale = MathF.Round(MathF.Min(screen.Width / LeastWidth, screen.Height / Screen.LeastHeight), 4);   // one is one
+        // Rounded, so that a scale of almost 1 becomes exactly 1.
+        var scale = MathF.Round(MathF.Min(screen.Width / LeastWidth, screen.Height / Screen.LeastHeight), 4);
         element!.Size = screen.Size / scale;
         Transform.LocalScale = new Vector3(scale);
         Transform.Position = new Vector3(element.Pivot * element.Size * scale, 0);

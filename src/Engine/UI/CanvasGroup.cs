@@ -2,7 +2,7 @@ using Engine.Animation;
 
 namespace Engine.UI;
 
-/// <summary>Makes an element and all below it more or less transparent. At 0 it is unseen but still takes touches.</summary>
+/// <summary>Makes an element and everything below it transparent. At 0 it is invisible but still takes touches.</summary>
 public sealed class CanvasGroup : Component, IFadable
 {
     public float Opacity { get; set; } = 1;
@@ -13,7 +13,7 @@ public sealed class CanvasGroup : Component, IFadable
         set => Opacity = value;
     }
 
-    /// <summary>False lets touches through to what lies below.</summary>
+    /// <summary>When false, touches pass through to elements below.</summary>
     public bool TakesTouches { get; set; } = true;
 
     protected internal override void OnEnabled() => Entity.GetOrAdd<Element>().Group = this;

@@ -1,14 +1,14 @@
 namespace Engine.UI;
 
-/// <summary>Something to press. Off with <see cref="Component.Enabled"/> it lets presses through to what lies behind it.</summary>
+/// <summary>Something to press. When it is disabled with <see cref="Component.Enabled"/>, presses pass through to what lies behind it.</summary>
 public abstract class Control : Component, IPointerDown, IPointerUp, IPointerClick, IPressArea
 {
     private bool isInteractable = true;
 
-    /// <summary>The least width and height in which a press is caught.</summary>
+    /// <summary>A smaller control also reacts to presses beside it, up to this width and height.</summary>
     internal const float LeastSize = 72;
 
-    /// <summary>False takes presses but does nothing with them.</summary>
+    /// <summary>When false, the control takes presses but does nothing.</summary>
     public bool IsInteractable
     {
         get => isInteractable;
@@ -21,12 +21,12 @@ public abstract class Control : Component, IPointerDown, IPointerUp, IPointerCli
         }
     }
 
-    /// <summary>True for what costs money: keys and game pad reach it only when the player moves there himself.</summary>
+    /// <summary>Whether the control spends money: keys and game pad only select it when the player moves there himself.</summary>
     public bool IsCostly { get; set; }
 
     public bool IsPressed { get; private set; }
 
-    /// <summary>Raised by a click, before it does anything.</summary>
+    /// <summary>Raised by a click, before the control does anything.</summary>
     public event Action? Clicking;
 
     public void OnPointerDown(in PointerEvent pointer)
@@ -54,7 +54,7 @@ public abstract class Control : Component, IPointerDown, IPointerUp, IPointerCli
         Click();
     }
 
-    /// <summary>Does what a click does.</summary>
+    /// <summary>Does the same as a click.</summary>
     public void Click()
     {
         if (!IsLive || !IsInteractable)
@@ -73,6 +73,6 @@ public abstract class Control : Component, IPointerDown, IPointerUp, IPointerCli
 
     private protected virtual void PressedDown(in PointerEvent pointer) { }
 
-    /// <summary>Makes the look follow the state.</summary>
+    /// <summary>Updates the look to the current state.</summary>
     private protected virtual void ShowState() { }
 }

@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Engine.UI;
 
-/// <summary>One element in the order of drawing, with what it inherits from those above it.</summary>
+/// <summary>One element in drawing order, with what it inherits from its parents.</summary>
 internal readonly record struct Shown(Element Element, float Opacity, int Clip, bool TakesTouches);
 
-/// <summary>A mask and the one around it; -1 for none.</summary>
+/// <summary>A mask, and the index of the mask around it; -1 for none.</summary>
 internal readonly record struct Clip(Element Element, Mask Mask, int Outer);
 
-/// <summary>All that the interface shows, from the lowest to the highest: drawing goes up, touches come down.</summary>
+/// <summary>All visible elements from the lowest to the highest. They are drawn in this order, and searched for touches in the opposite one.</summary>
 internal sealed class DisplayList
 {
     private readonly List<Shown> shown = [];
@@ -24,7 +24,7 @@ internal sealed class DisplayList
     {
         shown.Clear();
         clips.Clear();
-        // Few, and nearly in order already: sorting by hand keeps equals in their order and allocates nothing.
+        // An insertion sort: there are few canvases, nearly in order already. It keeps the order of equal ones and allocates nothing.
         for (var i = 1; i < canvases.Count; i++)
         {
             var canvas = canvases[i];

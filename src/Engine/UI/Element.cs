@@ -3,27 +3,27 @@ using System.Numerics;
 namespace Engine.UI;
 
 /// <summary>
-/// The rectangle of an element of a view. Its <see cref="Component.Transform"/> says where its pivot lies, in the units of
-/// <see cref="Screen"/>; the anchors say only how it follows when its parent's rectangle changes its size.
+/// The rectangle of an element of a view. Its <see cref="Component.Transform"/> is the position of the pivot, in the units of
+/// <see cref="Screen"/>; the anchors only say how the rectangle follows when that of its parent changes its size.
 /// </summary>
 public sealed class Element : Component
 {
     private Vector2 size;
     private Vector2 pivot = new(0.5f, 0.5f);
 
-    /// <summary>The parts of the parent, from 0 to 1, that the lower left and upper right corner follow.</summary>
+    /// <summary>The points of the parent, from 0 to 1, that the lower left and the upper right corner follow.</summary>
     public Vector2 AnchorMin { get; set; } = new(0, 1);
 
     /// <inheritdoc cref="AnchorMin"/>
     public Vector2 AnchorMax { get; set; } = new(0, 1);
 
-    /// <summary>True when a row gives it the width of what it holds; so for texts, and for a width of 0 in a layout.</summary>
+    /// <summary>Whether a row makes the element as wide as its content. Set for texts and for a width of 0 in a layout.</summary>
     public bool HugsWidth { get; set; }
 
-    /// <summary>True when a row gives it its own height.</summary>
+    /// <summary>Whether a row lets the element keep its own height.</summary>
     public bool HugsHeight { get; set; }
 
-    /// <summary>How much larger than its own units all of it is shown.</summary>
+    /// <summary>The factor by which the element and its content are enlarged.</summary>
     public float ContentScale { get; set; } = 1;
 
     public Vector2 Size
@@ -36,7 +36,7 @@ public sealed class Element : Component
             var grown = value - size;
             size = value;
             if (EntityOrNull == null)
-                return;   // a template is still writing it down
+                return;   // the element is still being built from a template
             MoveChildren(grown);
             Resized();
         }
@@ -54,7 +54,7 @@ public sealed class Element : Component
         set => Size = size with { Y = value };
     }
 
-    /// <summary>The point, from 0 to 1, that lies on the transform's position. Changing it moves the rectangle.</summary>
+    /// <summary>The point of the rectangle, from 0 to 1, that lies at the position of the transform. Changing it moves the rectangle.</summary>
     public Vector2 Pivot
     {
         get => pivot;
@@ -75,13 +75,13 @@ public sealed class Element : Component
         }
     }
 
-    /// <summary>The rectangle around its own pivot.</summary>
+    /// <summary>The rectangle relative to its pivot.</summary>
     public Rect Local => Rect.FromCorners(-pivot * size, (Vector2.One - pivot) * size);
 
-    /// <summary>The upright rectangle that it takes on the screen.</summary>
+    /// <summary>The upright rectangle that the element covers on the screen.</summary>
     public Rect ScreenBox => Local.Transformed(Transform.Matrix);
 
-    /// <summary>The pivot's place as seen from the anchors in the parent's rectangle.</summary>
+    /// <summary>The position of the pivot relative to the anchors.</summary>
     public Vector2 AnchoredPosition
     {
         get => new Vector2(Transform.LocalPosition.X, Transform.LocalPosition.Y) - AnchorPoint;
@@ -90,7 +90,9 @@ public sealed class Element : Component
 
     public Element? Parent => Entity.Parent?.Get<Element>();
 
-    /// <summary>What it shows and what acts on all below it. They register themselves while they are live.</summary>
+    /// <summary>
+    /// The graphic on this element, and below it the components that affect all elements inside. They set themselves while they are active.
+    /// </summary>
     internal Graphic? Graphic { get; set; }
 
     internal Mask? Mask { get; set; }
@@ -110,7 +112,7 @@ public sealed class Element : Component
         }
     }
 
-    /// <summary>A screen point in the coordinates of this rectangle; false when it has been scaled to nothing.</summary>
+    /// <summary>Converts a screen point to the coordinates of this rectangle; false when the element is scaled to nothing.</summary>
     public bool TryToLocal(Vector2 screenPoint, out Vector2 local)
     {
         var found = Matrix3x2.Invert(Transform.Matrix, out var inverse);
@@ -118,7 +120,7 @@ public sealed class Element : Component
         return found;
     }
 
-    /// <summary>Places the rectangle by its corners, seen from the parent's lower left corner.</summary>
+    /// <summary>Sets the rectangle relative to the parent's lower left corner.</summary>
     public void Place(in Rect box)
     {
         Size = box.Size / ContentScale;
@@ -126,7 +128,7 @@ public sealed class Element : Component
         Transform.LocalPosition = new Vector3(origin + box.Min + pivot * box.Size, Transform.LocalPosition.Z);
     }
 
-    /// <summary>Changes the size and leaves the upper left corner where it is.</summary>
+    /// <summary>Changes the size without moving the upper left corner.</summary>
     public void GrowFromCorner(Vector2 newSize)
     {
         var grown = newSize - size;
@@ -140,7 +142,7 @@ public sealed class Element : Component
 
     protected internal override void OnDisabled() => ChangedRoom();
 
-    /// <summary>Tells the layout groups that this element needs more or less room, also those of parents as wide as their words.</summary>
+    /// <summary>Tells the layout groups that this element needs another size. Parents that are as wide as their content pass it on.</summary>
     internal void ChangedRoom()
     {
         Parent?.Layout?.MarkDirty();

@@ -4,8 +4,7 @@ using Engine.Drawing;
 namespace Engine.UI;
 
 /// <summary>
-/// A drawing that stands on its own origin instead of filling a rectangle: a character in a pose, a light. The transform
-/// gives place, angle and size.
+/// A drawing that is placed by its origin instead of filling a rectangle, such as a character or a light. The transform gives position, angle and size.
 /// </summary>
 public sealed class Figure : Image
 {
@@ -31,7 +30,7 @@ public sealed class Figure : Image
         set => (hiddenParts, cutUp) = (value, null);
     }
 
-    /// <summary>What it holds in its front hand.</summary>
+    /// <summary>The weapon in the figure's front hand.</summary>
     public Sprite? Weapon
     {
         get => weapon;
@@ -54,7 +53,7 @@ public sealed class Figure : Image
             batch.DrawAtPivot(piece, place * matrix, Faded(opacity), 1, Blend);
     }
 
-    // It is drawn in parts, if it has any.
+    // A figure with parts is drawn part by part, so these are prepared instead of the whole sprite.
     private protected override void Expect(Sprite sprite)
     {
         var sprites = Runtime.Current.Sprites;
@@ -91,5 +90,5 @@ public sealed class Figure : Image
     }
 }
 
-/// <summary>How one part is moved from its place in the drawing: sprite units, y up, degrees counter-clockwise.</summary>
+/// <summary>How a part is moved from its place in the drawing: in sprite units with y up, and degrees counter-clockwise.</summary>
 public readonly record struct PartPose(string Part, float X, float Y, float Angle, float ScaleX, float ScaleY);

@@ -5,40 +5,39 @@ using Engine.Input;
 namespace Engine.UI;
 
 /// <summary>
-/// A component that the arrow keys and the sticks steer, such as the hero's joystick. While nothing lies over it they do not
-/// move the focus.
+/// Marks a component that arrow keys and sticks steer, such as the hero's joystick. While no view covers it, these keys don't move the focus.
 /// </summary>
 public interface ISteered;
 
 /// <summary>
-/// Lets arrow keys and game pad do what a finger does: they move a frame from control to control, and Enter, Space or the lowest
-/// button presses what it holds. It never leaves the topmost view that covers the screen.
+/// Lets the player use the interface by arrow keys or game pad: they move a frame from control to control, and Enter, Space or the lowest
+/// button presses the control inside it. The focus stays within the topmost view that covers the screen.
 /// </summary>
 public sealed class Focus
 {
-    private const string MainButton = "ui/button-gold";   // every view has at most one that leads on
+    private const string MainButton = "ui/button-gold";   // the button that leads on; each view has at most one
     private const float Quiet = 0.3f;
-    private const float QuietAfterSteering = 1.2f;   // until whoever was dashing has seen what has come
-    private const int Pointer = -2;   // the press of the focus, among those of mouse and fingers
+    private const float QuietAfterSteering = 1.2f;   // a player who was just dashing in a fight first has to see the new view
+    private const int Pointer = -2;   // the pointer id of presses by the focus, beside those of mouse and fingers
 
     private readonly UserInterface owner;
     private readonly Touches touches;
     private readonly InputDevices input;
     private readonly List<Element> reachable = [];
-    private readonly List<Element> left = [];   // the focus of the views that have been covered since
+    private readonly List<Element> left = [];   // the last focus of each view that another one has covered since
     private Repeater<Vector2> repeater;
     private Sprite? frame;
     private float sinceCheck;
-    private Element? ground;   // what covers the screen below all that can be reached
-    private (Element? Ground, Vector2 Place) last;   // of the focus, when it was looked at last
+    private Element? ground;   // the view that covers the screen below all reachable controls
+    private (Element? Ground, Vector2 Place) last;   // the last focus, with its view and place
     private float quietLeft;
     private bool wasSteering;
-    private bool isHidden;   // in the last frame, since the player used mouse or fingers
+    private bool isHidden;   // because the player has used mouse or fingers since
 
     internal Focus(UserInterface owner, Touches touches, InputDevices input) =>
         (this.owner, this.touches, this.input) = (owner, touches, input);
 
-    /// <summary>What Enter would press. After mouse or fingers the first key only shows it.</summary>
+    /// <summary>The control that Enter would press. After mouse or fingers, the first key only makes the frame visible.</summary>
     public Element? Current { get; private set; }
 
     private bool IsFollowed => input.LastUsed is InputDevice.Keyboard or InputDevice.Pad;
@@ -47,7 +46,7 @@ public sealed class Focus
 
     public void Set(Element? element) => (Current, isHidden) = (element, false);
 
-    /// <summary>False while a view covers what the player steers.</summary>
+    /// <summary>False while a view covers the component that the player steers.</summary>
     internal bool LetsSteer()
     {
         var list = owner.RefreshList();
@@ -62,12 +61,12 @@ public sealed class Focus
         return true;
     }
 
-    /// <param name="seconds">The time since it was called last.</param>
-    /// <param name="taken">The keys that controls of their own have answered to in this frame.</param>
+    /// <param name="seconds">the time since the last call</param>
+    /// <param name="taken">keys to which shortcuts have reacted in this frame</param>
     internal void Run(float seconds, List<Enum> taken)
     {
         if (input.Keys.WentUp(Key.Enter) || input.Keys.WentUp(Key.Space) || input.Pad.WentUp(PadButton.South))
-            touches.ReleaseKey(Pointer);   // before the next press, which may be in the same frame when that took long
+            touches.ReleaseKey(Pointer);   // first, because a slow frame can contain both this release and the next press
         Follow(seconds, IsPress(taken));
         if (!input.Keys.IsDown(Key.Enter) && !input.Keys.IsDown(Key.Space) && !input.Pad.IsDown(PadButton.South))
             touches.ReleaseKey(Pointer);
@@ -83,11 +82,11 @@ public sealed class Focus
             batch.DrawSliced(frame, Matrix3x2.Identity, Current!.ScreenBox.Grown(pulse), Color.White, 0.6f);
     }
 
-    // The sign of the button that would press it tells the same.
+    // A control that shows the sign of the pressing button needs no frame.
     private static bool HasOwnSign(Element element) =>
         element.Entity.Get<Shortcut>() is { } shortcut && Array.IndexOf(shortcut.Buttons, PadButton.South) >= 0;
 
-    // Where a press anywhere counts there is nothing to frame.
+    // A control that fills the screen needs no frame, because a press anywhere reaches it.
     private static bool SpansScreen(Element element) => element.ScreenBox.Width > 0.9f * Runtime.Current.Screen.Width;
 
     private bool IsPress(List<Enum> taken) =>
@@ -107,8 +106,8 @@ public sealed class Focus
         if (!CheckCurrent() || isHidden)
         {
             isHidden = false;
-            isPress &= Current != null && LeadsOn(Current);   // else first show what would be pressed
-            quietLeft = wasSteering ? QuietAfterSteering : 0;   // the keys of a fight may still be down
+            isPress &= Current != null && LeadsOn(Current);   // otherwise the first press only shows which control has the focus
+            quietLeft = wasSteering ? QuietAfterSteering : 0;   // keys from the fight may still be held
         }
         else if (step != Vector2.Zero && Current!.Entity.Get<Slider>() is { IsInteractable: true } slider && step.X != 0)
             slider.Value += step.X * (slider.Most - slider.Least) / 20;
@@ -117,12 +116,12 @@ public sealed class Focus
         if (isPress && Current != null && quietLeft <= 0)
         {
             touches.PressKey(Pointer, Current.Entity);
-            Current = reachable.Find(LeadsOn) ?? Current;   // whoever has looked at something there goes on
+            Current = reachable.Find(LeadsOn) ?? Current;   // goes back to the button that leads on, for example after a look at a detail
         }
         reachable.Clear();
     }
 
-    /// <summary>Follows the player into a view that has opened, and back out of it.</summary>
+    /// <summary>Moves the focus into a view that has opened, and back when it closes.</summary>
     private void KeepUp(float seconds)
     {
         const float Often = 0.15f;
@@ -133,7 +132,7 @@ public sealed class Focus
         sinceCheck = 0;
         var steers = !FindReachable();
         if (!steers && reachable.Count == 0)
-            return;   // between two views, as while something is only to be watched
+            return;   // between two views, or while there is only something to watch
         if (steers)
             Current = null;
         else if ((Current != null || wasSteering) && !CheckCurrent())
@@ -157,7 +156,7 @@ public sealed class Focus
     private int Pull(Key key, PadButton button) =>
         input.Keys.IsDown(key) || input.Keys.WentDown(key) || input.Pad.IsDown(button) || input.Pad.WentDown(button) ? 1 : 0;
 
-    /// <summary>Collects what can be pressed, from the top down to what covers the screen; false when the player steers.</summary>
+    /// <summary>Collects all controls that can be pressed, from the top down to the view that covers the screen; false while the player steers.</summary>
     private bool FindReachable()
     {
         reachable.Clear();
@@ -171,7 +170,7 @@ public sealed class Focus
             if (!list[i].TakesTouches)
                 continue;
             var isPressable = Touches.Takes<IPointerClick>(element.Entity) && element.Entity.Get<Control>()?.IsInteractable != false
-                && element.Graphic is not RichText;   // there it counts which word is touched
+                && element.Graphic is not RichText;   // a press on such a text depends on the word that is touched
             var isCover = (element.Graphic is { TakesTouches: true } || Touches.Takes<IPressArea>(element.Entity)) && CoversScreen(element);
             if (isPressable && (!isCover || reachable.Count == 0 || LeadsOn(element)))
                 reachable.Add(element);
@@ -183,7 +182,7 @@ public sealed class Focus
         return true;
     }
 
-    // "Click to continue", whatever else can be looked at there. A popup that closes by a touch beside it has a button with these keys.
+    // Whether an element that covers the screen goes on with any click. Popups that close by a click beside them have a button with the same keys instead.
     private static bool LeadsOn(Element element) => CoversScreen(element) && element.Entity.Get<Shortcut>() != null;
 
     private static bool LeadsOut(Element element) =>
@@ -197,7 +196,7 @@ public sealed class Focus
         return box is { X: < 1, Y: < 1 } && box.Right > screen.Width - 1 && box.Top > screen.Height - 1;
     }
 
-    /// <summary>Makes sure that the focus is somewhere; false when it had to be put there anew.</summary>
+    /// <summary>Checks that the focus is on a reachable control; false when it had to be placed anew.</summary>
     private bool CheckCurrent()
     {
         var before = last;
@@ -219,7 +218,7 @@ public sealed class Focus
                 left.RemoveAt(i);
             }
         }
-        var isForSale = reachable.RemoveAll(IsCostly) > 0;   // whoever hurries on with a key buys nothing
+        var isForSale = reachable.RemoveAll(IsCostly) > 0;   // a player who hurries on with a key must not buy anything by accident
         if (gone != null && !gone.Exists() && ground == before.Ground)
             Current ??= reachable.Find(LeadsOn) ?? Nearest(before.Place);
         Current ??= reachable.Find(element => element.Entity.Get<Image>()?.Sprite?.Name == MainButton && IsSeen(element))
@@ -242,7 +241,7 @@ public sealed class Focus
         var list = FindList(Current, step);
         reachable.Remove(Current);
         reachable.Sort((one, other) => Distance(from, one.ScreenBox, step).CompareTo(Distance(from, other.ScreenBox, step)));
-        // A list is left at its end only. What another one hides now lies nowhere on the screen, so it comes last.
+        // The focus leaves a list only at its end. Elements hidden by other lists come last, because they can't be seen.
         if ((reachable.Find(element => list != null && FindList(element, step) == list && IsAhead(element) && IsFree(element))
             ?? reachable.Find(element => IsAhead(element) && IsSeen(element))
             ?? reachable.Find(element => IsAhead(element) && IsFree(element))
@@ -260,7 +259,7 @@ public sealed class Focus
         bool IsAhead(Element element) => Distance(from, element.ScreenBox, step) < float.MaxValue && !CoversScreen(element);
     }
 
-    /// <summary>What a finger will reach in the element's middle as soon as the list has moved to show it.</summary>
+    /// <summary>The control that a finger would reach in the middle of the element after the list has scrolled to it.</summary>
     private Element FindOnTop(Element element, ScrollView scroll)
     {
         var (list, place) = (owner.RefreshList(), element.ScreenBox.Center);
@@ -273,7 +272,7 @@ public sealed class Focus
         return element;
     }
 
-    /// <summary>What scrolls in that direction around the element.</summary>
+    /// <summary>The nearest list around the element that scrolls in that direction.</summary>
     private static ScrollView? FindList(Element element, Vector2 step)
     {
         for (var around = element.Entity; around != null; around = around.Parent)
@@ -284,7 +283,7 @@ public sealed class Focus
         return null;
     }
 
-    // What a scroll view hides now can be shown; anything else must not lie below something.
+    // Whether the element can be reached: a scroll view can show what it hides now, but no other view may cover it.
     private bool IsFree(Element element)
     {
         if (element.Entity.GetInParents<ScrollView>() is { } scroll && !scroll.Viewport.ScreenBox.Contains(element.ScreenBox.Center))
@@ -294,7 +293,7 @@ public sealed class Focus
 
     private bool IsSeen(Element element) => touches.Find(element.ScreenBox.Center, out _) == element.Entity;
 
-    // Straight ahead counts less than to the side; what lies behind does not count at all.
+    // The distance in a direction. Distance to the side counts more than distance ahead, and elements behind don't count at all.
     private static float Distance(in Rect from, in Rect to, Vector2 step)
     {
         var between = to.Center - from.Center;

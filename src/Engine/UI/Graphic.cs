@@ -4,14 +4,14 @@ using Engine.Drawing;
 
 namespace Engine.UI;
 
-/// <summary>What an element shows. An element has one; what is drawn in front of it is a child.</summary>
+/// <summary>What an element shows. Each element has only one graphic; anything drawn over it is a child.</summary>
 public abstract class Graphic : Component, IFadable
 {
     private Element? element;
 
     public Element Element => element ??= Entity.GetOrAdd<Element>();
 
-    /// <summary>Multiplied with the colours of what is shown.</summary>
+    /// <summary>Multiplied with the colours of the graphic.</summary>
     public virtual Color Color { get; set; } = Color.White;
 
     public float Alpha
@@ -20,18 +20,18 @@ public abstract class Graphic : Component, IFadable
         set => Color = Color.WithAlpha(value);
     }
 
-    /// <summary>True keeps touches from what lies below it. Flat and sliced ones do, sprites and texts let them through.</summary>
+    /// <summary>Whether touches stop here instead of reaching what lies below. True for flat and sliced images, false for sprites and texts.</summary>
     public bool TakesTouches { get; set; }
 
     internal virtual void OnResized() { }
 
-    /// <summary>Draws it in the coordinates of its element, which the matrix takes to the screen.</summary>
+    /// <summary>Draws the graphic in the coordinates of its element, which the matrix transforms to the screen.</summary>
     internal abstract void Draw(Batch batch, in Matrix3x2 matrix, float opacity);
 
     protected internal override void OnEnabled()
     {
         Element.Graphic = this;
-        OnResized();   // it may have been while this was off
+        OnResized();   // the element may have changed its size while the graphic was disabled
         Element.ChangedRoom();
     }
 

@@ -10,11 +10,11 @@ public enum GridDirection
     /// <summary>Fills column after column, from the top.</summary>
     Down,
 
-    /// <summary>As <see cref="Down"/>, from the bottom.</summary>
+    /// <summary>Fills column after column, from the bottom.</summary>
     Up,
 }
 
-/// <summary>A list: children of one size, side by side or below each other.</summary>
+/// <summary>A list of cells of equal size, beside and below each other.</summary>
 public sealed class GridLayout : LayoutGroup
 {
     private int columns = int.MaxValue;
@@ -44,10 +44,10 @@ public sealed class GridLayout : LayoutGroup
 
     public Vector2 Gap { get; set; }
 
-    /// <summary>Where the cells stand when they do not fill the list; null for its upper left corner.</summary>
+    /// <summary>Where the cells are when they don't fill the list; null for the upper left corner.</summary>
     public TextAlign? Align { get; set; }
 
-    /// <summary>The least size of a list that grows with its cells, as inside a scroll view; null for one that keeps its own.</summary>
+    /// <summary>The smallest size of a list that grows with its cells, as inside a scroll view; null when the list keeps its size.</summary>
     public Vector2? GrowsFrom { get; set; }
 
     private protected override void Arrange()
@@ -79,7 +79,7 @@ public sealed class GridLayout : LayoutGroup
             if (!child.ActiveSelf || child.Get<Element>() is not { } cell)
                 continue;
             var (column, row) = isDown ? (i / rows, i % rows) : (i % usedColumns, i / usedColumns);
-            // A last row that is not full keeps to the same side as the others.
+            // An incomplete last row is aligned like the others.
             var missing = isDown || row < usedRows - 1 ? 0 : (usedColumns * usedRows) - count;
             var x = start.X + (column * step.X) + ((int)(Align ?? TextAlign.Left) / 2f * missing * step.X);
             var y = Direction == GridDirection.Up

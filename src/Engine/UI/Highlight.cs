@@ -1,10 +1,10 @@
 namespace Engine.UI;
 
-/// <summary>What lights up below the mouse: the face of the control that a click would reach.</summary>
+/// <summary>Finds the image to light up below the mouse: the face of the control that a click would reach.</summary>
 internal static class Highlight
 {
-    private const float LeastShare = 0.5f;       // of the control; what covers less is a mark on it
-    private const float LargestShare = 0.25f;    // of the screen; what is larger is no button but a whole view that goes on with a click
+    private const float LeastShare = 0.5f;       // of the control; a smaller image is only a mark on it
+    private const float LargestShare = 0.25f;    // of the screen; anything larger is no button but a whole view that goes on with a click
 
     public static Image? FindFace(Control control)
     {
@@ -13,7 +13,7 @@ internal static class Highlight
         var (size, screen) = (Area(element), Runtime.Current.Screen.Width * Runtime.Current.Screen.Height);
         if (size > screen * LargestShare)
             return null;
-        // Some controls lie over the face that they press.
+        // Some controls lie over the image that they belong to, instead of containing it.
         return Search(control.Entity, size) ?? (control.Entity.Parent is { } around ? Search(around, size) : null);
     }
 

@@ -8,16 +8,16 @@ public enum ImageShape
     /// <summary>The whole sprite in its own proportions.</summary>
     Fit,
 
-    /// <summary>In its own proportions, so large that it leaves nothing free.</summary>
+    /// <summary>In its own proportions, so large that it fills the rectangle.</summary>
     Cover,
 
-    /// <summary>Repeated in its own size.</summary>
+    /// <summary>Repeated at its own size.</summary>
     Tile,
 
-    /// <summary>The corners keep their size, the rest is stretched.</summary>
+    /// <summary>With corners that keep their size, and the rest stretched.</summary>
     Sliced,
 
-    /// <summary>No sprite but one colour, with round corners if wanted.</summary>
+    /// <summary>No sprite but a single colour, perhaps with round corners.</summary>
     Flat,
 }
 
@@ -27,7 +27,7 @@ public class Image : Graphic
     private float fillAmount = 1;
     private bool isBrightened;
 
-    /// <summary>Nothing is drawn without one, except for <see cref="ImageShape.Flat"/>.</summary>
+    /// <summary>The sprite to show. Without one nothing is drawn, except for <see cref="ImageShape.Flat"/>.</summary>
     public Sprite? Sprite
     {
         get;
@@ -41,32 +41,32 @@ public class Image : Graphic
 
     public ImageShape Shape { get; set; }
 
-    /// <summary>How large the corners of a sliced sprite are, 1 for its own size.</summary>
+    /// <summary>The size of the corners of a sliced sprite, relative to the sprite's own.</summary>
     public float CornerScale { get; set; } = 1;
 
-    /// <summary>Of a flat one, in screen units.</summary>
+    /// <summary>The radius of the corners of a flat image, in screen units.</summary>
     public float CornerRadius { get; set; }
 
-    /// <summary>Makes a flat one an ellipse.</summary>
+    /// <summary>Whether a flat image is an ellipse.</summary>
     public bool IsRound { get; set; }
 
-    /// <summary>Degrees counter-clockwise by which the sprite is turned inside its rectangle.</summary>
+    /// <summary>The angle by which the sprite is turned inside its rectangle, in degrees counter-clockwise.</summary>
     public float Angle { get; set; }
 
     public bool IsMirrored { get; set; }
 
-    /// <summary>True adds its light to what lies below.</summary>
+    /// <summary>Whether the image is added as light to what lies below.</summary>
     public bool IsLight { get; set; }
 
     public FillFrom FillFrom { get; set; }
 
-    /// <summary>The part that is shown, from 0 to 1; anything else is brought into that range.</summary>
+    /// <summary>The part of the image that is shown, from 0 to 1. Other values become the nearest of these.</summary>
     public float FillAmount
     {
         get => fillAmount;
         set
         {
-            var amount = value > 0 ? MathF.Min(value, 1) : 0;   // not a number counts as 0
+            var amount = value > 0 ? MathF.Min(value, 1) : 0;   // treats NaN as 0
             if (amount == fillAmount)
                 return;
             var before = fillAmount;
@@ -82,13 +82,13 @@ public class Image : Graphic
     internal override void Draw(Batch batch, in Matrix3x2 matrix, float opacity) =>
         DrawShape(batch, matrix, Element.Local, Faded(opacity));
 
-    /// <summary>Adds some of its own light to what has been drawn.</summary>
+    /// <summary>Adds some of the image's own colours as light, to brighten it.</summary>
     internal void Brighten(Batch batch, float opacity)
     {
         const float Share = 0.24f;
         var light = Faded(opacity * Share);
         isBrightened = true;
-        DrawShape(batch, Transform.Matrix, Element.Local, light with { G = light.G / 2 });   // or gold would turn lemon
+        DrawShape(batch, Transform.Matrix, Element.Local, light with { G = light.G / 2 });   // less green, or gold would turn lemon yellow
         isBrightened = false;
     }
 

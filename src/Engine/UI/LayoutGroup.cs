@@ -1,17 +1,17 @@
 namespace Engine.UI;
 
 /// <summary>
-/// Places the children of its element, those that are active. It works at the end of a frame in which something changed;
-/// while it is disabled all stay where they are.
+/// Arranges the active children of its element, at the end of each frame in which something has changed. While it is disabled all of them
+/// stay where they are.
 /// </summary>
 public abstract class LayoutGroup : Component
 {
     private bool isDirty;
     private int childrenVersion = -1;
 
-    private protected Element Element { get; private set; } = null!;   // set before the first arranging
+    private protected Element Element { get; private set; } = null!;   // set before it is first used
 
-    /// <summary>Arranges now, for code that needs the places in this same frame.</summary>
+    /// <summary>Arranges the children now, for code that needs their places in this frame.</summary>
     public void Rebuild()
     {
         if (!IsLive)
@@ -32,7 +32,7 @@ public abstract class LayoutGroup : Component
             Runtime.Current.Interface.Arranger.Add(this);
     }
 
-    /// <summary>Notices children that came, went or changed places.</summary>
+    /// <summary>Notices when children were added, removed or reordered.</summary>
     internal void CheckChildren()
     {
         if (childrenVersion != Entity.ChildrenVersion)

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine.UI;
 
 /// <summary>
-/// An element that was taken out of its view, to be seen above all others. The rest of its row stays as it is, and whatever becomes of
-/// the window meanwhile, it comes back to where it belongs.
+/// An element taken out of its view and shown above all others. The rest of its row stays as it is. It returns to its place even if the
+/// window changes meanwhile.
 /// </summary>
 public sealed class Lifted
 {
@@ -24,7 +24,7 @@ public sealed class Lifted
         thing.SetParent(above);
     }
 
-    /// <summary>Whether its view is still there and open.</summary>
+    /// <summary>Whether the view that the element came from still exists and is open.</summary>
     public bool HasHome => parent.Exists() && parent.ActiveInHierarchy;
 
     public void PutBack()

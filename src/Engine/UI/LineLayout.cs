@@ -1,14 +1,13 @@
 namespace Engine.UI;
 
 /// <summary>
-/// Children side by side, or below each other. In a row texts are as wide as their words and get smaller when they do not
-/// all fit; empty ones take no room.
+/// Arranges children in a row or a column. In a row, texts are as wide as their words and get smaller when they don't all fit; empty texts take no room.
 /// </summary>
 public sealed class LineLayout : LayoutGroup
 {
     public bool IsColumn { get; set; }
 
-    /// <summary>Whether a column that does not fill its height stands in the middle, not at the top.</summary>
+    /// <summary>Whether the children of a column that has room left are centred instead of being at the top.</summary>
     public bool IsInMiddle { get; set; }
 
     public float Gap { get; set; }

@@ -1,11 +1,11 @@
 namespace Engine.UI;
 
-/// <summary>Cuts off what lies below the element and outside its rectangle, for the eye and for touches.</summary>
+/// <summary>Hides everything below the element that lies outside its rectangle, and keeps touches from it.</summary>
 public sealed class Mask : Component
 {
     public float CornerRadius { get; set; }
 
-    /// <summary>How far things may still reach out over the rectangle.</summary>
+    /// <summary>How far the content may stick out of the rectangle.</summary>
     public float Overhang { get; set; }
 
     internal Rect Box => Entity.Get<Element>()!.Local.Grown(Overhang);

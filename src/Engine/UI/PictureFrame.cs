@@ -3,17 +3,15 @@ using Engine.Drawing;
 
 namespace Engine.UI;
 
-/// <summary>
-/// Shows what a camera or a film draws. The clip values cut a part off each side, 0 for nothing and 1 for all.
-/// </summary>
+/// <summary>Shows the picture of a camera or a film. The clip values cut off a part of each side, from 0 for nothing to 1 for everything.</summary>
 public sealed class PictureFrame : Graphic
 {
     public Picture? Picture { get; set; }
 
-    /// <summary>Drawn as long as there is no picture.</summary>
+    /// <summary>Shown while there is no picture.</summary>
     public Sprite? Placeholder { get; set; }
 
-    /// <summary>So much of its size the picture reaches over each side of the frame, for what sticks out.</summary>
+    /// <summary>How far the picture reaches beyond each side of the frame, as a part of its size, for things that stick out.</summary>
     public float Overhang { get; set; }
 
     public float ClipLeft { get; set; }

@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Engine.UI;
 
-/// <summary>What a pointer did to an element. Positions are screen units.</summary>
+/// <summary>An action of a pointer on an element. Positions are in screen units.</summary>
 public readonly record struct PointerEvent(int PointerId, Vector2 Position, Vector2 PressPosition);
 
 /// <summary>
-/// A component that hears of presses on its element and on all below it that have no handler of their own. Drag and release
-/// go to whoever took the press.
+/// Implemented by components that react to presses on their element, and on all elements below that have no handler of their own. The
+/// component that got the press also gets its drags and its release.
 /// </summary>
 public interface IPointerDown
 {
@@ -20,7 +20,7 @@ public interface IPointerUp
     void OnPointerUp(in PointerEvent pointer);
 }
 
-/// <summary>Pressed and released on the same element.</summary>
+/// <summary>Implemented by components that react to a press and release on the same element.</summary>
 public interface IPointerClick
 {
     void OnPointerClick(in PointerEvent pointer);
@@ -32,8 +32,8 @@ public interface IPointerDrag
     void OnPointerDrag(in PointerEvent pointer);
 }
 
-/// <summary>A component whose whole rectangle catches presses, with or without something drawn there.</summary>
+/// <summary>Marks a component whose whole rectangle takes presses, even where nothing is drawn.</summary>
 public interface IPressArea;
 
-/// <summary>Catches presses for the nearest component above that handles them.</summary>
+/// <summary>Takes presses for the nearest component above that handles them.</summary>
 public sealed class PressArea : Component, IPressArea;

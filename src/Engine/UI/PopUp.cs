@@ -3,25 +3,25 @@ using System.Numerics;
 namespace Engine.UI;
 
 /// <summary>
-/// Lets an element spring up to its size whenever it becomes active, also while the game's clock stands still. Windows that are higher
-/// than wide show all things smaller, but have room: there it grows until it is as wide as the window, away from the edge it belongs to.
+/// Lets an element spring up to its size when it becomes active, even while the game is paused. In tall windows, where everything is
+/// smaller but there is room, the element grows until it is as wide as the window, away from the edge to which it is anchored.
 /// </summary>
 public sealed class PopUp : Component
 {
     private const float Seconds = 0.18f;
     private const float FirstScale = 0.88f;
-    private const float Swing = 1.9f;   // how far it shoots over before it rests
+    private const float Swing = 1.9f;   // how far the element swings beyond its final size
     private const float Margin = 48;
     private const float MostGrown = 16 / 9f;
 
     private Vector3 designedScale;
     private float time;
     private Vector2 window;
-    private Vector3 shift;   // keeps what has grown at its edge
+    private Vector3 shift;   // keeps an enlarged element at its edge
 
     protected internal override FrameGroup FrameGroup => FrameGroup.Views;
 
-    /// <summary>Has its size at once.</summary>
+    /// <summary>Shows the element at its final size at once.</summary>
     public void Rest()
     {
         time = Seconds;
@@ -62,7 +62,7 @@ public sealed class PopUp : Component
     private float FindRoom(Element element)
     {
         if (element.AnchorMin != element.AnchorMax || element.Parent?.Canvas is not { IsOutermost: true })
-            return 1;   // it stretches, or is a part of something
+            return 1;   // it is stretched, or part of another element
         var room = MathF.Min(window.Y / Screen.LeastHeight, (window.X - (2 * Margin)) / element.Width);
         return Math.Clamp(room, 1, MostGrown);
     }

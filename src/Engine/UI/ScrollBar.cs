@@ -1,8 +1,8 @@
 namespace Engine.UI;
 
 /// <summary>
-/// The track beside a scrolling list. Its thumb, which is its first child, shows where the list stands and can be dragged;
-/// it hides when there is nothing to scroll.
+/// The track beside a scrolling list. Its first child is the thumb, which shows the position and can be dragged. The bar is hidden when
+/// there is nothing to scroll.
 /// </summary>
 public sealed class ScrollBar : Component, IPointerDown, IPointerDrag, IPressArea
 {

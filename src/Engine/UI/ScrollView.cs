@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Engine.UI;
 
-/// <summary>A window onto content that is larger than itself, moved by dragging, by the wheel and by code.</summary>
+/// <summary>Shows a part of content that is larger than the view, and scrolls by dragging, by the mouse wheel and by code.</summary>
 public sealed class ScrollView : Component, IPointerDrag, IPointerDown, IPointerUp, IPressArea
 {
     private const float WheelStep = 120;
     private const float SpeedLeftAfterSecond = 0.05f;
-    private const float SnapSpeed = 400;         // slower than this, it looks for a stop
+    private const float SnapSpeed = 400;         // below this speed the list snaps to a stop
     private const float SnapLeftAfterSecond = 1e-6f;
 
     private Element? element;
@@ -18,23 +18,23 @@ public sealed class ScrollView : Component, IPointerDrag, IPointerDown, IPointer
     private int stop;
     private bool isAtStop = true;
 
-    /// <summary>It has come to rest at another stop: its number and that of the last one.</summary>
+    /// <summary>Raised when the list has come to rest at another stop, with the numbers of the new and the old one.</summary>
     public event Action<int, int>? Stopped;
 
-    /// <summary>How many places there are, from beginning to end, where it may come to rest; 0 when it may do so anywhere.</summary>
+    /// <summary>The number of evenly spaced positions at which the list may come to rest; 0 when it may do so anywhere.</summary>
     public int Stops { get; set; }
 
-    /// <summary>What moves. Its place is (0, 0) at the beginning of the list.</summary>
+    /// <summary>The element that moves. It is at (0, 0) when the list shows its beginning.</summary>
     public required Element Content { get; init; }
 
     public bool IsVertical { get; set; } = true;
 
     public Element Viewport => element ??= Entity.GetOrAdd<Element>();
 
-    /// <summary>How much of the content lies outside the window.</summary>
+    /// <summary>How far the content can be scrolled.</summary>
     public float Range => MathF.Max(0, ContentLength() - (IsVertical ? Viewport.Height : Viewport.Width));
 
-    /// <summary>How far the content has been moved from its beginning, in screen units.</summary>
+    /// <summary>How far the content is scrolled from its beginning, in screen units.</summary>
     public float Offset
     {
         get => IsVertical ? Content.AnchoredPosition.Y : -Content.AnchoredPosition.X;
@@ -47,14 +47,14 @@ public sealed class ScrollView : Component, IPointerDrag, IPointerDown, IPointer
         }
     }
 
-    /// <summary>1 shows the upper end of the content, 0 the lower one.</summary>
+    /// <summary>The position from 1 for the top of the content to 0 for its bottom.</summary>
     public float VerticalPosition
     {
         get => Range > 0 ? 1 - (Offset / Range) : 1;
         set => Offset = (1 - value) * Range;
     }
 
-    /// <summary>Moves the content just so far that the element can be seen.</summary>
+    /// <summary>Scrolls just far enough to show an element.</summary>
     public void Show(Element shown)
     {
         if (!Viewport.TryToLocal(new Vector2(shown.Transform.Position.X, shown.Transform.Position.Y), out var place))
@@ -128,7 +128,7 @@ public sealed class ScrollView : Component, IPointerDrag, IPointerDown, IPointer
         Stopped?.Invoke(stop, before);
     }
 
-    // Most of a notch within a tenth of a second, the rest gently.
+    // Scrolls most of the way of a wheel notch within a tenth of a second, and the rest gently.
     private void FollowWheel(float time)
     {
         const float LeftAfterSecond = 1e-9f;
@@ -144,10 +144,10 @@ public sealed class ScrollView : Component, IPointerDrag, IPointerDown, IPointer
         return reach;
     }
 
-    // Content may be deeper than its own rectangle says: what counts is the last of the elements that hold others.
+    // Finds the end of the content by its elements, because it may reach beyond its own rectangle.
     private void Measure(Entity parent, in Matrix3x2 toContent, ref float reach)
     {
-        foreach (var entity in parent.ChildList)   // of its own type: it allocates nothing
+        foreach (var entity in parent.ChildList)   // ChildList is enumerated without allocating
         {
             if (!entity.ActiveSelf || entity.Get<Element>() is not { } child)
                 continue;

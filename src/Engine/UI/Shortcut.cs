@@ -3,12 +3,11 @@ using Engine.Input;
 namespace Engine.UI;
 
 /// <summary>
-/// Keys, mouse and game pad buttons that press the element as a finger would: not while something lies over it, and with the same
-/// events.
+/// Keys, mouse buttons and game pad buttons that press an element as a finger would: with the same events, and only while nothing covers it.
 /// </summary>
 public sealed class Shortcut : Component
 {
-    private int held;   // a bit for each key and button
+    private int held;   // one bit for each key and button that is down
 
     public Key[] Keys { get; init; } = [];
 
@@ -16,10 +15,10 @@ public sealed class Shortcut : Component
 
     public MouseButton[] MouseButtons { get; init; } = [];
 
-    /// <summary>The id of its presses, beside those of mouse and fingers.</summary>
+    /// <summary>The pointer id of its presses, beside those of mouse and fingers.</summary>
     internal int Pointer { get; set; }
 
-    /// <summary>Whether it was free when the signs were last drawn.</summary>
+    /// <summary>Whether nothing covered the element when the signs were last drawn.</summary>
     internal bool IsReachable { get; set; }
 
     internal bool IsChecked { get; set; }
@@ -32,9 +31,9 @@ public sealed class Shortcut : Component
 
     protected internal override void OnDisabled() => Runtime.Current.Interface.Remove(this);
 
-    /// <param name="input">The devices.</param>
-    /// <param name="touches">What takes the presses.</param>
-    /// <param name="taken">What others have answered to in this frame: one press does one thing.</param>
+    /// <param name="input">the input devices</param>
+    /// <param name="touches">handles the presses</param>
+    /// <param name="taken">keys and buttons to which other shortcuts have reacted in this frame, so that one press does only one thing</param>
     internal void Run(InputDevices input, Touches touches, List<Enum> taken)
     {
         var mark = 1;
@@ -50,7 +49,7 @@ public sealed class Shortcut : Component
         where T : struct, Enum
     {
         if (buttons.WentUp(key))
-            LetGo(touches, mark);   // it may also have gone down again, in a frame that took long
+            LetGo(touches, mark);   // also when the key is down again, after a release and a press in the same slow frame
         if (buttons.WentDown(key))
         {
             if (held == 0 && !taken.Contains(key) && touches.PressKey(Pointer, Entity))

@@ -4,7 +4,7 @@ using Engine.Input;
 
 namespace Engine.UI;
 
-/// <summary>Shows beside each control which key or button of the device in use presses it.</summary>
+/// <summary>Shows beside each control which key or button of the current device presses it.</summary>
 internal sealed class ShortcutSigns(Touches touches, InputDevices input)
 {
     private const float Size = 40;
@@ -28,14 +28,14 @@ internal sealed class ShortcutSigns(Touches touches, InputDevices input)
     };
 
     private int next;
-    private Color color;   // as transparent as the control
+    private Color color;   // with the opacity of the control
 
     public void Draw(Batch batch, List<Shortcut> shortcuts)
     {
         if (shortcuts.Count == 0 || input.LastUsed == InputDevice.Touch)
             return;
-        next = (next + 1) % shortcuts.Count;   // looking for what covers them is dear, so one in each frame
-        var isPicture = batch.Atlas.IsExact;   // which has no next frame to put it right
+        next = (next + 1) % shortcuts.Count;   // checking whether a control is covered is slow, so only one is checked in each frame
+        var isPicture = batch.Atlas.IsExact;   // a picture is a single frame, so everything is checked for it
         for (var i = 0; i < shortcuts.Count; i++)
         {
             var shortcut = shortcuts[i];
@@ -43,7 +43,7 @@ internal sealed class ShortcutSigns(Touches touches, InputDevices input)
                 continue;
             var box = element.ScreenBox;
             if (box.Width >= Runtime.Current.Screen.Width)
-                continue;   // a press anywhere does the same
+                continue;   // a press anywhere on the screen does the same
             if (i == next || isPicture || !shortcut.IsChecked)
                 (shortcut.IsChecked, shortcut.IsReachable) = (true, touches.IsFree(shortcut.Entity));
             if (!shortcut.IsReachable)
@@ -59,7 +59,7 @@ internal sealed class ShortcutSigns(Touches touches, InputDevices input)
         }
     }
 
-    // Below what is round, and at the end of what is long, so that pictures and words stay free.
+    // Below round controls and at the end of long ones, so that pictures and words stay visible.
     private static Vector2 PlaceBeside(in Rect box)
     {
         var isLong = box.Width > box.Height * 2;

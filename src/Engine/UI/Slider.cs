@@ -1,13 +1,13 @@
 namespace Engine.UI;
 
-/// <summary>A value between two others, shown by a <see cref="Bar"/> and dragged by its knob if that has one.</summary>
+/// <summary>A value within a range, shown by a <see cref="Bar"/> and dragged by its knob if it has one.</summary>
 public class Slider : Component, IPointerDown, IPointerDrag, IPressArea
 {
     private float value = 1;
     private float least;
     private float most = 1;
 
-    /// <summary>Raised after each change, but not by <see cref="SetSilently"/>.</summary>
+    /// <summary>Raised after each change, except by <see cref="SetSilently"/>.</summary>
     public event Action<float>? Changed;
 
     public bool IsInteractable { get; set; } = true;
@@ -55,7 +55,7 @@ public class Slider : Component, IPointerDown, IPointerDrag, IPressArea
 
     private void Set(float newValue, bool isSilent)
     {
-        newValue = newValue > least ? MathF.Min(newValue, MathF.Max(least, most)) : least;   // not a number counts as the least
+        newValue = newValue > least ? MathF.Min(newValue, MathF.Max(least, most)) : least;   // treats NaN as the least
         var changed = newValue != value;
         value = newValue;
         if (EntityOrNull?.Get<Image>() is { } bar)

@@ -19,8 +19,8 @@ public enum TextPlace
 }
 
 /// <summary>
-/// Words in the rectangle of an element. A part of them can have a look of its own: <c>&lt;color=#ff8800&gt;</c>,
-/// <c>&lt;b&gt;</c>, <c>&lt;size=30&gt;</c>, <c>&lt;link="id"&gt;</c>, each with its end tag.
+/// Words in the rectangle of an element. Tags give a part of them a look of its own: <c>&lt;color=#ff8800&gt;</c>, <c>&lt;b&gt;</c>,
+/// <c>&lt;size=30&gt;</c>, <c>&lt;link="id"&gt;</c>, each with its end tag.
 /// </summary>
 public class Text : Graphic
 {
@@ -44,7 +44,7 @@ public class Text : Graphic
     private bool arePlaced;
     private int linesVersion;
 
-    /// <summary>What it says. For a label this is the text of the present language.</summary>
+    /// <summary>The words; for a label, in the current language.</summary>
     public string Content
     {
         get
@@ -59,28 +59,28 @@ public class Text : Graphic
         }
     }
 
-    /// <summary>The key of a fixed text, which follows the language. Setting <see cref="Content"/> ends that.</summary>
+    /// <summary>The key of a fixed text, which follows the language. Setting <see cref="Content"/> removes it.</summary>
     public string? LabelKey
     {
         get => labelKey;
         set => (labelKey, labelVersion) = (value, -1);
     }
 
-    /// <summary>Height of a capital and what hangs below it. Words too wide for a single line get smaller, down to 22.</summary>
+    /// <summary>The height of a capital with room for letters below the line. A single line that is too wide gets smaller, down to 22.</summary>
     public float Size
     {
         get => size;
         set => Set(ref size, value);
     }
 
-    /// <summary>From one line to the next; 0 for what suits the size.</summary>
+    /// <summary>The distance between two lines; 0 chooses it by the size.</summary>
     public float LineHeight
     {
         get => lineHeight;
         set => Set(ref lineHeight, value);
     }
 
-    /// <summary>True breaks lines between words.</summary>
+    /// <summary>Whether lines are broken between words.</summary>
     public bool Wraps
     {
         get => wraps;
@@ -105,10 +105,10 @@ public class Text : Graphic
         set => Set(ref color, value);
     }
 
-    /// <summary>The line around the letters; null for none.</summary>
+    /// <summary>The colour of the line around the letters; null for none.</summary>
     public Color? Outline { get; set; }
 
-    /// <summary>True lays a dark plate under the words, as wide as they are, for those that stand on changing pictures.</summary>
+    /// <summary>Whether a dark plate lies behind the words, for texts over changing pictures.</summary>
     public bool HasGround { get; set; }
 
     public bool IsRegularWeight
@@ -117,7 +117,7 @@ public class Text : Graphic
         set => Set(ref isRegularWeight, value);
     }
 
-    /// <summary>True shows tags as they stand, for what players write.</summary>
+    /// <summary>Whether tags are shown as text, for texts written by players.</summary>
     public bool IsPlain
     {
         get => isPlain;
@@ -128,22 +128,22 @@ public class Text : Graphic
         }
     }
 
-    /// <summary>More lines than these are never shown; 0 for as many as have room.</summary>
+    /// <summary>The most lines to show; 0 for as many as fit.</summary>
     public int MostLines { get; set; }
 
-    /// <summary>True for a text that scrolls: it may be higher than its rectangle.</summary>
+    /// <summary>Whether the text scrolls and may be higher than its rectangle.</summary>
     public bool IsScrolled { get; set; }
 
-    /// <summary>Draws only the first letters, for words that appear as they are spoken.</summary>
+    /// <summary>How many letters to show, for words that appear as they are spoken.</summary>
     public int ShownLetters { get; set; } = int.MaxValue;
 
-    /// <summary>How many letters it has, without tags.</summary>
+    /// <summary>The number of letters, without tags.</summary>
     public int LetterCount => Words.Plain.Length;
 
-    /// <summary>Degrees counter-clockwise around the middle of the rectangle.</summary>
+    /// <summary>The angle by which the text is turned around the middle of its rectangle, in degrees counter-clockwise.</summary>
     public float Angle { get; set; }
 
-    /// <summary>How high its lines are together.</summary>
+    /// <summary>The height of all lines together.</summary>
     public float PreferredHeight => Lines.Height;
 
     internal TextLines Lines
@@ -185,12 +185,12 @@ public class Text : Graphic
         lines!.Draw(batch, toScreen, Faded(opacity), Outline, ShownLetters);
     }
 
-    /// <summary>How wide these words would be in its place.</summary>
+    /// <summary>The width that other words would have with this size and weight.</summary>
     internal float WidthOf(string other) => new MarkedText(other, isPlain).Measure(size, !isRegularWeight);
 
     internal float WidthAt(float fontSize) => Words.Measure(fontSize, !isRegularWeight);
 
-    /// <summary>Takes the words of the language that is now spoken, if it has changed.</summary>
+    /// <summary>Updates a label when the language has changed.</summary>
     internal void FollowLanguage()
     {
         if (labelKey == null || labelVersion == Runtime.Current.Interface.LanguageVersion)

@@ -2,7 +2,7 @@ using Engine.Input;
 
 namespace Engine.UI;
 
-/// <summary>A line that the player can write on. A press begins it; Enter, Escape and a press elsewhere end it.</summary>
+/// <summary>A line on which the player can write. A press begins writing; Enter, Escape or a press elsewhere ends it.</summary>
 public class TextField : Control
 {
     private const float CaretSeconds = 0.5f;
@@ -13,7 +13,7 @@ public class TextField : Control
 
     public event Action<string>? Changed;
 
-    /// <summary>Raised by Enter.</summary>
+    /// <summary>Raised when the player presses Enter.</summary>
     public event Action<string>? Submitted;
 
     public int MostLetters { get; set; } = 200;
@@ -42,7 +42,7 @@ public class TextField : Control
         ShowState();
     }
 
-    /// <summary>Ends the writing. What was written stays.</summary>
+    /// <summary>Ends writing and keeps the text.</summary>
     public void Leave()
     {
         if (!IsBeingWritten)
@@ -88,7 +88,7 @@ public class TextField : Control
         image.SetSprite(IsBeingWritten && Runtime.Current.Sprites.Has(plain + Active) ? plain + Active : plain);
     }
 
-    // When it is too long, its end is what the player wants to see.
+    // Shows the end of a text that is too long, because the player writes there.
     private void Show(bool hasCaret)
     {
         if (EntityOrNull == null || (text ??= Entity.GetInChildren<Text>()) is not { } shown)

@@ -1,21 +1,21 @@
 namespace Engine.UI;
 
 /// <summary>
-/// On or off. Its own sprite changes between <c>-on</c> and <c>-off</c>, and the elements that a layout gives to one state
-/// come and go.
+/// A switch that is on or off. Its sprite changes between <c>-on</c> and <c>-off</c>, and the elements that a layout assigns to one of the
+/// states are shown or hidden.
 /// </summary>
 public class Toggle : Control
 {
     private bool isOn = true;
     private ToggleGroup? group;
 
-    /// <summary>Raised after each change, but not by <see cref="SetSilently"/>.</summary>
+    /// <summary>Raised after each change, except by <see cref="SetSilently"/>.</summary>
     public event Action<bool>? Changed;
 
-    /// <summary>Raised by a click on the one of a group that is on already.</summary>
+    /// <summary>Raised when the player clicks the toggle of a group that is already on.</summary>
     public event Action? ClickedAgain;
 
-    /// <summary>Of the toggles of one group only one is on, and a click cannot turn that off.</summary>
+    /// <summary>The group of the toggle. Only one toggle of a group is on, and a click cannot switch it off.</summary>
     public ToggleGroup? Group
     {
         get => group;
@@ -28,7 +28,7 @@ public class Toggle : Control
         }
     }
 
-    /// <summary>Joins the group of this name in the view that holds this toggle's own widget.</summary>
+    /// <summary>The name of the group to join, in the view that contains this toggle's widget.</summary>
     public string? GroupName { get; set; }
 
     public bool IsOn
@@ -41,7 +41,7 @@ public class Toggle : Control
         }
     }
 
-    /// <summary>What is shown only while it is on, or off.</summary>
+    /// <summary>Elements that are shown only while the toggle is on, or only while it is off.</summary>
     internal List<(Entity Part, bool WhenOn)> Parts { get; } = [];
 
     public void SetSilently(bool value) => Set(value, isSilent: true);
@@ -62,7 +62,7 @@ public class Toggle : Control
         ShowState();
     }
 
-    // It stays in its group while it is hidden: one may be chosen before the view opens.
+    // Leaves the group only now and not when it is disabled, because a hidden toggle can be selected before its view opens.
     protected internal override void OnDestroyed()
     {
         base.OnDestroyed();

@@ -1,6 +1,6 @@
 namespace Engine.UI;
 
-/// <summary>Toggles of which one is on, such as tabs. It stands on the view that holds them.</summary>
+/// <summary>A group of toggles of which one is on, such as tabs. It is a component of the view that contains them.</summary>
 public sealed class ToggleGroup : Component
 {
     private readonly List<Toggle> toggles = [];

@@ -3,10 +3,10 @@ using Engine.Input;
 
 namespace Engine.UI;
 
-/// <summary>Finds what lies under a pointer and tells it what the pointer does.</summary>
+/// <summary>Finds the element under a pointer and tells it what the pointer does.</summary>
 internal sealed class Touches(UserInterface owner)
 {
-    /// <summary>A press that moves farther than this is a drag and no longer a click.</summary>
+    /// <summary>A press that moves farther than this counts as a drag and not as a click.</summary>
     private const float DragStart = 12;
 
     private const double DoubleClickSec = 0.2;
@@ -14,7 +14,7 @@ internal sealed class Touches(UserInterface owner)
     private readonly List<Press> presses = [];
     private (Entity? View, Vector2 Place, double Time) lastClick;
 
-    /// <summary>The entity that takes a press at this place, and whether the interface keeps it from the world.</summary>
+    /// <summary>The entity that handles a press at this point, and whether the interface keeps the press from the world.</summary>
     public Entity? Find(Vector2 point, out bool isTaken)
     {
         var list = owner.RefreshList();
@@ -28,7 +28,7 @@ internal sealed class Touches(UserInterface owner)
             var isPressable = Takes<IPressArea>(shown.Element.Entity);
             if (!box.Contains(local))
             {
-                // Small ones are caught a little beside them too, unless something else lies exactly there.
+                // A small control also reacts to presses a little beside it, unless another element lies exactly there.
                 if (near == null && isPressable && IsNear(shown.Element, box, local) && list.IsInsideClip(shown.Clip, point))
                     near = FindHandler(shown.Element.Entity);
                 continue;
@@ -64,13 +64,14 @@ internal sealed class Touches(UserInterface owner)
         }
     }
 
-    // Of a double click, when the first half has opened or closed a view: nobody means what has only just come under his finger.
+    // Whether a click is the second half of a double click whose first half has opened or closed a view. It is ignored, because the player
+    // did not mean what has just appeared under his finger.
     private bool IsSecondHalf(Entity target, Vector2 place)
     {
         var (view, time) = (FindView(target), Runtime.Current.Clock.RealTime);
         if (lastClick.View == null || view == lastClick.View || time - lastClick.Time > DoubleClickSec || Vector2.Distance(place, lastClick.Place) > DragStart)
             return false;
-        lastClick = (view, place, time);   // but a third one counts
+        lastClick = (view, place, time);   // a third click counts again
         return true;
     }
 
@@ -81,7 +82,7 @@ internal sealed class Touches(UserInterface owner)
         return part;
     }
 
-    /// <summary>Whether a finger at this place would reach it, or a part of it.</summary>
+    /// <summary>Whether a press at this point would reach the entity or a part of it.</summary>
     public bool CanReach(Entity target, Vector2 place)
     {
         var hit = Find(place, out _);
@@ -90,10 +91,10 @@ internal sealed class Touches(UserInterface owner)
         return hit != null;
     }
 
-    /// <summary>Whether a finger in its middle would.</summary>
+    /// <summary>Whether a press in the middle of the entity would reach it.</summary>
     public bool IsFree(Entity target) => target.Get<Element>() is { } element && CanReach(target, element.ScreenBox.Center);
 
-    /// <summary>A key presses what a finger would reach; false when something else lies over it.</summary>
+    /// <summary>Presses an entity by a key; false when something covers it.</summary>
     public bool PressKey(int pointer, Entity target)
     {
         if (!IsFree(target) || target.Get<Element>()?.ScreenBox.Center is not { } place)
@@ -109,7 +110,7 @@ internal sealed class Touches(UserInterface owner)
             End(pointer, presses[index].Start, isClick: true);
     }
 
-    /// <summary>What was pressed is gone before the key came up.</summary>
+    /// <summary>Ends the press of a key without a click, because the pressed entity is gone.</summary>
     public void CancelKey(int pointer) => End(pointer, default, isClick: false);
 
     public void TurnWheel(Vector2 point, Vector2 notches)
@@ -145,7 +146,7 @@ internal sealed class Touches(UserInterface owner)
         return entity;
     }
 
-    // A panel behind a small button surrounds it; a neighbour does not.
+    // Tells a panel behind a small button from a neighbouring control: only the panel surrounds the button.
     private static bool Encloses(Entity outer, Entity inner)
     {
         if (outer.Get<Element>() is not { } around || inner.Get<Element>() is not { } small)
@@ -192,7 +193,7 @@ internal sealed class Touches(UserInterface owner)
         isClick &= IsOn(ended.Target, place);
         ended.Tell(place, static (component, in data) => (component as IPointerUp)?.OnPointerUp(data));
         if (!ended.IsDragged && Takes<ScrollView>(ended.Target) && FindClicked(ended.Target) is { } around)
-            ended.Target = around;   // a list only wants to be dragged
+            ended.Target = around;   // a list only handles drags, so the click goes to the control around it
         if (isClick)
             ended.Tell(place, static (component, in data) => (component as IPointerClick)?.OnPointerClick(data));
     }
@@ -200,7 +201,7 @@ internal sealed class Touches(UserInterface owner)
     internal static bool Takes<T>(Entity entity)
     {
         var components = entity.Components;
-        for (var i = 0; i < components.Count; i++)   // a loop over an interface would allocate, for each element in each frame
+        for (var i = 0; i < components.Count; i++)   // a foreach would allocate here, for each element in each frame
         {
             if (components[i] is T && components[i].IsLive)
                 return true;
@@ -208,7 +209,7 @@ internal sealed class Touches(UserInterface owner)
         return false;
     }
 
-    // A pressed button may be a little smaller than it was when the finger came down on its edge.
+    // Allows for a button that gets a little smaller when it is pressed at its edge.
     private bool IsOn(Entity target, Vector2 place)
     {
         var middle = target.Get<Element>()?.ScreenBox.Center ?? place;

@@ -6,7 +6,7 @@ using Engine.UI.Texts;
 
 namespace Engine.UI;
 
-/// <summary>All views of the game together: what is on the screen, and what touches do to it.</summary>
+/// <summary>All views of the game: what is on the screen, and what touches do to it.</summary>
 public sealed class UserInterface
 {
     private const int FirstShortcut = -10;
@@ -33,42 +33,41 @@ public sealed class UserInterface
         input.PointerStepped += OnPointer;
     }
 
-    /// <summary>Finds the text of a key in the present language; null keeps the words of the layout.</summary>
+    /// <summary>Finds the text for a key in the current language; null keeps the words of the layout.</summary>
     public Func<string, string?>? FindText { get; set; }
 
-    /// <summary>A control was clicked, and whoever listens to it has done what follows.</summary>
+    /// <summary>Raised after a control was clicked and has done its work.</summary>
     public event Action? Clicked;
 
-    /// <summary>All labels speak another language now.</summary>
+    /// <summary>Raised after all labels have changed their language.</summary>
     public event Action? TextsChanged;
 
-    /// <summary>A button was clicked to which nobody listens.</summary>
+    /// <summary>Raised when a button was clicked that no code handles.</summary>
     public event Action? Unheard;
 
-    /// <summary>What keys and game pad would press.</summary>
+    /// <summary>The control that keys and game pad would press.</summary>
     public Focus Focus { get; }
 
-    /// <summary>Where the player steers; zero while a view lies over what is steered, because then the focus moves instead.</summary>
+    /// <summary>The direction in which the player steers. Zero while a view covers the steered component, because the keys then move the focus.</summary>
     public Vector2 Steering => input.Steering is var wanted && wanted != Vector2.Zero && Focus.LetsSteer() ? wanted : Vector2.Zero;
 
-    /// <summary>True while the mouse is over something that can be pressed.</summary>
+    /// <summary>True while the mouse is over a control that can be pressed.</summary>
     public bool IsMouseOverControl => pointed is { IsLive: true, IsInteractable: true };
 
-    /// <summary>Set by whoever finds something in the world behind the views that a click would reach.</summary>
+    /// <summary>Set by code that finds something in the world, behind the views, that a click would reach.</summary>
     public bool IsMouseOverPlace { get; set; }
 
-    /// <summary>The field that the keyboard writes on now. Keys do nothing else meanwhile.</summary>
+    /// <summary>The text field in which the player writes now. Keys have no other effect meanwhile.</summary>
     public TextField? Writing { get; internal set; }
 
     /// <summary>
-    /// True when the player wants to leave what is open, by Escape or the right button of the game pad, and no control has answered
-    /// to that.
+    /// True when the player wants to leave the current view, by Escape or the right button of the game pad, and no shortcut has used that press.
     /// </summary>
     public bool WentBack => !IsWriting
         && ((input.Keys.WentDown(Key.Escape) && !takenKeys.Contains(Key.Escape))
             || (input.Pad.WentDown(PadButton.East) && !takenKeys.Contains(PadButton.East)));
 
-    /// <summary>Whether the keyboard writes, in a field or on a panel for testers.</summary>
+    /// <summary>Whether the keyboard writes in a text field or a panel for testers.</summary>
     internal bool IsWriting => Writing != null || Panels.HasKeyboard;
 
     internal int LanguageVersion { get; private set; }
@@ -90,7 +89,7 @@ public sealed class UserInterface
             Canvases[i].FitScreen();
     }
 
-    /// <summary>Call it after the language has changed: every label takes its new words.</summary>
+    /// <summary>Updates all labels. To be called after the language has changed.</summary>
     public void RefreshTexts()
     {
         LanguageVersion++;
@@ -102,7 +101,7 @@ public sealed class UserInterface
         TextsChanged?.Invoke();
     }
 
-    /// <summary>True where a press belongs to a view and not to the world behind it.</summary>
+    /// <summary>True when a press at this point belongs to a view and not to the world behind it.</summary>
     public bool IsOver(Vector2 screenPoint)
     {
         if (Panels.Holds(screenPoint))
@@ -111,16 +110,16 @@ public sealed class UserInterface
         return isTaken;
     }
 
-    /// <summary>What a press at this place would reach.</summary>
+    /// <summary>The entity that a press at this point would reach.</summary>
     public Entity? FindAt(Vector2 screenPoint) => touches.Find(screenPoint, out _);
 
-    /// <summary>Whether a press at this place would reach that thing or a part of it.</summary>
+    /// <summary>Whether a press at this point would reach the entity or a part of it.</summary>
     public bool CanReach(Entity thing, Vector2 screenPoint) => touches.CanReach(thing, screenPoint);
 
-    /// <summary>Where a panel for testers shows these words; null when none does. For tests.</summary>
+    /// <summary>The place where a panel for testers shows this text; null when none does. For tests.</summary>
     public Vector2? FindInPanels(string text) => Panels.Find(text);
 
-    /// <summary>Tells which words on the screen cannot be read as they are. For tools and tests.</summary>
+    /// <summary>Lists the texts on the screen that players cannot read properly. For tools and tests.</summary>
     public IReadOnlyList<string> FindBadTexts() =>
         new TextCheck(RefreshList()).Run(new Rect(0, 0, Runtime.Current.Screen.Width, Runtime.Current.Screen.Height));
 
@@ -134,7 +133,7 @@ public sealed class UserInterface
         takenKeys.Clear();
         if (IsWriting)
             return;
-        for (var i = shortcuts.Count - 1; i >= 0 && i < shortcuts.Count; i--)   // what opened last answers first
+        for (var i = shortcuts.Count - 1; i >= 0 && i < shortcuts.Count; i--)   // shortcuts in the view that has opened last come first
             shortcuts[i].Run(input, touches, takenKeys);
         Focus.Run(seconds, takenKeys);
     }
@@ -147,7 +146,7 @@ public sealed class UserInterface
             touches.OnPointer(pointer, step);
     }
 
-    // Also while it rests: something may have opened or closed below it.
+    // Runs also while the mouse does not move, because views may open or close below it.
     private void FollowMouse(float seconds)
     {
         const float RestSec = 0.1f;
@@ -174,8 +173,8 @@ public sealed class UserInterface
     }
 
     /// <summary>
-    /// Places and draws a view that is on for this moment only, so that the player never sees it: what its first picture takes longer
-    /// than any other is done then.
+    /// Arranges and draws a view that is enabled only for this moment and never shown. Its first picture takes longer than any later one,
+    /// and the player does not have to wait for it.
     /// </summary>
     public void TryOut(Canvas view)
     {
@@ -183,12 +182,12 @@ public sealed class UserInterface
         Runtime.Current.Painter.DrawUnseen(batch =>
         {
             list.Build([view]);
-            painter.Draw(list, batch);   // as it moves
-            painter.Draw(list, batch);   // and as it rests, when letters are finer
+            painter.Draw(list, batch);   // the way it looks while it moves
+            painter.Draw(list, batch);   // and at rest, when its letters are drawn more exactly
         });
     }
 
-    /// <summary>The layout step of a frame.</summary>
+    /// <summary>Arranges all layouts, once a frame.</summary>
     internal void Arrange(float seconds)
     {
         Arranger.Run();

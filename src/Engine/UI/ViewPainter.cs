@@ -2,12 +2,12 @@ using Engine.Drawing;
 
 namespace Engine.UI;
 
-/// <summary>Draws what all views show, from the lowest to the highest.</summary>
+/// <summary>Draws all visible elements from the lowest to the highest.</summary>
 internal sealed class ViewPainter
 {
     private readonly List<int> openClips = [];
 
-    /// <summary>Draws them, and one image brighter than it is.</summary>
+    /// <summary>Draws all visible elements, and brightens one image.</summary>
     public void Draw(DisplayList list, Batch batch, Image? lit = null)
     {
         openClips.Clear();
@@ -26,14 +26,14 @@ internal sealed class ViewPainter
         OpenClips(list, -1, batch);
     }
 
-    // The far ends of a long list. What is drawn may reach out of its element, but never so far.
+    // Whether an element is so far outside its clip that nothing of it can be visible, as at the far ends of a long list.
     private static bool IsFarFrom(in Clip clip, Element element)
     {
         var window = clip.Element.ScreenBox;
         return !window.Grown(MathF.Max(window.Width, window.Height)).Overlaps(element.ScreenBox);
     }
 
-    // Ends the clips that do not hold the next element and begins those that do.
+    // Ends the clips that don't contain the next element and begins those that do.
     private void OpenClips(DisplayList list, int clip, Batch batch)
     {
         while (openClips.Count > 0 && !IsInside(list, clip, openClips[^1]))

@@ -1,9 +1,9 @@
 namespace Engine.UI;
 
-/// <summary>Marks the entity on which the names and methods of a view's lines are looked for.</summary>
+/// <summary>Marks the root entity of a view, whose class has the fields and methods that its lines name.</summary>
 internal sealed class ViewRoot : Component
 {
-    /// <summary>Calls a method of the view that a line belongs to, or of the nearest one around it that has it.</summary>
+    /// <summary>Calls a method of the view that an element belongs to, or of the nearest view around it that has the method.</summary>
     public static void Call(Entity element, string method, string? word)
     {
         for (var root = element.GetInParents<ViewRoot>(); root != null; root = root.Entity.Parent?.GetInParents<ViewRoot>())

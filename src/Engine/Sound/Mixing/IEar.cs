@@ -1,11 +1,11 @@
 namespace Engine.Sound.Mixing;
 
-/// <summary>Takes the place of the sound device for tools that measure. It mixes the voices itself, and so hears each of them alone.</summary>
+/// <summary>Replaces the sound device for tools that measure. It mixes the voices itself, so it can hear each of them alone.</summary>
 internal interface IEar
 {
-    /// <summary>Adds the voice to the buffer, as <see cref="Voice.Mix"/> does.</summary>
+    /// <summary>Adds a voice to the buffer, like <see cref="Voice.Mix"/>.</summary>
     void Mix(Voice voice, Span<float> stereo, float volume);
 
-    /// <summary>A buffer is finished, as the device would get it.</summary>
+    /// <summary>Gets each finished buffer, as the sound device would.</summary>
     void Take(ReadOnlySpan<float> stereo);
 }

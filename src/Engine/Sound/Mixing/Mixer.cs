@@ -1,41 +1,44 @@
 namespace Engine.Sound.Mixing;
 
-/// <summary>All voices that sound now. The sound device asks it for samples from a thread of its own; without a device the clock moves it.</summary>
+/// <summary>Mixes all voices that play now. The sound device asks for samples from a thread of its own; without a device the game's clock does.</summary>
 internal sealed class Mixer
 {
-    /// <summary>Many sounds at once add up.</summary>
+    /// <summary>The volume of the whole mix, lower than 1 because many sounds at once add up.</summary>
     public const float Headroom = 0.84f;
 
-    /// <summary>From here on loud moments are rounded off instead of cut.</summary>
+    /// <summary>Above this level loud moments are rounded off instead of cut.</summary>
     public const float Knee = 0.6f;
 
-    /// <summary>The loudest sample: the wave between two samples can be a little higher still.</summary>
+    /// <summary>The loudest sample. It is below 1, because the wave between two samples can be a little higher.</summary>
     private const float Ceiling = 0.9f;
 
-    /// <summary>Effects fall to this beside one in front as loud as <see cref="Loud"/>, music to this beside all others; they take so many seconds to come back.</summary>
+    /// <summary>
+    /// The lowest volume of effects beside a warning as loud as <see cref="Loud"/>, and of music beside all other sounds. Afterwards they
+    /// take some seconds to come back.
+    /// </summary>
     private const float LeastEffects = 0.6f;
     private const float LeastMusic = 0.5f;
     private const float Loud = 0.12f;
     private const float FallSeconds = 0.02f;
     private const float RiseSeconds = 0.35f;
 
-    /// <summary>Samples between equal sounds that are asked for at once: on top of each other they would be one sound many times as loud.</summary>
+    /// <summary>Samples between equal sounds that are played at the same moment: played together they would be one sound, many times as loud.</summary>
     private const int Apart = Recipes.SoundFormat.Rate / 40;
 
-    /// <summary>Equal sounds that are younger than this share their loudness, so that many are hardly louder than one.</summary>
+    /// <summary>Equal sounds that began within this time share their volume, so that many of them are hardly louder than one.</summary>
     private const int Crowd = Recipes.SoundFormat.Rate / 5;
 
     private readonly Lock gate = new();
-    private readonly List<Voice> voices = [];   // the oldest first
+    private readonly List<Voice> voices = [];   // the oldest one first
     private readonly Stack<Voice> spare = [];
 
-    private float effects = 1, music = 1;   // how loud they are now, beside what stands before them
-    private SoundBus? faded;   // beside it all others have faded out and stand still
+    private float effects = 1, music = 1;   // their current volume, lowered by more important sounds
+    private SoundBus? faded;   // the only bus that plays; all others have faded out and stand still
 
-    /// <summary>Of a tool that measures; nobody listens in while the game is played.</summary>
+    /// <summary>The tool that listens instead of a sound device; null while the game is played.</summary>
     public IEar? Ear { get; set; }
 
-    /// <summary>The only bus that sounds; null for all.</summary>
+    /// <summary>The only bus that plays; null for all.</summary>
     public SoundBus? Solo { get; set; }
 
     public int VoiceCount => voices.Count;
@@ -61,7 +64,7 @@ internal sealed class Mixer
             voice.FadeLayer(index, level, seconds);
     }
 
-    /// <summary>Fills a buffer in which left and right take turns.</summary>
+    /// <summary>Fills a buffer of stereo samples, with left and right alternating.</summary>
     public void Fill(Span<float> stereo)
     {
         stereo.Clear();
@@ -80,7 +83,7 @@ internal sealed class Mixer
             sample = Round(sample * Headroom);
     }
 
-    /// <summary>Lets time pass where nobody listens.</summary>
+    /// <summary>Moves all voices on without computing samples, when no device or tool listens.</summary>
     public void Skip(int count)
     {
         lock (gate)

@@ -4,8 +4,8 @@ using System.Runtime.InteropServices;
 namespace Engine.Sound.Mixing;
 
 /// <summary>
-/// The computer's sound output, through the SDL that MonoGame brings. SDL calls for samples on a thread of its own, so a
-/// long frame is not heard, and nothing is allocated.
+/// The computer's sound output, through the SDL library of MonoGame. SDL asks for samples on a thread of its own, so a long frame is not
+/// heard, and nothing is allocated.
 /// </summary>
 internal sealed unsafe class SoundDevice : IDisposable
 {
@@ -13,11 +13,11 @@ internal sealed unsafe class SoundDevice : IDisposable
     private const int Stopped = 0;
     private const ushort FloatSamples = 0x8120;
 
-    /// <summary>Samples a side in one call: 12 ms.</summary>
+    /// <summary>Stereo samples in one call: 12 ms.</summary>
     public const ushort BufferLength = 512;
 
     private readonly GCHandle mixer;
-    private uint device;   // 0: none is open
+    private uint device;   // 0 while none is open
 
     [StructLayout(LayoutKind.Sequential)]
     private struct Spec
@@ -32,8 +32,8 @@ internal sealed unsafe class SoundDevice : IDisposable
     }
 
     /// <summary>Throws with the reason when this computer has no sound at all.</summary>
-    /// <param name="source">whom it asks for samples</param>
-    /// <param name="driver">SDL's name of a driver, such as "dummy", which takes samples and plays nothing; none: the computer's own</param>
+    /// <param name="source">mixes the samples</param>
+    /// <param name="driver">SDL's name of a driver, such as "dummy", which plays nothing; null for the computer's own</param>
     public SoundDevice(Mixer source, string? driver = null)
     {
         if (driver != null)
@@ -45,10 +45,10 @@ internal sealed unsafe class SoundDevice : IDisposable
 
     public bool IsOpen => device != 0;
 
-    /// <summary>How many headphones and the like are there to be opened. Asking costs next to nothing.</summary>
+    /// <summary>How many sound devices, such as headphones, can be opened. Cheap to ask.</summary>
     public static int Count => ((delegate* unmanaged[Cdecl]<int, int>)Function("SDL_GetNumAudioDevices"))(0);
 
-    /// <summary>Answers why it cannot be opened; null when it is open.</summary>
+    /// <summary>Opens a device. Returns the reason when that fails, and null otherwise.</summary>
     public string? Open()
     {
         var spec = new Spec
@@ -60,7 +60,7 @@ internal sealed unsafe class SoundDevice : IDisposable
             Callback = &Fill,
             UserData = GCHandle.ToIntPtr(mixer),
         };
-        // On Windows SDL waits eight seconds for a first device, which may be waking up.
+        // On Windows, opening would wait eight seconds for a first device to wake up.
         if (OperatingSystem.IsWindows() && Count == 0)
             return "there is none";
         device = ((delegate* unmanaged[Cdecl]<IntPtr, int, Spec*, Spec*, int, uint>)Function("SDL_OpenAudioDevice"))(0, 0, &spec, null, 0);
@@ -70,7 +70,7 @@ internal sealed unsafe class SoundDevice : IDisposable
         return null;
     }
 
-    /// <summary>Closes it when it was unplugged or switched off and the system had no other to go on with.</summary>
+    /// <summary>Closes the device when it was unplugged or switched off and the system has not moved the sound to another one.</summary>
     public void CloseIfLost()
     {
         if (IsOpen && ((delegate* unmanaged[Cdecl]<uint, int>)Function("SDL_GetAudioDeviceStatus"))(device) == Stopped)
@@ -84,7 +84,7 @@ internal sealed unsafe class SoundDevice : IDisposable
         mixer.Free();
     }
 
-    // Returns when the last call for samples has ended.
+    // Returns when SDL's last call for samples has ended.
     private void Close()
     {
         if (IsOpen)
@@ -102,7 +102,7 @@ internal sealed unsafe class SoundDevice : IDisposable
         }
         catch (Exception error)
         {
-            samples.Clear();   // an exception must not leave through SDL: it would end the process
+            samples.Clear();   // an exception that reaches SDL would end the process
             Log.Error("The sound mixer", error);
         }
     }

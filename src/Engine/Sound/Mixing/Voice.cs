@@ -4,33 +4,33 @@ using Engine.Sound.Rendering;
 namespace Engine.Sound.Mixing;
 
 /// <summary>
-/// One clip that sounds. The main thread starts it and sets what it should sound like; the mixer moves it on. Volumes
-/// glide to their new value within one buffer, so that nothing clicks.
+/// One clip that plays. The main thread starts it and sets its volume; the mixer moves it on. Volumes change smoothly within one buffer, so
+/// that nothing clicks.
 /// </summary>
 internal sealed class Voice
 {
-    /// <summary>An effect that is not rendered after this time is dropped: too late is worse than silent.</summary>
+    /// <summary>An effect that is not rendered within this time is dropped: no sound is better than a late one.</summary>
     private const int LongestWait = SoundFormat.Rate / 4;
 
-    /// <summary>Whatever begins in its midst rises within half a second.</summary>
+    /// <summary>A voice that begins in the middle of its clip gets louder over half a second.</summary>
     private const float RiseStep = 2f / SoundFormat.Rate;
 
     private readonly List<LayerLevel> layers = [];
     private Take? take;
     private int waited;
-    private Voice? next;          // which this one waits for before it ends
+    private Voice? next;          // plays before this one ends
     private int nextSerial;
-    private float end, endStep;   // how loud it still is while it ends; change a sample
+    private float end, endStep;   // the volume while the voice fades out; its change for each sample
     private volatile bool isEnding;
-    private float share;          // of its volume that a crowd of equal sounds leaves it
+    private float share;          // how much of its volume is left beside equal sounds
 
     private struct LayerLevel
     {
-        public float Level, Target, Step;       // step: change a sample
-        public float Left, Right;               // where the last buffer ended
+        public float Level, Target, Step;       // Step: the change for each sample
+        public float Left, Right;               // the volumes at the end of the last buffer
     }
 
-    /// <summary>Tells one use of this object from the next.</summary>
+    /// <summary>The number of the current use of this object, which old references are compared with.</summary>
     public int Serial { get; private set; }
 
     public SoundClip? Clip { get; private set; }
@@ -39,25 +39,27 @@ internal sealed class Voice
 
     public SoundBus Bus { get; private set; } = null!;
 
-    /// <summary>In samples; below 0 it has yet to begin.</summary>
+    /// <summary>In samples; negative while the voice has still to begin.</summary>
     public int Position { get; private set; }
 
     public float Left { get; set; }
 
     public float Right { get; set; }
 
-    /// <summary>What stands further back is softer beside all that stands before it: warnings, then effects, then music.</summary>
+    /// <summary>
+    /// The importance of the voice: 0 for warnings, 1 for effects, 2 for music. Those with a higher number get softer while more important ones play.
+    /// </summary>
     public int Rank => Clip!.IsInFront ? 0 : Bus.GivesWay ? 2 : 1;
 
-    /// <summary>Its volume goes by the place that it comes from.</summary>
+    /// <summary>Whether the volume depends on the place in the world that the sound comes from.</summary>
     public bool IsPlaced { get; private set; }
 
     public bool IsPlaying => Clip != null && !isEnding;
 
-    /// <summary>The mixer may use it for another clip.</summary>
+    /// <summary>Whether the voice is over, so that the mixer may use it for another clip.</summary>
     public bool HasEnded { get; private set; }
 
-    /// <summary>Begins at that sample; below 0 it waits before its first.</summary>
+    /// <summary>Begins at that sample of the clip; with a negative one it waits first.</summary>
     public void Start(SoundClip clip, int number, SoundBus bus, float left, float right, bool isPlaced, int position, float share)
     {
         Serial++;
@@ -69,21 +71,21 @@ internal sealed class Voice
             layers.Add(new LayerLevel { Level = i == 0 && position <= 0 ? 1 : 0, Target = i == 0 ? 1 : 0, Step = RiseStep, Left = float.NaN });
     }
 
-    /// <summary>Fades out, within one buffer at least.</summary>
+    /// <summary>Fades out, over one buffer at least.</summary>
     public void Stop(float seconds = 0)
     {
         endStep = 1 / Math.Max(seconds * SoundFormat.Rate, 1);
         isEnding = true;
     }
 
-    /// <summary>Goes on until the other one is heard, then fades out under it.</summary>
+    /// <summary>Plays on until the other voice can be heard, then fades out.</summary>
     public void GiveWayTo(Voice other, float seconds)
     {
         (next, nextSerial, endStep) = (other, other.Serial, 1 / Math.Max(seconds * SoundFormat.Rate, 1));
         isEnding = true;
     }
 
-    /// <summary>The caller holds the mixer's lock.</summary>
+    /// <summary>Fades one layer of a tune. The caller must hold the mixer's lock.</summary>
     public void FadeLayer(int index, float level, float seconds)
     {
         var layer = layers[index];
@@ -94,7 +96,7 @@ internal sealed class Voice
 
     public void Clear() => (Clip, take, next) = (null, null, null);
 
-    /// <summary>Moves on without a device.</summary>
+    /// <summary>Moves on without computing samples.</summary>
     public void Skip(int count)
     {
         var clip = Clip!;
@@ -103,9 +105,9 @@ internal sealed class Voice
             || (!clip.Loops && Position >= (clip.Takes?[TakeNumber].Length ?? clip.LongestLength));
     }
 
-    /// <summary>Adds itself to the buffer.</summary>
-    /// <param name="stereo">in which left and right take turns</param>
-    /// <param name="volume">beside that of its bus</param>
+    /// <summary>Adds the samples of this voice to the buffer.</summary>
+    /// <param name="stereo">samples with left and right alternating</param>
+    /// <param name="volume">multiplied with that of the voice's bus</param>
     public void Mix(Span<float> stereo, float volume)
     {
         if (take == null)
@@ -122,9 +124,9 @@ internal sealed class Voice
 
     private void Begin(int count)
     {
-        var takes = Clip!.Takes;   // can come at any moment
+        var takes = Clip!.Takes;   // read once, because another thread may set it at any moment
         if (isEnding)
-            HasEnded = !IsNextExpected();   // never heard itself, but another one may wait for it
+            HasEnded = !IsNextExpected();   // it was never heard, but another voice may still wait for it
         else if (Position < 0)
             Position = Math.Min(Position + count, 0);
         else if (takes == null)

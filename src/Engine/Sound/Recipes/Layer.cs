@@ -2,7 +2,7 @@ namespace Engine.Sound.Recipes;
 
 internal enum Wave { Sine, Triangle, Fm, Saw, Square, Noise, Pink, Crackle, Pluck }
 
-/// <summary>One voice of a recipe: a wave, what is done to it, and when it sounds.</summary>
+/// <summary>One voice of a recipe: a wave, its effects, and the times at which it plays.</summary>
 internal sealed record Layer
 {
     public Wave Wave { get; init; }
@@ -60,6 +60,6 @@ internal sealed record Filter
     public required SoundPath Freq { get; init; }
     public double Q { get; init; } = 0.7;
 
-    /// <summary>1: moves with the played note.</summary>
+    /// <summary>How much the pitch follows the played note: 1 fully, 0 not at all.</summary>
     public double Follow { get; init; }
 }

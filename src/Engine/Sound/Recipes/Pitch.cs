@@ -2,12 +2,12 @@ using System.Globalization;
 
 namespace Engine.Sound.Recipes;
 
-/// <summary>Notes, hertz and decibels.</summary>
+/// <summary>Converts notes, hertz and decibels.</summary>
 internal static class Pitch
 {
     public const int MiddleC = 60;
 
-    /// <summary>C4 is 60; sharps # and flats b.</summary>
+    /// <summary>The number of a note such as C4, which is 60; # raises it and b lowers it.</summary>
     public static int NoteNumber(string name)
     {
         var letter = name.Length > 1 ? "C D EF G A B".IndexOf(name[0]) : -1;
@@ -20,7 +20,7 @@ internal static class Pitch
 
     public static double Hertz(string note) => 440 * Ratio(NoteNumber(note) - 69);
 
-    /// <summary>How much faster something swings that sounds so many semitones higher.</summary>
+    /// <summary>The ratio of two frequencies that are so many semitones apart.</summary>
     public static double Ratio(double semitones) => Math.Pow(2, semitones / 12);
 
     public static double Factor(double decibels) => Math.Pow(10, decibels / 20);

@@ -1,6 +1,6 @@
 namespace Engine.Sound.Recipes;
 
-/// <summary>An effect, or one note of an instrument. The field names are those of the files.</summary>
+/// <summary>An effect, or one note of an instrument. The properties are named like the fields of the recipe files.</summary>
 internal sealed record Recipe
 {
     public string About { get; init; } = "";
@@ -11,22 +11,22 @@ internal sealed record Recipe
     public Room? Room { get; init; }
     public double Gain { get; init; }
 
-    /// <summary>Length of the loop in seconds.</summary>
+    /// <summary>The length of a loop in seconds; null for a sound that ends.</summary>
     public double? Loop { get; init; }
 
-    /// <summary>Everything else is softer beside it.</summary>
+    /// <summary>Whether all other sounds get softer beside this one.</summary>
     public bool Front { get; init; }
 
     public int Takes { get; init; } = 1;
     public Vary Vary { get; init; } = new();
 
-    /// <summary>Semitones: one take for each, played in this order.</summary>
+    /// <summary>The pitch of each take in semitones, when the takes are played in a fixed order.</summary>
     public double[]? Series { get; init; }
 
     public int TakeCount => Series?.Length ?? Takes;
 }
 
-/// <summary>How much the takes of a recipe differ.</summary>
+/// <summary>How much the takes of a recipe differ from each other.</summary>
 internal sealed record Vary
 {
     public double Pitch { get; init; }
@@ -36,10 +36,10 @@ internal sealed record Vary
 
 internal sealed record Echo
 {
-    /// <summary>Seconds, in recipes.</summary>
+    /// <summary>In seconds, for recipes.</summary>
     public double Time { get; init; }
 
-    /// <summary>The same in beats, in tunes.</summary>
+    /// <summary>In beats, for tunes.</summary>
     public double Beats { get; init; }
 
     public double Feedback { get; init; } = 0.3;

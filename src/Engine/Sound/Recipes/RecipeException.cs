@@ -6,6 +6,6 @@ internal sealed class RecipeException(string file, string reason, Exception? cau
 {
     public string Reason => reason;
 
-    /// <summary>The line of the file, where it is known.</summary>
+    /// <summary>The line in the file, if known; else 1.</summary>
     public int Line { get; init; } = 1;
 }

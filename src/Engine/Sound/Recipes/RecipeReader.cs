@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 
 namespace Engine.Sound.Recipes;
 
-/// <summary>Reads recipe files. What is wrong with one is said with file, line and field.</summary>
+/// <summary>Reads recipe files. Faults are reported with file, line and field.</summary>
 internal static class RecipeReader
 {
     private static readonly JsonSerializerOptions Options = new()
@@ -88,7 +88,7 @@ internal static class RecipeReader
         public override void Write(Utf8JsonWriter writer, Instrument value, JsonSerializerOptions options) => throw new NotSupportedException();
     }
 
-    /// <summary>A list may be written without brackets when it has one entry.</summary>
+    /// <summary>Reads a list, which may be written without brackets when it has only one entry.</summary>
     private sealed class OneOrManyConverter<T> : JsonConverter<T[]>
     {
         public override T[] Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)

@@ -1,14 +1,14 @@
 namespace Engine.Sound.Recipes;
 
-/// <summary>What all recipes share.</summary>
+/// <summary>The format that all rendered sounds share.</summary>
 internal static class SoundFormat
 {
     public const int Rate = 44100;
 
-    /// <summary>Paths are read once in so many samples.</summary>
+    /// <summary>The number of samples after which values that move with time are read again.</summary>
     public const int Block = 32;
 
-    /// <summary>60 dB down: what nobody hears any more.</summary>
+    /// <summary>60 dB below full volume, which cannot be heard any more.</summary>
     public const double Silent = 0.001;
 
     public static int Samples(double seconds) => (int)Math.Round(seconds * Rate);

@@ -1,13 +1,16 @@
 namespace Engine.Sound.Recipes;
 
-/// <summary>A value that moves with time: it stands still before the first point and after the last.</summary>
+/// <summary>A value that changes with time. It is constant before the first point and after the last.</summary>
 internal sealed class SoundPath(double[] seconds, double[] values)
 {
     public static implicit operator SoundPath(double value) => new([0], [value]);
 
     public double First => values[0];
 
-    /// <summary>The values at the start of each block; a glide takes even steps for the ear instead of a straight line.</summary>
+    /// <summary>
+    /// Reads the value at the start of each block. With <paramref name="glide"/> it changes by equal ratios, which sounds even for pitches,
+    /// instead of in a straight line.
+    /// </summary>
     public void Read(Span<double> blocks, bool glide)
     {
         var next = 0;

@@ -17,7 +17,7 @@ internal sealed record Tune
     public required Dictionary<string, Track> Tracks { get; init; }
     public required Dictionary<string, string> Patterns { get; init; }
 
-    /// <summary>For each section its bars, and for each track that plays the patterns it plays.</summary>
+    /// <summary>For each section its bars, and for each track the patterns that it plays.</summary>
     public required Dictionary<string, JsonElement>[] Order { get; init; }
 
     public double SecondsPerBeat => 60 / Tempo;
@@ -30,7 +30,7 @@ internal sealed record Track
     public double Gain { get; init; }
     public double Pan { get; init; }
 
-    /// <summary>Steps in a beat.</summary>
+    /// <summary>The steps of a pattern in one beat.</summary>
     public int Steps { get; init; } = 4;
 
     public double Shift { get; init; }
@@ -38,14 +38,14 @@ internal sealed record Track
     public double Strum { get; init; }
     public Echo? Echo { get; init; }
 
-    /// <summary>dB sent to the room; none: dry.</summary>
+    /// <summary>How much of the sound gets reverberation, in dB; null for none.</summary>
     public double? Room { get; init; }
 }
 
-/// <summary>One instrument that plays notes, or a kit in which each letter is an instrument.</summary>
+/// <summary>A single instrument, or a kit in which each letter stands for one.</summary>
 internal sealed record Instrument(string? Name, Dictionary<string, string>? Kit)
 {
-    /// <summary>Who plays this note of a pattern, and how many semitones above middle C.</summary>
+    /// <summary>The instrument for a note of a pattern, and its pitch in semitones above middle C.</summary>
     public (string Name, int Semitones) Play(string note)
     {
         if (Kit == null)

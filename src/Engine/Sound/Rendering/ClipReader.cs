@@ -7,8 +7,8 @@ internal static class ClipReader
 {
     public const string Music = "music/";
 
-    /// <param name="folder">with the folders effects, instruments and music</param>
-    /// <param name="name">of an effect, or of a tune as "music/name"</param>
+    /// <param name="folder">contains the folders effects, instruments and music</param>
+    /// <param name="name">the name of an effect, or of a tune as "music/name"</param>
     public static SoundClip Read(string folder, string name)
     {
         var isTune = name.StartsWith(Music, StringComparison.Ordinal);
@@ -63,7 +63,7 @@ internal static class ClipReader
         }
     }
 
-    /// <summary>Whatever is wrong in a file must name that file.</summary>
+    /// <summary>Adds the name of the file to any exception.</summary>
     private static T Guard<T>(string file, Func<T> work)
     {
         try

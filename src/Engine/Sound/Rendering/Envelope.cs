@@ -2,14 +2,14 @@ using Engine.Sound.Recipes;
 
 namespace Engine.Sound.Rendering;
 
-/// <summary>The loudness of one stroke: attack, hold, decay, sustain until the gate ends, release.</summary>
+/// <summary>The volume of one note over time: attack, hold, decay, sustain while the note is held, release.</summary>
 internal readonly struct Envelope
 {
     private readonly int attack, hold, decay, gate, release;
     private readonly double sustain;
 
-    /// <param name="layer">whose times count</param>
-    /// <param name="gateSeconds">how long the note is held; none for an effect</param>
+    /// <param name="layer">gives the times</param>
+    /// <param name="gateSeconds">how long the note is held; null for an effect</param>
     public Envelope(Layer layer, double? gateSeconds)
     {
         attack = SoundFormat.Samples(layer.Attack);
@@ -21,7 +21,7 @@ internal readonly struct Envelope
         if (gateSeconds is { } seconds)
         {
             var held = Math.Max(SoundFormat.Samples(seconds), 1);
-            releases = sustain != 0 || held <= gate;   // what has died away has nothing to release
+            releases = sustain != 0 || held <= gate;   // a sound that has died away needs no release
             gate = sustain != 0 ? held : Math.Min(held, gate);
         }
         release = releases ? SoundFormat.Samples(layer.Release) : 0;
@@ -50,7 +50,7 @@ internal readonly struct Envelope
         Fall(x[gate..Length], release, 0, level);
     }
 
-    /// <summary>From base + height down to base, fast at first; answers the last level.</summary>
+    /// <summary>Falls from floor + height to floor, fast at first, and returns the last value.</summary>
     private static double Fall(Span<float> x, int count, double floor, double height)
     {
         var end = Math.Exp(-5);

@@ -1,11 +1,11 @@
 namespace Engine.Sound.Rendering;
 
-/// <summary>Numbers from -1 to 1 that are the same on every machine.</summary>
+/// <summary>Random numbers from -1 to 1 that are the same on every machine.</summary>
 internal struct Noise(uint seed)
 {
     private uint state = seed;
 
-    /// <summary>The seed is the hash (32-bit FNV-1a) of a text.</summary>
+    /// <summary>Uses the hash of a text (32-bit FNV-1a) as the seed.</summary>
     public Noise(string text) : this(Hash(text)) { }
 
     public double Next()

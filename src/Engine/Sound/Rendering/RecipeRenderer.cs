@@ -9,11 +9,11 @@ internal sealed class RecipeRenderer
 
     private float[] stroke = [];
 
-    /// <param name="recipe">what to render</param>
-    /// <param name="name">its file name, from which the random numbers follow</param>
-    /// <param name="take">0 is the plain recipe</param>
-    /// <param name="semitones">above middle C</param>
-    /// <param name="gate">how many seconds a note is held; none for an effect</param>
+    /// <param name="recipe">the sound to render</param>
+    /// <param name="name">the name of the recipe's file, from which the random numbers follow</param>
+    /// <param name="take">0 for the recipe without any variation</param>
+    /// <param name="semitones">the pitch above middle C</param>
+    /// <param name="gate">how many seconds a note is held; null for an effect</param>
     public Samples Render(Recipe recipe, string name, int take = 0, double semitones = 0, double? gate = null)
     {
         var luck = Luck(name, take);
@@ -53,7 +53,7 @@ internal sealed class RecipeRenderer
         return x;
     }
 
-    /// <summary>How many samples an effect has at most; cheap, because nothing is rendered.</summary>
+    /// <summary>The most samples that an effect can have. Nothing is rendered for it.</summary>
     public static int LongestLength(Recipe recipe)
     {
         if (recipe.Loop is { } loop)
@@ -103,7 +103,7 @@ internal sealed class RecipeRenderer
         return x;
     }
 
-    /// <summary>What makes this take differ: pitch, gain, then the times of the strokes.</summary>
+    /// <summary>The random numbers by which a take differs from the others: for pitch, volume, then the times of the strokes.</summary>
     private static double[] Luck(string name, int take)
     {
         var luck = new double[2 + 64];
@@ -113,7 +113,7 @@ internal sealed class RecipeRenderer
         return luck;
     }
 
-    /// <summary>Ends where it falls below -60 dB for good, with 5 ms of fade.</summary>
+    /// <summary>Cuts off the end that stays below -60 dB, and fades out over 5 ms.</summary>
     public static void Trim(Samples x)
     {
         x.Resize(AudibleLength(x.Span));

@@ -4,8 +4,8 @@ using System.Runtime.InteropServices;
 namespace Engine.Sound.Rendering;
 
 /// <summary>
-/// A sound in the making. It grows when something is mixed in past its end. A tune takes hundreds of megabytes for a second, so they come
-/// from the system and go back to it: the garbage collector would tidy them up while a frame waits.
+/// The samples of a sound that is being rendered. They grow when something is mixed in past their end. Rendering a tune takes hundreds of
+/// megabytes for a second: they are allocated outside the garbage collector, which would otherwise collect while a frame waits.
 /// </summary>
 internal sealed unsafe class Samples : IDisposable
 {
@@ -18,10 +18,10 @@ internal sealed unsafe class Samples : IDisposable
 
     public int Length { get; private set; }
 
-    /// <summary>Until it is disposed, or longer than before.</summary>
+    /// <summary>Valid until the samples grow or are disposed.</summary>
     public Span<float> Span => new(values, Length);
 
-    /// <summary>Longer with silence, or cut.</summary>
+    /// <summary>Changes the length, by cutting samples off or adding silence.</summary>
     public void Resize(int length)
     {
         if (length > room)
@@ -58,7 +58,7 @@ internal sealed unsafe class Samples : IDisposable
             sample *= (float)factor;
     }
 
-    /// <summary>What rings on past the end of a loop sounds at its start.</summary>
+    /// <summary>Adds what rings on past the end of a loop to its start.</summary>
     public void Fold(int length)
     {
         for (var start = length; start < Length; start += length)

@@ -3,10 +3,10 @@ using Engine.Sound.Recipes;
 
 namespace Engine.Sound.Rendering;
 
-/// <summary>A note of a tune: who plays it, when (beats), how long (beats), and its place in a chord.</summary>
+/// <summary>A note of a tune. Start and length are in beats; Place is its position in a chord.</summary>
 internal readonly record struct Note(Track Track, double Start, double Length, string Pitch, int Place, double Gain);
 
-/// <summary>All notes of a tune in their order, and its length in beats.</summary>
+/// <summary>All notes of a tune in order, and the length of the tune in beats.</summary>
 internal sealed class Score
 {
     private readonly record struct Word(int Start, int Length, string[] Notes, double Gain);
@@ -70,7 +70,7 @@ internal sealed class Score
         }
     }
 
-    /// <summary>Words such as C4+E4:2! with spaces between them; bars are for the eye.</summary>
+    /// <summary>Reads a pattern: notes such as C4+E4:2! with spaces between them. Bar lines are ignored.</summary>
     private static (Word[] Words, int Steps) ReadPattern(string name, string text)
     {
         var (words, position) = (new List<Word>(), 0);

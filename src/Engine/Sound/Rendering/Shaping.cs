@@ -2,7 +2,7 @@ using Engine.Sound.Recipes;
 
 namespace Engine.Sound.Rendering;
 
-/// <summary>What changes the colour of a wave: distortion, coarse steps, filters.</summary>
+/// <summary>Effects that change the tone of a wave: distortion, bit reduction, filters.</summary>
 internal static class Shaping
 {
     public static void Drive(Span<float> x, double amount)
@@ -12,7 +12,7 @@ internal static class Shaping
             sample = (float)(Math.Tanh(amount * sample) * scale);
     }
 
-    /// <summary>Fewer steps of loudness, fewer samples a second.</summary>
+    /// <summary>Reduces the steps of volume and the sample rate.</summary>
     public static void Crush(Span<float> x, Crush crush)
     {
         var levels = Math.Pow(2, crush.Bits - 1);
@@ -29,7 +29,9 @@ internal static class Shaping
         }
     }
 
-    /// <summary>One filter after the other. Semitones: the note that is played; shift moves every filter.</summary>
+    /// <summary>
+    /// Applies the filters in order. <paramref name="semitones"/> is the played note, which some filters follow; <paramref name="shift"/> moves all of them.
+    /// </summary>
     public static void Filter(Span<float> x, Filter[] filters, double semitones = 0, double shift = 0)
     {
         foreach (var filter in filters)
@@ -43,7 +45,7 @@ internal static class Shaping
     private static void Filter(Span<float> x, Filter filter, ReadOnlySpan<double> frequencies, double factor)
     {
         var k = 1 / filter.Q;
-        // Each kind is a sum of the input, the band and the low part.
+        // Each type of filter is a weighted sum of the input, the band and the low part.
         var (ofInput, ofBand, ofLow) = filter.Type switch
         {
             FilterType.Low => (0.0, 0.0, 1.0),

@@ -6,18 +6,18 @@ using Engine.Storage;
 namespace Engine.Sound.Rendering;
 
 /// <summary>
-/// Keeps rendered clips on disk, so that the next start reads what this one has worked for: all effects in one file, each
-/// tune in its own. A file counts only for the recipes and the program that it was made with.
+/// Keeps rendered clips on disk, so that the next start only has to read them: all effects in one file, each tune in its own. A file is
+/// valid only for the recipes and the program version that it was made with.
 /// </summary>
-/// <param name="folder">for files that may be lost at any time; none: nothing is kept</param>
+/// <param name="folder">for files that may be deleted at any time; null to keep none</param>
 internal sealed class SoundCache(string? folder)
 {
-    /// <summary>As many as an evening has. Each takes about 20 MB.</summary>
+    /// <summary>The most tunes on disk: as many as are heard in an evening. Each takes about 20 MB.</summary>
     private const int TunesKept = 8;
 
-    /// <summary>The clips of that name; null when they must be rendered.</summary>
-    /// <param name="name">of the clips together</param>
-    /// <param name="recipes">the files that they follow from</param>
+    /// <summary>Reads clips that were stored together; null when they have to be rendered.</summary>
+    /// <param name="name">under which the clips were stored</param>
+    /// <param name="recipes">the files that the clips were rendered from</param>
     public IReadOnlyList<SoundClip>? Read(string name, IEnumerable<string> recipes)
     {
         if (folder == null || !File.Exists(PathOf(name)))
@@ -27,19 +27,19 @@ internal sealed class SoundCache(string? folder)
             using var reader = new BinaryReader(File.OpenRead(PathOf(name)));
             if (!reader.ReadBytes(SHA256.HashSizeInBytes).AsSpan().SequenceEqual(KeyOf(recipes)))
                 return null;
-            File.SetLastWriteTimeUtc(PathOf(name), DateTime.UtcNow);   // the tune that was not heard for longest goes first
+            File.SetLastWriteTimeUtc(PathOf(name), DateTime.UtcNow);   // so that the tune not played for the longest time is deleted first
             return [.. Enumerable.Range(0, reader.ReadInt32()).Select(_ => ReadClip(reader))];
         }
         catch (Exception error) when (error is IOException or InvalidDataException or UnauthorizedAccessException)
         {
-            return null;   // as if it had never been written
+            return null;   // an unreadable file counts as missing
         }
     }
 
     public void Write(string name, IEnumerable<string> recipes, IReadOnlyCollection<(SoundClip Clip, Take[] Takes)> clips)
     {
         if (folder == null || !DiskRoom.IsForCaches(folder) || clips.Any(clip => clip.Takes.Length == 0))
-            return;   // what cannot be rendered is to be reported again
+            return;   // a clip that cannot be rendered is not stored, so that the fault is reported again at the next start
         try
         {
             var unfinished = PathOf(name) + ".new";

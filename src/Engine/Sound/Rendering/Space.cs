@@ -2,14 +2,14 @@ using Engine.Sound.Recipes;
 
 namespace Engine.Sound.Rendering;
 
-/// <summary>Echoes, and the room around a sound.</summary>
+/// <summary>Echoes and reverberation.</summary>
 internal static class Space
 {
     private static readonly double[] Echoes = [0.0253, 0.0269, 0.0290, 0.0307, 0.0322, 0.0338, 0.0353, 0.0367];
     private static readonly double[] Blurs = [0.0126, 0.0100, 0.0077, 0.0051];
     private static readonly Filter[] Walls = [new() { Type = FilterType.Low, Freq = 4500 }];
 
-    /// <summary>Repeats until they are 60 dB down.</summary>
+    /// <summary>Repeats the sound until it is 60 dB softer.</summary>
     public static void AddEcho(Samples x, Echo echo, double seconds)
     {
         var delay = SoundFormat.Samples(seconds);
@@ -25,7 +25,7 @@ internal static class Space
         ? SoundFormat.Samples(seconds) * (2 + (int)Math.Ceiling(-3 / Math.Log10(Math.Max(echo.Feedback, 0.001))))
         : throw new FormatException("the feedback of an echo is below 1, or it never ends");
 
-    /// <summary>The sound as the room hears it; give this to <see cref="Answer"/>.</summary>
+    /// <summary>Prepares a sound for <see cref="Answer"/>, with silence for the reverberation to ring in.</summary>
     public static Samples Enter(ReadOnlySpan<float> x, double length)
     {
         var heard = new Samples(x.Length + SoundFormat.Samples(length));
@@ -34,7 +34,7 @@ internal static class Space
         return heard;
     }
 
-    /// <summary>Only the room's answer: eight echoes side by side, blurred by four all-passes.</summary>
+    /// <summary>Returns the reverberation without the sound itself: eight echoes side by side, blurred by four all-pass filters.</summary>
     public static Samples Answer(Samples heard, double length, double size, double late = 0)
     {
         var (total, one) = (new Samples(heard.Length), new Samples(heard.Length));

@@ -2,7 +2,7 @@ using Engine.Sound.Recipes;
 
 namespace Engine.Sound.Rendering;
 
-/// <summary>Finished samples of 16 bits. An effect is mono; a tune has a stereo block for each layer, all equally long.</summary>
+/// <summary>Finished 16-bit samples. An effect is mono; a tune has stereo samples for each layer, all of the same length.</summary>
 internal sealed class Take
 {
     public Take(short[][] layers, int channels)
@@ -15,10 +15,10 @@ internal sealed class Take
     public short[][] Layers { get; }
     public int Channels { get; }
 
-    /// <summary>Samples a side.</summary>
+    /// <summary>The number of samples for each side.</summary>
     public int Length { get; }
 
-    /// <summary>Samples stay for long, so the garbage collector need not move them.</summary>
+    /// <summary>Pinned, because samples are kept for long and need not be moved by the garbage collector.</summary>
     public static short[] Allocate(int length) => GC.AllocateUninitializedArray<short>(length, pinned: true);
 
     public static Take Mono(Samples x)

@@ -2,12 +2,12 @@ using Engine.Sound.Recipes;
 
 namespace Engine.Sound.Rendering;
 
-/// <summary>Turns a tune into samples: left and right for each of its layers, all equally long.</summary>
+/// <summary>Renders a tune: left and right samples for each of its layers, all of the same length.</summary>
 /// <param name="tune">what to render</param>
-/// <param name="findInstrument">the recipe of an instrument by its name</param>
+/// <param name="findInstrument">finds the recipe of an instrument by its name</param>
 internal sealed class TuneRenderer(Tune tune, Func<string, Recipe> findInstrument) : IDisposable
 {
-    private const double LongestRing = 10;   // seconds after the end of the score
+    private const double LongestRing = 10;   // in seconds after the last note
 
     private readonly record struct Stroke(string Instrument, double Semitones, double Gate, Echo? Echo);
 
@@ -17,7 +17,7 @@ internal sealed class TuneRenderer(Tune tune, Func<string, Recipe> findInstrumen
     private readonly Dictionary<Stroke, Samples> strokes = [];
     private readonly Dictionary<string, Sides> layers = [];
 
-    /// <summary>They are there until this is disposed.</summary>
+    /// <summary>Renders all layers, by name. The samples are valid until this object is disposed.</summary>
     public Dictionary<string, (Samples Left, Samples Right)> Render()
     {
         var score = new Score(tune);
@@ -36,7 +36,7 @@ internal sealed class TuneRenderer(Tune tune, Func<string, Recipe> findInstrumen
             samples.Dispose();
     }
 
-    /// <summary>With room for what rings on, so that these arrays of many megabytes need not grow.</summary>
+    /// <summary>Allocates room for the sound after the last note too, so that these large arrays need not grow.</summary>
     private static Samples Silence(int length)
     {
         var x = new Samples(length + SoundFormat.Samples(LongestRing));
@@ -67,7 +67,7 @@ internal sealed class TuneRenderer(Tune tune, Func<string, Recipe> findInstrumen
             sides.Room.Mix(x.Span, start, gain * Pitch.Factor(room));
     }
 
-    /// <summary>The middle of each beat comes later; what lies between stretches along.</summary>
+    /// <summary>Delays the middle of each beat and stretches the time around it.</summary>
     private double Swing(double beat)
     {
         var whole = Math.Floor(beat);
@@ -76,7 +76,7 @@ internal sealed class TuneRenderer(Tune tune, Func<string, Recipe> findInstrumen
         return whole + (part < 0.5 ? part * middle / 0.5 : middle + (part - 0.5) * (1 - middle) / 0.5);
     }
 
-    /// <summary>Rounds the exact value: seconds · 1000 may have been rounded onto a tie that is none.</summary>
+    /// <summary>Rounds the exact product, as seconds · 1000 may itself have been rounded to a tie.</summary>
     private static double RoundToMilliseconds(double seconds)
     {
         var milliseconds = seconds * 1000;
@@ -85,7 +85,7 @@ internal sealed class TuneRenderer(Tune tune, Func<string, Recipe> findInstrumen
         return (isTie && lost != 0 ? lost > 0 ? Math.Ceiling(milliseconds) : Math.Floor(milliseconds) : Math.Round(milliseconds)) / 1000;
     }
 
-    /// <summary>Adds the room, a little later on the right than on the left, and closes the loop.</summary>
+    /// <summary>Adds reverberation, a little later on the right than on the left, and joins the end of the loop to its start.</summary>
     private (Samples Left, Samples Right) Finish(Sides sides, int end)
     {
         var length = tune.Room.Length ?? 1.2;

@@ -2,7 +2,7 @@ using Engine.Sound.Recipes;
 
 namespace Engine.Sound.Rendering;
 
-/// <summary>The raw waves of a layer, before anything shapes them.</summary>
+/// <summary>The raw waves of a layer, before any effect.</summary>
 internal static class Waves
 {
     public static void Fill(Span<float> x, Layer layer, double semitones, Noise noise)
@@ -58,7 +58,7 @@ internal static class Waves
         }
     }
 
-    // The pitch stands still within a block, so one turn by a fixed angle leads from each sample to the next.
+    // The pitch is constant within a block, so each sample follows from the one before by the same rotation.
     private static void Sine(Span<float> x, ReadOnlySpan<double> steps)
     {
         var phase = 0.0;
@@ -138,7 +138,7 @@ internal static class Waves
 
     private static double Fraction(double x) => x - Math.Floor(x);
 
-    /// <summary>Rounds the jump of a saw or square wave off, so that it does not ring in wrong pitches.</summary>
+    /// <summary>Smooths the jump of a saw or square wave, which would otherwise add wrong pitches.</summary>
     private static double Rounding(double p, double step)
     {
         if (p < step)
@@ -167,7 +167,7 @@ internal static class Waves
         }
     }
 
-    /// <summary>Single clicks at random times, as many a second as the pitch says.</summary>
+    /// <summary>Single clicks at random times, on average as many a second as the frequency.</summary>
     private static void Crackle(Span<float> x, ReadOnlySpan<double> steps, Noise noise)
     {
         for (var i = 0; i < x.Length; i++)
@@ -177,7 +177,7 @@ internal static class Waves
         }
     }
 
-    /// <summary>A string: a burst of noise runs round a loop and loses its brightness on the way.</summary>
+    /// <summary>A plucked string: a burst of noise runs round a loop and gets duller on the way.</summary>
     private static void Pluck(Span<float> x, double frequency, double ring, double damp, Noise noise)
     {
         var period = SoundFormat.Rate / frequency;

@@ -1,16 +1,16 @@
 namespace Engine.UI.Layouts;
 
-/// <summary>The layout files, each parsed once. When one has changed all are read anew, since widgets stand inside others.</summary>
+/// <summary>The layout files, each parsed once. When one has changed all are read again, because they contain each other as widgets.</summary>
 internal sealed class LayoutFiles(string folder)
 {
-    private static readonly string[] changes = ["sprite", "size", "show", "hide"];   // keys by which a place has a widget of its own
+    private static readonly string[] changes = ["sprite", "size", "show", "hide"];   // keys with which a line changes its own copy of a widget
 
     private readonly List<string> folders = [folder];
     private readonly Dictionary<string, LayoutLine?> files = [];
     private readonly Dictionary<string, DateTime> readAt = [];
     private long nextCheck;
 
-    /// <summary>From one look at all files to the next: a scene builds many views at once.</summary>
+    /// <summary>The time between two checks for changed files, as a scene builds many views at once.</summary>
     public int CheckMilliseconds { get; set; } = 1000;
 
     public IEnumerable<string> Names => folders.Where(Directory.Exists)
@@ -18,7 +18,7 @@ internal sealed class LayoutFiles(string folder)
 
     public void AddFolder(string path) => folders.Add(path);
 
-    /// <summary>The first line of a file with all below it; null when there is none or it cannot be read.</summary>
+    /// <summary>The first line of a file, which contains all others; null when the file is missing or cannot be read.</summary>
     public LayoutLine? Find(string name)
     {
         if (files.TryGetValue(name, out var known))
@@ -39,7 +39,7 @@ internal sealed class LayoutFiles(string folder)
         }
     }
 
-    /// <summary>Forgets all when a file that was read has changed since.</summary>
+    /// <summary>Forgets all files when one of them has changed since it was read.</summary>
     public void CheckForChanges()
     {
         if (Environment.TickCount64 < nextCheck)
@@ -64,7 +64,7 @@ internal sealed class LayoutFiles(string folder)
         return files[file.Name] = file.Line;
     }
 
-    /// <summary>The widget of a <c>use</c> or <c>cell</c> as it looks in this place.</summary>
+    /// <summary>The widget of a <c>use</c> or <c>cell</c> line, with the changes that this line makes.</summary>
     public LayoutLine WidgetOf(LayoutLine line) => line.Widget ??= Assemble(line);
 
     private LayoutLine Assemble(LayoutLine line)
@@ -93,7 +93,7 @@ internal sealed class LayoutFiles(string folder)
         return widget;
     }
 
-    // Or a widget in it, which hands the words on to its own.
+    // Whether words given to a widget go to this part: a text without a name, or a widget inside that passes them on.
     private static bool IsLabel(LayoutLine part) => part.Names.Length == 0 && (part.Kind == "text" || part is { IsWidget: true, Words: not null });
 
     private static void ChangeLabel(LayoutLine label, LayoutLine line)
@@ -112,7 +112,7 @@ internal sealed class LayoutFiles(string folder)
     private static bool Lists(string? wanted, string[] names) =>
         wanted != null && names.Length > 0 && wanted.Split(',').Any(names.Contains);
 
-    /// <summary>Puts a line of this place where the widget has an element of one of its names, else on top.</summary>
+    /// <summary>Replaces the widget's element that has one of the same names by this line; without such an element the line is added on top.</summary>
     private static void Replace(LayoutLine widget, LayoutLine child)
     {
         var names = (child.IsWidget ? [child] : child.Own().Prepend(child)).SelectMany(part => part.Names).ToHashSet();
@@ -125,7 +125,7 @@ internal sealed class LayoutFiles(string folder)
         foreach (var part in old)
         {
             if (ParentOf(widget, part) is not { } parent)
-                continue;   // went with the first
+                continue;   // removed together with the first
             if (part == old[0])
                 parent.Children[parent.Children.IndexOf(part)] = child;
             else

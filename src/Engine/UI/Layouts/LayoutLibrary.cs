@@ -3,8 +3,8 @@ using System.Reflection;
 namespace Engine.UI.Layouts;
 
 /// <summary>
-/// Builds views from the files in <c>layouts</c>. What a view looks like stands there; its class, if it is built, finds its
-/// elements in the fields of their names.
+/// Builds views from the files in <c>layouts</c>, which describe what they look like. If a view has a class, the fields of that class get
+/// the elements with their names.
 /// </summary>
 public sealed class LayoutLibrary
 {
@@ -24,14 +24,14 @@ public sealed class LayoutLibrary
 
     internal LayoutFiles Files => files;
 
-    /// <summary>Tools set it: texts and lists show the examples of the layout, though the view's code will not fill them.</summary>
+    /// <summary>For tools: texts and lists show the examples of the layout, as the view's code will not fill them.</summary>
     public bool ShowsExamples
     {
         get => builder.ShowsExamples;
         set => builder.ShowsExamples = value;
     }
 
-    /// <summary>Told of each control that a view gets, and of the method that its line names: for what all of them have, such as a sound.</summary>
+    /// <summary>Raised for each control of a view, with the method that its line names, for features that all controls have, such as a sound.</summary>
     public event Action<Control, string?> ControlBuilt
     {
         add => builder.ControlBuilt += value;
@@ -39,8 +39,7 @@ public sealed class LayoutLibrary
     }
 
     /// <summary>
-    /// Told of each name that the class of its view has no field for. The game passes over it, for animators know parts by their
-    /// names as well.
+    /// Raised for each name of an element for which the class of its view has no field. The game ignores these, because animators use the names too.
     /// </summary>
     internal event Action<LayoutLine, string, Type>? NameLeftOut
     {
@@ -48,15 +47,15 @@ public sealed class LayoutLibrary
         remove => builder.NameLeftOut -= value;
     }
 
-    /// <summary>Makes the view classes of an assembly known, once at the start of the program.</summary>
+    /// <summary>Adds the view classes of an assembly. Called once for each at the start of the program.</summary>
     public void AddClasses(Assembly assembly) => classes.Add(assembly);
 
-    /// <summary>Reads layouts from there as well: for tools that bring their own.</summary>
+    /// <summary>Also reads layouts from this folder, for tools that have their own.</summary>
     public void AddFolder(string path) => files.AddFolder(path);
 
     public bool Has(string name) => files.Find(name) != null;
 
-    /// <summary>Builds the view of that name as its file now says. It comes to life when it is added to a scene.</summary>
+    /// <summary>Builds the view of that name from the current state of its file. It becomes active when it is added to a scene.</summary>
     public Entity Build(string name)
     {
         files.CheckForChanges();

@@ -15,13 +15,13 @@ internal enum Edges
     Fill = 32,
 }
 
-/// <summary>One line of a layout file with the lines below it. Measures are those of the file: y points down.</summary>
+/// <summary>One line of a layout file with the lines below it. Lengths are those of the file, with y pointing down.</summary>
 internal sealed class LayoutLine
 {
     private static readonly Dictionary<string, string> none = [];
 
     private Dictionary<string, string> keys = none;
-    private bool sharesKeys = true;   // with its copies, until one of them is changed
+    private bool sharesKeys = true;   // copies of the line use the same keys until one of them is changed
 
     public required string File { get; init; }
 
@@ -29,10 +29,10 @@ internal sealed class LayoutLine
 
     public required string Kind { get; init; }
 
-    /// <summary>The fields that get this element.</summary>
+    /// <summary>The names of the view's fields that get this element.</summary>
     public string[] Names { get; init; } = [];
 
-    /// <summary>A sprite, or for a widget its class.</summary>
+    /// <summary>The name of a sprite or, for a widget, of its class.</summary>
     public string Sprite { get; set; } = "-";
 
     public Vector2 Corner { get; set; }
@@ -41,20 +41,20 @@ internal sealed class LayoutLine
 
     public Edges Edges { get; set; }
 
-    /// <summary>Only to be looked through: a key is changed by <see cref="SetKey"/>.</summary>
+    /// <summary>For reading only; <see cref="SetKey"/> changes a key.</summary>
     public Dictionary<string, string> Keys => keys;
 
     public string? Words { get; set; }
 
-    /// <summary>True for what scrolls itself instead of standing in something that does.</summary>
+    /// <summary>Whether the element scrolls itself, rather than lying in something that does.</summary>
     public bool IsScrolled { get; set; }
 
     public List<LayoutLine> Children { get; init; } = [];
 
-    /// <summary>The widget that a <c>use</c> or <c>cell</c> stands for, with the changes of this place; made when first needed.</summary>
+    /// <summary>The widget that a <c>use</c> or <c>cell</c> line stands for, with the changes of that line. Built when it is first needed.</summary>
     public LayoutLine? Widget { get; set; }
 
-    /// <summary>Builds one more of what the line describes. Kept here, so that thousands of copies share it.</summary>
+    /// <summary>Builds the element of this line once more. Kept here, so that thousands of copies share it.</summary>
     public Func<Entity>? Maker { get; set; }
 
     public string Place => $"{File}.txt:{Number}";
@@ -65,7 +65,7 @@ internal sealed class LayoutLine
 
     public bool Has(string key) => keys.ContainsKey(key);
 
-    /// <summary>Null takes the key away.</summary>
+    /// <summary>Changes a key; null removes it.</summary>
     public void SetKey(string key, string? value)
     {
         if (sharesKeys)
@@ -87,7 +87,7 @@ internal sealed class LayoutLine
         return new Vector2(x, words.Length > 1 && float.TryParse(words[1], CultureInfo.InvariantCulture, out var second) ? second : x);
     }
 
-    /// <summary>A copy down to the last line, to be changed for one place.</summary>
+    /// <summary>A full copy including all lines below, which can be changed.</summary>
     public LayoutLine Clone()
     {
         sharesKeys = true;
@@ -119,7 +119,7 @@ internal sealed class LayoutLine
         }
     }
 
-    /// <summary>The lines below whose names belong to the same view.</summary>
+    /// <summary>All lines below that belong to the same view, without those inside widgets of their own.</summary>
     public IEnumerable<LayoutLine> Own()
     {
         foreach (var child in Children)

@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Engine.UI.Layouts;
 
-/// <summary>Reads the text of a layout file. A bad line is reported and left out; the others still count.</summary>
+/// <summary>Reads the text of a layout file. A faulty line is reported and left out; the others are still used.</summary>
 internal static class LayoutParser
 {
     private static readonly string[] kinds = ["group", "sprite", "nine", "fill", "text", "bar", "art", "list", "cell", "picture", "use"];
@@ -102,10 +102,10 @@ internal static class LayoutParser
         return element;
     }
 
-    /// <summary>A list or text that scrolls is the content of a window that takes its place.</summary>
+    /// <summary>Puts a scroll view around a list or text that scrolls. The scroll view takes over the line's place.</summary>
     private static LayoutLine WindowAround(LayoutLine line)
     {
-        const string Overhang = "18";   // of marks and frames that stick out of the cells
+        const string Overhang = "18";   // room for marks and frames that stick out of the cells
         var window = new LayoutLine
         {
             File = line.File,

@@ -5,7 +5,7 @@ using Engine.Drawing;
 
 namespace Engine.UI.Layouts;
 
-/// <summary>Adds what a line shows.</summary>
+/// <summary>Adds the graphic that a line describes: a sprite, text, bar or figure.</summary>
 internal static class LineGraphics
 {
     public static void Add(Entity entity, LayoutLine line, Type? wanted, bool keepsWords)
@@ -35,7 +35,7 @@ internal static class LineGraphics
         entity.Add(graphic);
     }
 
-    /// <summary>The key of a fixed text: UI_ and its first six words.</summary>
+    /// <summary>The key under which a fixed text is translated: UI_ and its first six words.</summary>
     public static string LabelKey(string words)
     {
         var key = new StringBuilder("UI_");
@@ -44,7 +44,7 @@ internal static class LineGraphics
         {
             if (words[i] == '<' && Texts.TextLook.TagEnd(words, i) is > 0 and var end)
             {
-                i = end - 1;   // a tag ends no word
+                i = end - 1;   // tags don't separate words
                 continue;
             }
             if (words[i] == '\'')
@@ -62,7 +62,7 @@ internal static class LineGraphics
         return key.ToString();
     }
 
-    // Each part is an element of its own, so that clips can move it about its joint.
+    // Adds each part of a figure as an element of its own, so that clips can turn it about its joint.
     private static void AddParts(Entity entity, LayoutLine line)
     {
         if (Find(line.Sprite) is not { } figure)
@@ -82,7 +82,7 @@ internal static class LineGraphics
         }
     }
 
-    // joints=head:face,crown;body:tail
+    // Finds the part that carries another one. Written as joints=head:face,crown;body:tail
     private static string FindCarrier(LayoutLine line, string part)
     {
         foreach (var group in line.Key("joints")!.Split(';'))
@@ -112,7 +112,7 @@ internal static class LineGraphics
         FillFrom = line.Key("fill") switch { "up" => FillFrom.Bottom, "clockwise" => FillFrom.Clockwise, _ => FillFrom.Left },
         FillAmount = line.Value("value", 1),
         KeepsEnd = line.Sprite.StartsWith("ui/bar-fill", StringComparison.Ordinal),
-        Knob = Find(line.Key("knob")),   // after the amount: its children already stand where that puts them
+        Knob = Find(line.Key("knob")),   // after the amount, because the children of the line already stand where the knob puts them
     };
 
     private static Figure CreateFigure(LayoutLine line) => new()
@@ -123,7 +123,7 @@ internal static class LineGraphics
         Pose = line.Key("pose")?.Split(';', StringSplitOptions.RemoveEmptyEntries).Select(part => ReadPose(line, part)).ToArray() ?? [],
     };
 
-    // name:x,y,angle,scaleX,scaleY with y down and angles clockwise; what is left out stays.
+    // Written as name:x,y,angle,scaleX,scaleY with y pointing down and clockwise angles. Values at the end can be left out.
     private static PartPose ReadPose(LayoutLine line, string text)
     {
         float[] values = [0, 0, 0, 1, 1];

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Engine.UI.Layouts;
 
-/// <summary>Where a line's element stands, how it follows its parent, and how it arranges its children.</summary>
+/// <summary>Sets the place of a line's element, how it follows its parent, and how it arranges its children.</summary>
 internal static class LinePlaces
 {
-    /// <summary>Gives the element its place and size, once its children stand as they were designed.</summary>
+    /// <summary>Places the element. Called after its children have been placed at the size for which they were designed.</summary>
     public static void Place(Element element, LayoutLine line, LayoutLine widget)
     {
         if (widget.Pair("pivot", new Vector2(float.NaN)) is { X: not float.NaN } pivot)
@@ -62,7 +62,7 @@ internal static class LinePlaces
         _ => otherwise,
     };
 
-    /// <summary>How many cells the layout wants to be seen with: as many as fill it, if it does not say.</summary>
+    /// <summary>How many example cells a list shows: as many as the layout says, or as fill the list.</summary>
     public static int CountExamples(LayoutLine line, LayoutLine cell)
     {
         if (line.Has("count"))

@@ -3,7 +3,7 @@ using Engine.Input;
 
 namespace Engine.UI.Layouts;
 
-/// <summary>Adds what a line's <c>role</c>, <c>press</c>, <c>mask</c> and <c>value</c> ask for.</summary>
+/// <summary>Adds the components for a line's <c>role</c>, <c>press</c>, <c>mask</c> and <c>value</c>.</summary>
 internal static class LineRoles
 {
     public static LineContext Add(Entity entity, LayoutLine line, LayoutLine widget, Type? wanted, LineContext context)
@@ -35,7 +35,7 @@ internal static class LineRoles
             case "drag":
                 entity.Add(new PressArea());
                 break;
-            case "button":   // now, or its field would get a button that stands inside it
+            case "button":   // added now, or the view's field would get another button inside this one
                 entity.Add(wanted is { IsAbstract: false } && wanted.IsSubclassOf(typeof(Control)) ? (Control)Activator.CreateInstance(wanted)! : new Button());
                 break;
         }
@@ -73,7 +73,7 @@ internal static class LineRoles
     {
         const string Breathe = "breathe";
         var stirring = Runtime.Current.Stirring;
-        // What has a name belongs to its view, which may move it in other ways.
+        // An element with a name belongs to the code of its view, which may move it in other ways.
         var move = line.Key("moves") ?? (line.Names.Length == 0 && line.Kind is "sprite" or "art" ? stirring.HabitOf(line.Sprite) : null);
         if (move is null or "-")
             return;
@@ -83,7 +83,7 @@ internal static class LineRoles
             return;
         }
         if (move == Breathe && line.Kind == "sprite")
-            entity.Get<Element>()!.Pivot = new Vector2(0.5f, 0);   // its feet stay where they are
+            entity.Get<Element>()!.Pivot = new Vector2(0.5f, 0);   // so that its feet stay on the ground
         stirring.Move(entity, move, stirring.NextPhase());
     }
 }

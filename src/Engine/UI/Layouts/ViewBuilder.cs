@@ -2,14 +2,14 @@ using System.Numerics;
 
 namespace Engine.UI.Layouts;
 
-/// <summary>Builds the entities of a layout's lines, with the view classes and controls that belong to them.</summary>
+/// <summary>Builds the entities for the lines of a layout, with their view classes and controls.</summary>
 internal sealed class ViewBuilder(LayoutFiles files, ViewClasses classes)
 {
-    private const int MostInside = 3;   // a cell may hold a smaller one of its own class, but not for ever
+    private const int MostInside = 3;   // a cell may contain a smaller cell of its own class, but not endlessly
 
     private readonly List<string> open = [];
 
-    /// <summary>True shows every list and text as the layout describes it, though a view's code is there to fill them.</summary>
+    /// <summary>Whether every list and text shows the examples of the layout, even when the view has code to fill them.</summary>
     public bool ShowsExamples { get; set; }
 
     public Action<Control, string?>? ControlBuilt { get; set; }
@@ -46,7 +46,7 @@ internal sealed class ViewBuilder(LayoutFiles files, ViewClasses classes)
         inner = LineRoles.Add(entity, line, widget, context.Scope?.WantedType(line), inner);
         if (IsEndless(line))
             Log.Error($"{line.Place}: {line.Sprite} stands inside itself");
-        else if (parent != null && line.IsWidget && line.Key("state") == "later" && NameLeftOut == null)   // who looks for faults looks everywhere
+        else if (parent != null && line.IsWidget && line.Key("state") == "later" && NameLeftOut == null)   // tools that look for faults build all
             LeaveRest(line, widget, element, inner);
         else
             AddChildren(line, widget, entity, inner);
@@ -64,7 +64,7 @@ internal sealed class ViewBuilder(LayoutFiles files, ViewClasses classes)
         return entity;
     }
 
-    // Its children stand as they were designed, and follow to the size that it has by then.
+    // Delays building the rest until it is first shown. Its children are placed at the size of the design and then follow to the current one.
     private void LeaveRest(LayoutLine line, LayoutLine widget, Element element, LineContext context) => element.Entity.BuildLater(() =>
     {
         var size = element.Size;
@@ -98,7 +98,7 @@ internal sealed class ViewBuilder(LayoutFiles files, ViewClasses classes)
     private ViewScope BeginScope(Entity entity, LayoutLine line, LayoutLine widget, Type? wanted)
     {
         entity.Add(new ViewRoot());
-        var place = line.Children.Count == 0 ? widget.Place : line.Place;   // whoever changes a widget answers for what it lacks
+        var place = line.Children.Count == 0 ? widget.Place : line.Place;   // a line that changes a widget is responsible for what the widget then lacks
         var scope = new ViewScope(classes, entity, classes.Find(line.Sprite, wanted), place, NameLeftOut);
         foreach (var (key, words) in widget.Keys)
         {
@@ -135,7 +135,7 @@ internal sealed class ViewBuilder(LayoutFiles files, ViewClasses classes)
             Build(child, entity, inner);
     }
 
-    /// <summary>The pattern, which stays hidden; and, as long as no code fills the list, examples.</summary>
+    /// <summary>Adds the hidden cell that is copied for each entry and, while no code fills the list, some examples.</summary>
     private void AddCells(LayoutLine line, LayoutLine cell, Entity list, in LineContext context)
     {
         var showsExamples = ShowsExamples || context.Scope is not { HasView: true };

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Engine.UI.Layouts;
 
-/// <summary>What a layout has to know of a view class. Looked up once for each class.</summary>
+/// <summary>The fields and methods of a view class that layouts use. Looked up once for each class.</summary>
 internal sealed class ViewClass
 {
     private const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
@@ -16,7 +16,7 @@ internal sealed class ViewClass
         {
             foreach (var field in level.GetFields(Own))
             {
-                if (field.Name[0] != '<')   // those belong to properties
+                if (field.Name[0] != '<')   // names like this belong to the compiler's fields for properties
                     members.TryAdd(field.Name, new ViewMember(field));
             }
             foreach (var property in level.GetProperties(Own))

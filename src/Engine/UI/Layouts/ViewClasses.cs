@@ -3,10 +3,10 @@ using System.Reflection;
 
 namespace Engine.UI.Layouts;
 
-/// <summary>The view classes by name, and how a field of any type gets its control.</summary>
+/// <summary>The view classes by name. Also finds or adds the component that a field of a view needs.</summary>
 internal sealed class ViewClasses
 {
-    private static readonly ConcurrentDictionary<Type, ViewClass> known = [];   // types stay the same as long as the process
+    private static readonly ConcurrentDictionary<Type, ViewClass> known = [];   // kept for the whole process, because types never change
 
     private readonly Dictionary<string, Type> types = [];
 
@@ -19,18 +19,18 @@ internal sealed class ViewClasses
         }
     }
 
-    /// <summary>Looks up these classes, and all that their fields want, before a frame needs them.</summary>
+    /// <summary>Looks up these classes and all types that their fields need in the background, so that no frame has to wait for it.</summary>
     public Task LookUp(IEnumerable<string> names, Background background)
     {
         var wanted = names.Select(types.GetValueOrDefault).OfType<Type>().ToList();
         return background.Run(() => wanted.ForEach(LookUp));
     }
 
-    /// <summary>The class of a name. One that stands inside another is only known to the fields that want it.</summary>
+    /// <summary>The class with that name. A nested class is only found for a field of its type.</summary>
     public ViewClass? Find(string name, Type? wanted) =>
         wanted is { IsNested: true } && wanted.Name == name ? Of(wanted) : types.TryGetValue(name, out var type) ? Of(type) : null;
 
-    /// <summary>What a field of this type gets from an element; null when the element cannot give it.</summary>
+    /// <summary>What a field of this type gets from an element; null when the element has nothing suitable.</summary>
     public object? FindOrAdd(Entity element, Type wanted, LayoutLine line)
     {
         if (wanted == typeof(Entity))
@@ -82,7 +82,7 @@ internal sealed class ViewClasses
         return null;
     }
 
-    /// <summary>A view of a single part, such as an icon: the element itself is that part.</summary>
+    /// <summary>Adds a view that consists of one element, such as an icon: its field gets the element itself.</summary>
     private Component AddPart(Entity element, ViewClass viewClass, LayoutLine line)
     {
         var part = element.Add(viewClass.Create());

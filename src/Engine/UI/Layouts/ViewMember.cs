@@ -5,7 +5,7 @@ using System.Runtime.CompilerServices;
 
 namespace Engine.UI.Layouts;
 
-/// <summary>A field or property of a view class that a layout can fill.</summary>
+/// <summary>A field or property of a view class that a layout can set.</summary>
 internal sealed class ViewMember
 {
     private readonly Action<object, object?> set;
@@ -24,14 +24,14 @@ internal sealed class ViewMember
         ItemType = type.IsArray ? type.GetElementType()
             : type.IsGenericType && type.IsAssignableTo(typeof(IEnumerable)) ? type.GetGenericArguments()[0] : null;
         Type = Nullable.GetUnderlyingType(type) ?? type;
-        (set, get) = (null!, null!);   // the two constructors above give them
+        (set, get) = (null!, null!);   // the constructors above set these two
     }
 
     public string Name { get; }
 
     public Type Type { get; }
 
-    /// <summary>What an array or list holds; null for anything else.</summary>
+    /// <summary>The type of the entries of an array or list; null for any other member.</summary>
     public Type? ItemType { get; }
 
     public bool IsRequired { get; }
@@ -40,7 +40,7 @@ internal sealed class ViewMember
 
     public bool IsFilled(object view) => get(view) is not (null or Array { Length: 0 });
 
-    /// <summary>Fills an array or list in one go, in the order of its places.</summary>
+    /// <summary>Sets an array or list with all its entries, in the order of their indices.</summary>
     public void SetItems(object view, IReadOnlyList<object?> items)
     {
         var array = Array.CreateInstance(ItemType!, items.Count);
@@ -49,7 +49,7 @@ internal sealed class ViewMember
         set(view, Type.IsAssignableFrom(array.GetType()) ? array : Activator.CreateInstance(Type, array));
     }
 
-    /// <summary>Fills a value from the words of a layout; false when they do not suit its type.</summary>
+    /// <summary>Sets a value from the text of a layout; false when the text does not fit the type.</summary>
     public bool TrySetWords(object view, string words)
     {
         try

@@ -1,15 +1,15 @@
 namespace Engine.UI.Layouts;
 
-/// <summary>The view whose lines are being read: gives each named element to the member of that name.</summary>
+/// <summary>The view to which the current lines belong. Sets each member of its class to the element with the same name.</summary>
 internal sealed class ViewScope(ViewClasses classes, Entity root, ViewClass? viewClass, string place, Action<LayoutLine, string, Type>? leaveOut)
 {
     private readonly Component? view = viewClass == null ? null : root.Add(viewClass.Create());
     private Dictionary<ViewMember, SortedDictionary<int, object?>>? lists;
 
-    /// <summary>False while the class of the view is not built: then the layout shows its examples.</summary>
+    /// <summary>False when the view has no class; the layout then shows its examples.</summary>
     public bool HasView => view != null;
 
-    /// <summary>The type that the code wants for a line, of the first of its names that the class knows.</summary>
+    /// <summary>The type of the first member that has one of the line's names; null when there is none.</summary>
     public Type? WantedType(LayoutLine line)
     {
         foreach (var name in line.Names)
@@ -39,7 +39,7 @@ internal sealed class ViewScope(ViewClasses classes, Entity root, ViewClass? vie
         }
     }
 
-    /// <summary>Fills a value field such as <c>.id=9903</c>.</summary>
+    /// <summary>Sets a member to a value from the layout, such as <c>.id=9903</c>.</summary>
     public void SetValue(LayoutLine line, string name, string words)
     {
         if (view == null)
@@ -50,7 +50,7 @@ internal sealed class ViewScope(ViewClasses classes, Entity root, ViewClass? vie
             Log.Error($"{line.Place}: '{words}' is no {member.Type.Name} for {name}");
     }
 
-    /// <summary>Hands over the lists and reports what the class needs and no line gave.</summary>
+    /// <summary>Sets the lists, and reports members that are required but missing in the layout.</summary>
     public void Complete()
     {
         if (view == null)

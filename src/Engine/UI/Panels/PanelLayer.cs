@@ -4,13 +4,13 @@ using Engine.Input;
 
 namespace Engine.UI.Panels;
 
-/// <summary>Lets all open panels write themselves, draws them above the views, and tells them in the same frame what was pressed.</summary>
+/// <summary>Runs all open panels in each frame, draws them above the views, and tells them at once what was pressed.</summary>
 internal sealed class PanelLayer(InputDevices input)
 {
     private const float WheelStep = 60;
 
     private readonly List<TesterPanel> open = [];
-    private readonly List<PanelWriter> written = [];   // as they stand on the screen
+    private readonly List<PanelWriter> written = [];   // as they are on the screen
     private Target pressed;
     private Target writing;
     private Target scrolled;
@@ -19,8 +19,8 @@ internal sealed class PanelLayer(InputDevices input)
     private Repeater<bool> erasing;
     private bool erases;
 
-    /// <summary>True while the keyboard belongs to a field of a panel.</summary>
-    public bool HasKeyboard => writing.Panel is { } panel && open.Contains(panel);   // it may have been pressed in the frame after it was closed
+    /// <summary>Whether the keyboard writes in a text field of a panel.</summary>
+    public bool HasKeyboard => writing.Panel is { } panel && open.Contains(panel);   // a field may be pressed in the same frame in which its panel closes
 
     public void Add(TesterPanel panel) => open.Add(panel);
 
@@ -72,7 +72,7 @@ internal sealed class PanelLayer(InputDevices input)
         scrollRoom = node.Content - node.Place.Size;
     }
 
-    /// <summary>The last step of a frame.</summary>
+    /// <summary>Runs at the end of each frame.</summary>
     public void Run(float seconds)
     {
         if (open.Count == 0 && written.Count == 0)
@@ -123,7 +123,7 @@ internal sealed class PanelLayer(InputDevices input)
     {
         foreach (var writer in written)
         {
-            // Panels measure downwards from the upper left corner.
+            // Panels have their origin in the upper left corner, with y pointing down.
             var toScreen = new Matrix3x2(writer.Scale, 0, 0, writer.Scale, 0, Runtime.Current.Screen.Height);
             foreach (var (_, node) in writer.Areas)
                 PanelPainter.Draw(batch, toScreen, node);

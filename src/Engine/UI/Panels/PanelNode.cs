@@ -12,7 +12,7 @@ internal enum PanelNodeKind
     Space,
 }
 
-/// <summary>One thing in a panel, with the place that it gets. y points down here, as in the measures of panels.</summary>
+/// <summary>One control or group of a panel, with its place. y points down, as everywhere in panels.</summary>
 internal sealed class PanelNode(PanelNodeKind kind)
 {
     private const float Gap = 4;
@@ -23,30 +23,30 @@ internal sealed class PanelNode(PanelNodeKind kind)
 
     public PanelStyle Style { get; init; } = PanelStyle.Label;
 
-    /// <summary>Set by the writer, or 0 for what it needs.</summary>
+    /// <summary>The size that the panel asks for; 0 for as much as the content needs.</summary>
     public Vector2 Wanted { get; init; }
 
-    /// <summary>Takes the room that is left.</summary>
+    /// <summary>Whether the node takes all room that is left.</summary>
     public bool Stretches { get; init; }
 
-    /// <summary>Its number among the controls of its panel, by which the next frame knows it again; -1 for what only shows something.</summary>
+    /// <summary>The number of the control within its panel, by which the next frame recognises it; -1 for nodes that only show something.</summary>
     public int Id { get; init; } = -1;
 
-    /// <summary>Takes what the keyboard writes.</summary>
+    /// <summary>Whether the node is a text field.</summary>
     public bool IsField { get; init; }
 
     public bool IsEnabled { get; init; } = true;
 
     public Color Tint { get; init; } = Color.White;
 
-    /// <summary>Where a scrolled group stands.</summary>
+    /// <summary>How far the content of a scrolled group is moved.</summary>
     public Vector2 Offset { get; init; }
 
     public List<PanelNode> Children { get; } = [];
 
     public Rect Place { get; private set; }
 
-    /// <summary>How large the content of a scrolled group is.</summary>
+    /// <summary>The size of the content of a scrolled group.</summary>
     public Vector2 Content { get; private set; }
 
     public void Arrange(Rect place)
@@ -68,11 +68,11 @@ internal sealed class PanelNode(PanelNodeKind kind)
         }
     }
 
-    /// <summary>True where something of it can be seen that keeps presses from the game.</summary>
+    /// <summary>Whether a press at this point belongs to the panel and not to the game.</summary>
     public bool Holds(Vector2 point) =>
         (Place.Contains(point) && (Style.Background.A > 0 || Id >= 0)) || Children.Exists(child => child.Holds(point));
 
-    /// <summary>The control or scrolled group at a point, the innermost first.</summary>
+    /// <summary>The innermost control or scrolled group at a point.</summary>
     public PanelNode? FindAt(Vector2 point, bool isScroll)
     {
         if (!Place.Contains(point) && kind != PanelNodeKind.Row && kind != PanelNodeKind.Column)
@@ -85,11 +85,11 @@ internal sealed class PanelNode(PanelNodeKind kind)
         return Id >= 0 && IsEnabled && isScroll == (kind == PanelNodeKind.Scroll) ? this : null;
     }
 
-    /// <summary>What shows these words; nothing does that was scrolled away.</summary>
+    /// <summary>The node that shows this text; null when there is none or it is scrolled out of sight.</summary>
     public PanelNode? Find(string text) => Text == text ? this
         : Children.Select(child => child.Find(text)).FirstOrDefault(found => found != null && (kind != PanelNodeKind.Scroll || Place.Contains(found.Place.Center)));
 
-    // What scrolls is content with little.
+    // A scrolled group needs only a little height.
     private Vector2 Needs(float width) =>
         kind == PanelNodeKind.Scroll ? new Vector2(0, Wanted.Y > 0 ? Wanted.Y : 40) : Measure(width);
 

@@ -4,10 +4,10 @@ using Engine.UI.Texts;
 
 namespace Engine.UI.Panels;
 
-/// <summary>Draws the things of a panel.</summary>
+/// <summary>Draws the controls of a panel.</summary>
 internal static class PanelPainter
 {
-    private static readonly List<TextLine> lines = [];   // only while one text is being drawn
+    private static readonly List<TextLine> lines = [];   // used only while one text is being drawn
 
     public static void Draw(Batch batch, in Matrix3x2 toScreen, PanelNode node)
     {

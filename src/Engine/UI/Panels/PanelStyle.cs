@@ -1,6 +1,6 @@
 namespace Engine.UI.Panels;
 
-/// <summary>How a control of a panel looks. Take one of those below and change what differs with <c>with</c>.</summary>
+/// <summary>How a control of a panel looks. Take one of the styles below and change it by <c>with</c>.</summary>
 public sealed record PanelStyle
 {
     public static readonly PanelStyle Label = new();
@@ -14,7 +14,7 @@ public sealed record PanelStyle
 
     public bool Wraps { get; init; }
 
-    /// <summary>False shows tags such as <c>&lt;b&gt;</c> as they stand.</summary>
+    /// <summary>When false, tags such as <c>&lt;b&gt;</c> are shown as text.</summary>
     public bool HasTags { get; init; } = true;
 
     public bool IsCentered { get; init; }
@@ -23,9 +23,9 @@ public sealed record PanelStyle
 
     public Color Background { get; init; } = Color.Clear;
 
-    /// <summary>Between the words and the edge.</summary>
+    /// <summary>The distance between the text and the edge.</summary>
     public float Padding { get; init; } = 2;
 
-    /// <summary>0 for as high as the words need.</summary>
+    /// <summary>The height; 0 for as much as the text needs.</summary>
     public float Height { get; init; }
 }

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine.UI.Panels;
 
 /// <summary>
-/// Writes the controls of a panel, one after the other. Controls answer at once: <c>if (panel.Button("Rich")) …</c>. Measures are
-/// screen units divided by <see cref="Scale"/>; y points down from the upper left corner.
+/// Adds the controls of a panel one after another. Each returns at once whether it was used: <c>if (panel.Button("Rich")) …</c>. Lengths
+/// are screen units divided by <see cref="Scale"/>; y points down from the upper left corner.
 /// </summary>
 public sealed class PanelWriter
 {
@@ -14,13 +14,13 @@ public sealed class PanelWriter
 
     internal PanelWriter(PanelLayer layer, TesterPanel owner) => (this.layer, Owner) = (layer, owner);
 
-    /// <summary>Enlarges all of the panel.</summary>
+    /// <summary>Enlarges the whole panel.</summary>
     public float Scale { get; set; } = 1;
 
-    /// <summary>Multiplied with the colours of what follows.</summary>
+    /// <summary>Multiplied with the colours of the following controls.</summary>
     public Color Tint { get; set; } = Color.White;
 
-    /// <summary>False greys what follows out.</summary>
+    /// <summary>When false, the following controls are grey and cannot be used.</summary>
     public bool IsEnabled { get; set; } = true;
 
     public float Width => Runtime.Current.Screen.Width / Scale;
@@ -31,7 +31,7 @@ public sealed class PanelWriter
 
     internal List<(Rect Place, PanelNode Node)> Areas { get; } = [];
 
-    /// <summary>A part of the screen in which controls stand below each other. End it with <c>using</c>, as rows, columns and scrolls.</summary>
+    /// <summary>A part of the screen in which controls are placed below each other. End it with <c>using</c>, like rows, columns and scrolls.</summary>
     public Group Area(Rect place, PanelStyle? background = null)
     {
         var area = new PanelNode(PanelNodeKind.Column) { Style = background ?? PanelStyle.Label, Tint = Tint };
@@ -44,7 +44,10 @@ public sealed class PanelWriter
 
     public Group Column(float width = 0) => Begin(new PanelNode(PanelNodeKind.Column) { Wanted = new Vector2(width, 0), Stretches = true });
 
-    /// <summary>A window onto more than has room. The position is 0,0 at the upper left; set it to move the content, as far as you like to see its end.</summary>
+    /// <summary>
+    /// A scrolled group for content that needs more room. <paramref name="position"/> is 0,0 at the upper left; set it to scroll. Values
+    /// beyond the end scroll to the end.
+    /// </summary>
     public Group Scroll(ref Vector2 position, float height = 0)
     {
         var id = controls++;
@@ -54,7 +57,7 @@ public sealed class PanelWriter
 
     public void Space(float size) => Add(new PanelNode(PanelNodeKind.Space) { Wanted = new Vector2(size) });
 
-    /// <summary>Takes all the room that is left.</summary>
+    /// <summary>An empty space that takes all room that is left.</summary>
     public void FlexibleSpace() => Add(new PanelNode(PanelNodeKind.Space) { Stretches = true });
 
     public void Label(string text, PanelStyle? style = null, float width = 0) => Show(text, style ?? PanelStyle.Label, width);
@@ -63,11 +66,11 @@ public sealed class PanelWriter
 
     public bool Button(string text, PanelStyle? style = null, float width = 0) => Press(text, style ?? PanelStyle.Button, width);
 
-    /// <summary>Gives back the new state.</summary>
+    /// <summary>A check box. Returns its new state.</summary>
     public bool Toggle(bool isOn, string text, PanelStyle? style = null, float width = 0) =>
         isOn != Press((isOn ? "☑ " : "☐ ") + text, style ?? PanelStyle.Label, width);
 
-    /// <summary>Gives back what is written there now.</summary>
+    /// <summary>A text field. Returns its current text.</summary>
     public string TextField(string text, PanelStyle? style = null, float width = 0, float height = 0)
     {
         var id = controls++;
@@ -87,7 +90,7 @@ public sealed class PanelWriter
         return text;
     }
 
-    /// <summary>Buttons in rows of which one is chosen; gives back its place.</summary>
+    /// <summary>Buttons in rows, of which one is selected. Returns the index of the selected one.</summary>
     public int SelectionGrid(int selected, IReadOnlyList<string> texts, int perRow, PanelStyle? style = null)
     {
         for (var start = 0; start < texts.Count; start += perRow)
@@ -98,7 +101,7 @@ public sealed class PanelWriter
                 {
                     if (i >= texts.Count)
                     {
-                        Label("");   // keeps the last ones as wide as those above
+                        Label("");   // fills the last row, so that its buttons are as wide as those above
                         continue;
                     }
                     var button = style ?? PanelStyle.Button;
@@ -133,7 +136,7 @@ public sealed class PanelWriter
         open.Peek().Children.Add(node);
     }
 
-    /// <summary>Ends what was begun.</summary>
+    /// <summary>Ends the group when it is disposed.</summary>
     public readonly ref struct Group(PanelWriter writer)
     {
         public void Dispose() => writer.open.Pop();

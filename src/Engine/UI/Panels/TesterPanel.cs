@@ -1,8 +1,7 @@
 namespace Engine.UI.Panels;
 
 /// <summary>
-/// A panel for testers. It is written anew in every frame, so it needs neither a layout nor fields for its controls, and
-/// it lies above all views.
+/// A panel for testers, above all views. Its content is described anew in every frame, so it needs neither a layout nor fields for its controls.
 /// </summary>
 public abstract class TesterPanel : Component
 {

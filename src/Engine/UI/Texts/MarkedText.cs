@@ -3,10 +3,10 @@ using Engine.Drawing;
 
 namespace Engine.UI.Texts;
 
-/// <summary>A text without its tags, and the looks that they give to its parts.</summary>
+/// <summary>A text without its tags, and the looks that the tags give to its parts.</summary>
 internal readonly struct MarkedText
 {
-    private readonly List<(int Start, TextLook Look)>? looks;   // none without tags
+    private readonly List<(int Start, TextLook Look)>? looks;   // null for a text without tags
 
     public MarkedText(string text, bool isPlain)
     {
@@ -36,7 +36,7 @@ internal readonly struct MarkedText
 
     public string Plain { get; }
 
-    /// <summary>The look at a place, and where the next one begins.</summary>
+    /// <summary>The look of the letter at an index, and the end of the part that has the same look.</summary>
     public TextLook LookAt(int place, out int end)
     {
         end = Plain.Length;
@@ -50,7 +50,7 @@ internal readonly struct MarkedText
         return looks[index].Look;
     }
 
-    /// <summary>Width of all of it on one line.</summary>
+    /// <summary>The width of the whole text on one line.</summary>
     public float Measure(float size, bool isBold)
     {
         var width = 0f;

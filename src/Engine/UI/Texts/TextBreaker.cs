@@ -5,26 +5,26 @@ namespace Engine.UI.Texts;
 /// <summary>A part of a text that stands on one line.</summary>
 internal readonly record struct TextLine(int Start, int End, float Width);
 
-/// <summary>Breaks a text at its line ends, between words, and between the signs of scripts without blanks.</summary>
+/// <summary>Breaks a text at its line ends, between words, and between characters of scripts without spaces.</summary>
 internal static class TextBreaker
 {
     private const string NeverFirst = "、。，．・！？：；）」』】》％ー〜…々ぁぃぅぇぉっゃゅょァィゥェォッャュョ”’!?),.:;%\u00a0";
-    private const string NeverBehindBlank = "—!?:;»…";   // French and German have a blank before some, Russian before a dash
-    private const string NeverLast = "（「『【《“‘(0123456789";   // a number stays with what it counts
-    private const string InsideWords = "おごいえきけぎげしせじちみめりれびべ";   // kana before signs of the same word
+    private const string NeverBehindBlank = "—!?:;»…";   // in French and German some of these follow a space, in Russian a dash does
+    private const string NeverLast = "（「『【《“‘(0123456789";   // a number stays together with what it counts
+    private const string InsideWords = "おごいえきけぎげしせじちみめりれびべ";   // hiragana mostly followed by the same word
     private const string Particles = "をはのに", MoreParticles = "はもがのでとかをにへやし";
     private const float LeastOfPhrases = 0.45f;
 
     /// <summary>
-    /// Fills the lines; false when a word was wider than a line and had to be broken itself. By phrases, Chinese and Japanese
-    /// lines end with one where it fills most of the line.
+    /// Breaks a text into lines; false when a word was wider than a line and had to be broken. With <paramref name="byPhrases"/>, Chinese
+    /// and Japanese lines end with a phrase if it fills most of the line.
     /// </summary>
     public static bool Break(in MarkedText text, float size, bool isBold, float room, List<TextLine> lines, bool byPhrases = false)
     {
         lines.Clear();
         var (plain, fits) = (text.Plain, true);
         var (start, x) = (0, 0f);
-        var (breakAt, widthBefore) = (0, 0f);   // where this line can end, and its width then
+        var (breakAt, widthBefore) = (0, 0f);   // the last place where the current line can end, and its width up to there
         var wordEnd = 0f;
         var (phraseAt, phraseWidth) = (0, 0f);
         var (look, lookEnd) = (default(TextLook), 0);
@@ -77,8 +77,8 @@ internal static class TextBreaker
             && !NeverFirst.Contains(text[i], StringComparison.Ordinal)
             && !NeverLast.Contains(text[i - 1], StringComparison.Ordinal));
 
-    // Without a dictionary: behind a mark, and in Japanese behind the kana that follow a word. When others come after them they
-    // often are a part of it, but for single particles.
+    // Guesses the end of a phrase without a dictionary: after a punctuation mark, and in Japanese after the hiragana that follow a word.
+    // Further hiragana mostly belong to the same word, except for single particles.
     private static bool EndsPhrase(string text, int i) => text[i - 1] is ' ' or '、' or '。' or '，' or '：' or '；' or '！' or '？' or '…'
         || (IsHiragana(text[i - 1]) && (!IsHiragana(text[i])
             ? !InsideWords.Contains(text[i - 1], StringComparison.Ordinal)

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Engine.UI.Texts;
 
-/// <summary>Finds words on the screen that players could not read: cut off, tiny, beside their place or over others.</summary>
+/// <summary>Finds words on the screen that players could not read: cut off, tiny, outside their place or over other words.</summary>
 internal sealed class TextCheck(DisplayList list)
 {
-    private const float LeastSize = 19;   // of a 1080 lines high screen
+    private const float LeastSize = 19;   // on a screen with 1080 lines
     private const float Slack = 4;
 
     private readonly List<(int Index, Text Text, Rect Words)> texts = [];
@@ -67,7 +67,7 @@ internal sealed class TextCheck(DisplayList list)
         return $"{view?.Name} > {(text.Entity.Name.Length > 1 ? text.Entity.Name : text.LabelKey)}";
     }
 
-    // What follows something in the world may well meet its neighbour for a moment.
+    // Whether the text follows something in the world. Such texts may overlap for a moment.
     private static bool Floats(Text text) => text.Entity.GetInParents<Canvas>() is { IsOutermost: false };
 
     private bool Cover((int Index, Text Text, Rect Words) below, (int Index, Text Text, Rect Words) above)

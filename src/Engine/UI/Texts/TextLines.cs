@@ -3,24 +3,24 @@ using Engine.Drawing;
 
 namespace Engine.UI.Texts;
 
-/// <summary>A piece of a line with one look. X and the baseline are seen from the lower left corner of the rectangle.</summary>
+/// <summary>A piece of a line with one look. X and Baseline are relative to the lower left corner of the rectangle.</summary>
 internal readonly record struct TextRun(string Source, int Start, int Length, Font Font, float X, float Baseline, float Width, float Size, TextLook Look)
 {
     public Rect Box => new(X, Baseline - (Size * 0.3f), Width, Size * 1.3f);
 }
 
 /// <summary>
-/// The words of a text, broken into lines and placed in its rectangle. What has no room gets smaller; what still has none
-/// is cut off. It can be filled again, as numbers change often.
+/// The words of a text, broken into lines and placed in its rectangle. A text without enough room gets smaller, and is cut off when even
+/// that is not enough. The object can be filled again, because numbers change often.
 /// </summary>
 internal sealed class TextLines
 {
     private const float Spacing = 1.32f;
-    private const float LeastSize = 14;   // only for words that no layout has foreseen
+    private const float LeastSize = 14;   // reached only by words that no layout has foreseen
 
-    private static readonly List<TextLine> lines = [];   // only while one is being placed
+    private static readonly List<TextLine> lines = [];   // used only while one text is being placed
 
-    private readonly List<TextRun> runs = new(capacity: 1);   // most have one look and one line
+    private readonly List<TextRun> runs = new(capacity: 1);   // most texts have one look and one line
     private Matrix3x2 lastMatrix;
 
     public void Fill(Text text, in MarkedText words, Vector2 room)
@@ -50,12 +50,12 @@ internal sealed class TextLines
 
     public IReadOnlyList<TextRun> Runs => runs;
 
-    /// <summary>The size of the words, smaller than asked for when they had no room.</summary>
+    /// <summary>The size of the letters, smaller than requested when the text had too little room.</summary>
     public float Size { get; private set; }
 
     public float Height { get; private set; }
 
-    /// <summary>All that the words cover, and a little at both sides.</summary>
+    /// <summary>The area behind the words, with a small margin at both sides.</summary>
     public Rect Ground
     {
         get
@@ -77,7 +77,7 @@ internal sealed class TextLines
         return null;
     }
 
-    /// <summary>Draws so many letters, all outlines first, so that none lies over its neighbour.</summary>
+    /// <summary>Draws the first letters of the text. All outlines come first, so that none covers a neighbouring letter.</summary>
     public void Draw(Batch batch, in Matrix3x2 matrix, Color color, Color? outline, int letters)
     {
         batch.IsTextAtRest = matrix == lastMatrix || batch.Atlas.IsExact;
@@ -98,7 +98,7 @@ internal sealed class TextLines
         batch.IsTextAtRest = false;
     }
 
-    // Breaks the lines on the way. A single line gets smaller first and becomes two when even that does not help.
+    // Finds the largest size at which the text fits, and breaks its lines. A single line first gets smaller, and becomes two lines when that is not enough.
     private float FindSize(Text text, in MarkedText words, Vector2 room, out bool isCut)
     {
         var (size, isBold) = (text.Size, !text.IsRegularWeight);
@@ -136,7 +136,7 @@ internal sealed class TextLines
         }
     }
 
-    // A single sign on the last line looks like a mistake; often a little smaller is enough for it.
+    // Makes the text a little smaller when its last line would hold only a single character.
     private float WithoutLonelySign(in MarkedText words, float size, bool isBold, float room)
     {
         const float Smaller = 0.87f;
@@ -152,7 +152,7 @@ internal sealed class TextLines
         return size;
     }
 
-    // As many lines as before, but none that ends inside a phrase or is a mere rest, where that can be helped.
+    // Breaks the text into as many lines as before, but if possible not inside phrases and without a very short last line.
     private static void EvenOut(in MarkedText words, float size, bool isBold, float room)
     {
         const float LeastOfLast = 0.45f, Narrowest = 0.6f, Step = 0.04f;
@@ -192,7 +192,7 @@ internal sealed class TextLines
             CutOff(runs[^1], room);
     }
 
-    // Three dots take the place of the last letters.
+    // Replaces the last letters by three dots.
     private void CutOff(TextRun last, float room)
     {
         const string Dots = "…";

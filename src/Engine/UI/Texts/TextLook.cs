@@ -19,14 +19,14 @@ internal readonly record struct TextLook(Color? Color, float? Size, string? Link
         ["grey"] = Engine.Color.Parse("#b9aed8"),
     };
 
-    /// <summary>Where the tag that begins at this place ends; 0 when it is none but a sign of the text.</summary>
+    /// <summary>The index after the tag that begins here; 0 when it is no tag but an ordinary character.</summary>
     public static int TagEnd(string text, int start)
     {
         var end = text[start] == '<' ? text.IndexOf('>', start) + 1 : 0;
         return end > 0 && IsTag(text.AsSpan(start + 1, end - start - 2)) ? end : 0;
     }
 
-    /// <summary>The look of what follows a tag, without its signs of smaller and greater.</summary>
+    /// <summary>The look after a tag, which is given without its angle brackets.</summary>
     public TextLook With(ReadOnlySpan<char> tag) => tag switch
     {
         "b" => this with { IsBold = true },
