@@ -1,6 +1,6 @@
 namespace Zantor;
 
-/// <summary>States what the code relies on, for whoever reads it. Nothing is checked or reported.</summary>
+/// <summary>States assumptions of the code for its readers. Nothing is checked.</summary>
 public static class Assert
 {
     public static void IsTrue(bool condition, string message) { }

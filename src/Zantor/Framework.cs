@@ -3,8 +3,8 @@ using Zantor.Tables;
 namespace Zantor;
 
 /// <summary>
-/// The root on which the game stands: pools, timers, views, tables, random numbers and the time, and the queue of the
-/// game's modes. There is one, it lives as long as the game, and every framework object reaches it.
+/// The root object of the game, with its pools, timers, views, tables, random numbers and time, and the queue of its modes. There is only
+/// one, which lives as long as the game and can be reached from every framework object.
 /// </summary>
 public abstract class Framework : SceneObject
 {
@@ -22,19 +22,19 @@ public abstract class Framework : SceneObject
     private GameCamera? camera;
     private double syncWallTime;
     private DateTime syncTime = DateTime.MinValue;
-    private TimeZoneInfo? computerZone;   // set while the computer's clock counts
-    private DateTime computerStart;   // what the computer's clock said when the first frame began
+    private TimeZoneInfo? computerZone;   // set while the game goes by the computer's clock
+    private DateTime computerStart;   // when the first frame began, by the computer's clock
 
     protected Framework() => modes = new ActivityQueue(failed => OnModeFailed((ModeActivity)failed));
 
     protected override FrameGroup FrameGroup => FrameGroup.Root;
 
-    /// <summary>Null before the root has come to life; only code that runs so early needs to ask.</summary>
+    /// <summary>The root object. It is null before it is created, which only very early code has to check.</summary>
     public static Framework GetInstance() => instance!;
 
     public IRandom GetRandom() => random!;
 
-    /// <summary>The camera of the loaded scenes; null while there is none.</summary>
+    /// <summary>The camera in the loaded scenes; null while there is none.</summary>
     public GameCamera? GetCamera() => camera.Exists() ? camera : camera = Runtime.Current.Scenes.Find<GameCamera>();
 
     public UIManager GetUIManager() => uiManager;
@@ -43,7 +43,7 @@ public abstract class Framework : SceneObject
 
     public ITableStore GetTableStore() => tableStore;
 
-    /// <summary>What the game keeps here for everybody, one of each type; null while there is none.</summary>
+    /// <summary>An object that the game keeps here for all others, one of each type; null while there is none.</summary>
     public T? GetService<T>()
         where T : class => services.GetValueOrDefault(typeof(T)) as T;
 
@@ -54,37 +54,39 @@ public abstract class Framework : SceneObject
         return service;
     }
 
-    /// <summary>The time by which the game's days, schedules and refills go.</summary>
+    /// <summary>The time that counts for the game's days, timers and refills.</summary>
     public DateTime GetNow() =>
         computerZone != null ? ServerClock.ToZone(Clock.UtcNow, computerZone)
         : syncTime.AddSeconds(Clock.WallTime - syncWallTime);
 
     public bool IsTimeSynced() => computerZone != null || syncWallTime > 0;
 
-    /// <summary>The mode that runs; during a change still the one that leaves.</summary>
+    /// <summary>The mode that runs; during a change the one that is leaving.</summary>
     public ModeActivity? GetCurrentMode() => modes.GetCurrent() as ModeActivity;
 
-    /// <summary>Loads a scene beside those that are there; null when there is none of that key.</summary>
+    /// <summary>Loads a scene in addition to the loaded ones; null when there is none with that key.</summary>
     public Task<Scene?> LoadScene(string key) => SceneLoader.GetInstance().LoadScene(key);
 
     public Task UnloadScene(string key) => SceneLoader.GetInstance().UnloadScene(key);
 
     public Task UnloadScene(Scene? scene) => SceneLoader.GetInstance().UnloadScene(scene);
 
-    /// <summary>Lets the current mode leave and one of this class enter after it.</summary>
+    /// <summary>Replaces the current mode by one of this class.</summary>
     protected void ChangeMode<TMode>()
         where TMode : ModeActivity, new() => modes.Replace(ClassObjectFactory.Allocate<TMode>());
 
-    /// <summary>The game starts here, when all objects of the first scene have come to life.</summary>
+    /// <summary>Starts the game. Called when all objects of the first scene are active.</summary>
     protected abstract override void OnStart();
 
-    /// <summary>Once a frame, before the timers.</summary>
+    /// <summary>Called once a frame, before the timers.</summary>
     protected virtual void OnUpdate() { }
 
-    /// <summary>Done when it is known what time it is; null where the computer's clock counts.</summary>
+    /// <summary>Asks a server for the time, and waits for the answer. Returns null when the computer's clock is used instead.</summary>
     protected virtual Task<DateTime?> AskForTime() => ServerClock.GetSyncLocalTimeAsync();
 
-    /// <summary>A mode could not enter or leave and is gone, which the log has told. Here the game can lead the player elsewhere.</summary>
+    /// <summary>
+    /// Called when a mode could not enter or leave and was dropped. The failure is already logged; the game can lead the player elsewhere here.
+    /// </summary>
     protected virtual void OnModeFailed(ModeActivity mode) => uiManager.HideLoading();
 
     protected override void Init()
@@ -104,7 +106,7 @@ public abstract class Framework : SceneObject
     protected override void Release()
     {
         base.Release();
-        SceneObjectFactory.Clear();   // the last that pooled objects do may still need the framework
+        SceneObjectFactory.Clear();   // last, because pooled objects may still need the framework when they are destroyed
         if (instance == this)
             instance = null;
     }
@@ -114,14 +116,16 @@ public abstract class Framework : SceneObject
     private async Task SyncTime()
     {
         var start = FindComputerStart();
-        // Where there is a server nobody knows the time until it has answered, whatever the computer says.
+        // Until the server has answered, the time is unknown, and the computer's clock is not used.
         if (await AskForTime() is { } time)
-            (syncTime, syncWallTime, computerZone, computerStart) = (time, Clock.WallTime, null, start);   // the answer may have slept as well
+            // The computer may have slept while the game waited for the answer.
+            (syncTime, syncWallTime, computerZone, computerStart) = (time, Clock.WallTime, null, start);
         else
-            computerZone = ServerClock.GetStoredTimeZone();   // the game has its days all the same, those included that the computer slept through
+            computerZone = ServerClock.GetStoredTimeZone();   // the game then follows the computer's clock, also over times of sleep
     }
 
-    // No frame counts the hours in which the computer sleeps. Its clock shows that they have passed, and the server what time it is then.
+    // The game's clock does not count the hours in which the computer sleeps. The computer's clock shows that some have passed, and then
+    // the server is asked again.
     private void AskAgainAfterSleep()
     {
         if (syncWallTime <= 0 || (FindComputerStart() - computerStart).Duration() < TimeSpan.FromMinutes(1))

@@ -3,19 +3,18 @@ using Zantor.Tables;
 namespace Zantor;
 
 /// <summary>
-/// How every object of the framework reaches what its root holds. Nothing is kept: each call reads anew. The layers above have
-/// classes of the same name for what they put there.
+/// Lets every object of the framework reach what the root object holds. The layers above have classes of the same name for what they add to it.
 /// </summary>
 public static class FrameworkExtensions
 {
     public static ITableStore GetTableStore(this IPoolable obj) => obj.GetFramework().GetTableStore();
 
-    /// <summary>The game's dice. Code outside of objects asks the framework itself.</summary>
+    /// <summary>The game's random numbers.</summary>
     public static IRandom GetRandom(this IPoolable obj) => obj.GetFramework().GetRandom();
 
     public static UIManager GetUIManager(this IPoolable obj) => obj.GetFramework().GetUIManager();
 
-    /// <summary>What the game keeps for everybody, one of each type. Null while there is none, and where a room is only looked at, without a game.</summary>
+    /// <summary>An object that the game keeps for all others, one of each type; null while there is none, and when a room is shown without a game.</summary>
     public static T? GetService<T>(this IPoolable obj)
         where T : class => obj.GetFramework()?.GetService<T>();
 
@@ -25,7 +24,7 @@ public static class FrameworkExtensions
 
     public static ObjectPoolSet GetClassObjectFactory(this IPoolable obj) => obj.GetFramework().ClassObjectFactory;
 
-    /// <summary>The current mode when it is one of this class.</summary>
+    /// <summary>The current mode if it is of this class, else null.</summary>
     public static T? GetMode<T>(this IPoolable obj)
         where T : class => obj.GetFramework()?.GetCurrentMode() as T;
 
@@ -34,13 +33,12 @@ public static class FrameworkExtensions
     public static void RemoveTickable(this IPoolable obj, ITickable tickable) => obj.GetFramework()?.GetTimerManager().Remove(tickable);
 
     /// <summary>
-    /// Takes an object from its pool at once, which always works because templates are functions. Null when the path is
-    /// empty or "None"; also, with an error in the log, when there is no such template.
+    /// Takes an object from its pool. Null when the path is empty or "None", and, with an error in the log, when there is no such template.
     /// </summary>
     public static T? Take<T>(this IPoolable obj, string? path)
         where T : SceneObject => obj.GetSceneObjectFactory().Allocate<T>(path).GetAwaiter().GetResult();
 
-    /// <summary>Gives the object back to the pools that it comes from.</summary>
+    /// <summary>Returns the object to its pool.</summary>
     public static void Restore(this IPoolable? obj)
     {
         switch (obj)

@@ -1,6 +1,6 @@
 namespace Zantor;
 
-/// <summary>Base of the framework's objects that live outside scenes: activities, timers, actions, services.</summary>
+/// <summary>Base class of framework objects that are not part of a scene: activities, timers, actions, services.</summary>
 public abstract class FrameworkObject : IPoolable
 {
     private TaskOwner tasks;
@@ -11,7 +11,7 @@ public abstract class FrameworkObject : IPoolable
 
     public Framework GetFramework() => Framework.GetInstance();
 
-    /// <summary>The key of its pool.</summary>
+    /// <summary>The key of the object's pool.</summary>
     public virtual string? GetName() => name;
 
     public virtual void SetName(string? value) => name = value;
@@ -22,14 +22,14 @@ public abstract class FrameworkObject : IPoolable
 
     public virtual void OnAllocate() => SetIsActive(true);
 
-    /// <summary>Whatever still waits in its name ends: the next who takes it would find it at work.</summary>
+    /// <summary>Ends the routines of this object, so that they don't go on when it is taken from the pool again.</summary>
     public virtual void OnRestore()
     {
         CancelTasks();
         SetIsActive(false);
     }
 
-    /// <summary>A shallow copy: what the fields refer to is shared.</summary>
+    /// <summary>Returns a shallow copy: objects that the fields refer to are shared.</summary>
     public virtual IPoolable Clone() => (IPoolable)MemberwiseClone();
 
     public virtual void Dispose() => CancelTasks();

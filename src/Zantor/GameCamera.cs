@@ -4,23 +4,23 @@ using Engine.Tweens;
 
 namespace Zantor;
 
-/// <summary>Carries the camera of the game, follows an object and zooms.</summary>
+/// <summary>The object with the game's camera, which can follow another object and zoom.</summary>
 public class GameCamera : SceneObject
 {
     private const float Depth = -10;
     private const float TargetAboveCenter = 0.5f;
 
-    public bool hold;   // while true the camera is somebody else's
+    public bool hold;   // while true, other code moves the camera
 
     private Tween zoomSequence;
     private Tween moveSequence;
 
     public Camera? ViewCamera { get; private set; }
 
-    /// <summary>Its size at the start.</summary>
+    /// <summary>The size of the visible area at the start, see <see cref="GetOrthographicSize"/>.</summary>
     public float DefaultOrthographicSize { get; private set; }
 
-    /// <summary>Whom it follows.</summary>
+    /// <summary>The object that the camera follows.</summary>
     public SceneObject? Target { get; set; }
 
     protected override FrameGroup FrameGroup => FrameGroup.Cameras;
@@ -49,7 +49,7 @@ public class GameCamera : SceneObject
 
     public Camera? GetViewCamera() => ViewCamera;
 
-    /// <summary>Half of the height that it shows, in world units.</summary>
+    /// <summary>Half of the visible height, in world units.</summary>
     public float GetOrthographicSize() => ViewCamera?.OrthographicSize ?? 0;
 
     public void SetOrthographicSize(float size)
@@ -66,7 +66,7 @@ public class GameCamera : SceneObject
 
     public void SetTarget(SceneObject? target) => Target = target;
 
-    /// <summary>Zooms in real time. A zoom that still runs ends where it is, and its callback is never called.</summary>
+    /// <summary>Zooms in real time. A zoom that still runs stops where it is, and its callback is not called.</summary>
     public void ZoomTo(float size, float duration, Action? onCompleted = null)
     {
         zoomSequence.Kill();
@@ -75,10 +75,13 @@ public class GameCamera : SceneObject
             zoomSequence.OnCompleted(onCompleted);
     }
 
-    /// <summary>Leaves its size to others.</summary>
+    /// <summary>Stops the current zoom, so that other code can set the size.</summary>
     protected void StopZoom() => zoomSequence.Kill();
 
-    /// <summary>Goes somewhere, waits and calls back; earlier when it is called elsewhere, so that nobody waits for ever.</summary>
+    /// <summary>
+    /// Moves to a position, waits there and calls back. If the camera is moved elsewhere before that, the callback is called at once, as
+    /// other code may wait for it.
+    /// </summary>
     public void MoveTo(Vector3 position, float duration, float wait, Action? callback)
     {
         moveSequence.Kill();
@@ -89,9 +92,9 @@ public class GameCamera : SceneObject
             moveSequence.OnEnded(callback);
     }
 
-    /// <summary>Recoil: out by the offset at once, and softly back. A plain camera stands still.</summary>
+    /// <summary>Moves the camera by an offset at once and softly back, as a recoil. This base class ignores it.</summary>
     public virtual void Push(Vector3 offset, float smoothTime) { }
 
-    /// <summary>Shakes the more the nearer it happens. A plain camera stands still.</summary>
+    /// <summary>Shakes the camera, the more the nearer the source is. This base class ignores it.</summary>
     public virtual void ShakeAt(Vector3 source, float power) { }
 }

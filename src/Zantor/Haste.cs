@@ -1,6 +1,6 @@
 namespace Zantor;
 
-/// <summary>Cuts short what the player has seen before: time runs faster as soon as he presses anything.</summary>
+/// <summary>Lets the player speed up a sequence that he has seen before: time runs faster once he presses anything.</summary>
 public sealed class Haste
 {
     private const float Speed = 8;
@@ -10,11 +10,11 @@ public sealed class Haste
 
     public void Begin(bool isKnown) => isAllowed = isKnown;
 
-    /// <summary>In every frame of the show.</summary>
+    /// <summary>To be called in every frame of the sequence.</summary>
     public void Tick()
     {
         if (!isAllowed || isRunning || !Runtime.Current.Input.AnyWentDown || Runtime.Current.Clock.FrameTime == 0)
-            return;   // while time stands still he presses something that lies above the show
+            return;   // while time stands still, the press belongs to a view above the sequence
         isRunning = true;
         Runtime.Current.Clock.TimeScale = Speed;
     }

@@ -1,17 +1,17 @@
 namespace Zantor;
 
-/// <summary>What the pools ask of an object that they lend out: plain ones and those placed in scenes.</summary>
+/// <summary>An object that can be kept in a pool, in a scene or outside.</summary>
 public interface IPoolable : IDisposable
 {
     Framework GetFramework();
 
-    /// <summary>True while it is taken from its pool.</summary>
+    /// <summary>Whether the object is in use, and not in its pool.</summary>
     bool IsActive();
 
     void OnAllocate();
 
     void OnRestore();
 
-    /// <summary>A new pool member like this one.</summary>
+    /// <summary>Returns another object like this one for the pool.</summary>
     IPoolable Clone();
 }

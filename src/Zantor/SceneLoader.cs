@@ -1,6 +1,6 @@
 namespace Zantor;
 
-/// <summary>Loads and unloads scenes by key and remembers which are loaded. The first one made serves the whole game.</summary>
+/// <summary>Loads and unloads scenes by key, and remembers which are loaded. The first instance is used for the whole game.</summary>
 public sealed class SceneLoader : Component
 {
     private static SceneLoader? instance;
@@ -13,8 +13,7 @@ public sealed class SceneLoader : Component
         instance.Exists() ? instance : throw new InvalidOperationException("There is no scene loader yet");
 
     /// <summary>
-    /// Adds the scene to those that are loaded; null when there is none of that key. All its objects are initialised
-    /// when the task completes.
+    /// Loads a scene in addition to the loaded ones; null when there is none with that key. When the task completes, all its objects are initialised.
     /// </summary>
     public async Task<Scene?> LoadScene(string key)
     {
@@ -25,7 +24,7 @@ public sealed class SceneLoader : Component
         return scene;
     }
 
-    /// <summary>Unloads the scene of that key that was loaded last; nothing happens when there is none.</summary>
+    /// <summary>Unloads the latest scene with that key; does nothing when there is none.</summary>
     public Task UnloadScene(string key) => Unload(records.FindLastIndex(record => record.Key == key && record.Handle.IsLoaded));
 
     public Task UnloadScene(Scene? scene) => Unload(records.FindIndex(record => record.Handle == scene && record.Handle.IsLoaded));

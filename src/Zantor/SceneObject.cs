@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Zantor;
 
 /// <summary>
-/// Base of everything that the game places in a scene. Subclasses override <see cref="Init"/>, <see cref="Tick"/> and
-/// <see cref="Release"/>; what comes from a pool also overrides <see cref="OnAllocate"/> and <see cref="OnRestore"/>.
+/// Base class of all objects that the game places in a scene. Subclasses override <see cref="Init"/>, <see cref="Tick"/> and
+/// <see cref="Release"/>; pooled objects also <see cref="OnAllocate"/> and <see cref="OnRestore"/>.
 /// </summary>
 public abstract class SceneObject : Component, IPoolable
 {
@@ -16,12 +16,12 @@ public abstract class SceneObject : Component, IPoolable
     private Func<string>? poolName;
     private int allocation;
 
-    /// <summary>Whether pools and views switch the entity itself on and off.</summary>
+    /// <summary>Whether pools and views switch the entity on and off.</summary>
     protected virtual bool ControlsActivation => true;
 
     public Framework GetFramework() => Framework.GetInstance();
 
-    /// <summary>The key of its pool, not the name of the entity.</summary>
+    /// <summary>The key of the object's pool, not the name of its entity.</summary>
     public virtual string? GetName() => name;
 
     public virtual void SetName(string? value) => name = value;
@@ -32,13 +32,13 @@ public abstract class SceneObject : Component, IPoolable
 
     public virtual Vector3 GetPosition() => Transform.Position;
 
-    /// <summary>Once, when the object comes to life.</summary>
+    /// <summary>Called once, when the object is first activated.</summary>
     protected virtual void Init() { }
 
-    /// <summary>Once a frame, with the seconds of game time that it covers.</summary>
+    /// <summary>Called once a frame with the seconds of game time that it covers.</summary>
     protected virtual void Tick(float deltaTime) { }
 
-    /// <summary>Once, when the object is destroyed.</summary>
+    /// <summary>Called once, when the object is destroyed.</summary>
     protected virtual void Release() => CancelTasks();
 
     public virtual void OnAllocate()
@@ -60,7 +60,7 @@ public abstract class SceneObject : Component, IPoolable
         SetIsActive(false);
     }
 
-    /// <summary>A copy of the whole entity at the same place, without a parent.</summary>
+    /// <summary>Returns a copy of the whole entity at the same place, without a parent.</summary>
     public virtual IPoolable Clone()
     {
         var place = 0;
@@ -73,13 +73,15 @@ public abstract class SceneObject : Component, IPoolable
 
     public void Dispose() => Entity.Destroy();
 
-    /// <summary>The distance between the two, or the largest number when the other is gone.</summary>
+    /// <summary>The distance to another object; the largest number when that one no longer exists.</summary>
     public float DistanceTo(SceneObject? other) =>
         other.Exists() ? DistanceToPoint(other.GetPosition()) : float.MaxValue;
 
     public float DistanceToPoint(Vector3 point) => Vector3.Distance(GetPosition(), point);
 
-    /// <summary>Looks for a place at random, so far away at most, that a walker can nearly reach. When it finds none, the position stays.</summary>
+    /// <summary>
+    /// Looks for a random place within a distance that can be reached on foot, at least nearly. Without success the position stays as it was.
+    /// </summary>
     protected bool TryGetRandomNavPosition(ref Vector3 position, float radius)
     {
         const int Tries = 8;
@@ -97,7 +99,7 @@ public abstract class SceneObject : Component, IPoolable
         return false;
     }
 
-    /// <summary>Ends the object's waits when it is destroyed, goes back to its pool or cancels its tasks.</summary>
+    /// <summary>A token that is cancelled when the object is destroyed, returned to its pool or cancels its tasks.</summary>
     protected CancellationToken GetCancellationToken() => tasks.GetToken();
 
     protected void CancelTasks() => tasks.Cancel();

@@ -1,15 +1,15 @@
 namespace Zantor;
 
-/// <summary>The cancellation of one object's routines: made when first asked for, and anew after each cancellation.</summary>
+/// <summary>Cancels the routines of one object. The token source is created when it is first needed, and again after each cancellation.</summary>
 internal struct TaskOwner
 {
     private const int SourcesOfMode = 1000;
 
-    private static readonly Stack<CancellationTokenSource> newSources = [];   // each coin that flies needs one
+    private static readonly Stack<CancellationTokenSource> newSources = [];   // prepared in advance, because every flying coin needs one
 
     private CancellationTokenSource? source;
 
-    /// <summary>Makes ready what the next mode will use up, as long as nobody plays.</summary>
+    /// <summary>Prepares as many sources as the next mode will need, before play begins.</summary>
     public static void Reserve()
     {
         while (newSources.Count < SourcesOfMode)
@@ -21,7 +21,7 @@ internal struct TaskOwner
     public void Cancel()
     {
         var cancelled = source;
-        source = null;   // first, because whoever is cancelled may ask for a new token at once
+        source = null;   // first, because a cancelled routine may ask for a new token at once
         cancelled?.Cancel();
         cancelled?.Dispose();
     }

@@ -1,19 +1,19 @@
 namespace Zantor.Activities;
 
-/// <summary>A stretch of the game that is entered, updated once a frame until it is finished, and left: a mode or a page.</summary>
+/// <summary>A part of the game that is entered, updated once a frame until it is finished, and then left: a mode or a page.</summary>
 public abstract class Activity : FrameworkObject
 {
     private bool isFinished = true;
 
-    /// <summary>Set while it waits in a queue and another is to take its place as soon as it has entered.</summary>
+    /// <summary>Set while the activity waits in a queue and must finish as soon as it has entered, because another one is to replace it.</summary>
     internal bool MakesWay { get; set; }
 
     public bool IsFinished() => isFinished;
 
-    /// <summary>Asks it to leave; it does so at its next update.</summary>
+    /// <summary>Asks the activity to leave at its next update.</summary>
     public void Finish() => SetFinished(true);
 
-    /// <summary>Runs it from entering to leaving. When it cannot enter, it leaves all the same and the task fails.</summary>
+    /// <summary>Runs the activity from entering to leaving. If it cannot enter, it leaves all the same and the task fails.</summary>
     public async Task Process()
     {
         SetFinished(false);
@@ -38,7 +38,7 @@ public abstract class Activity : FrameworkObject
 
     protected abstract Task OnEnter();
 
-    /// <summary>It is there, and stays.</summary>
+    /// <summary>Called when the activity has entered and is not replaced at once.</summary>
     protected virtual void OnEntered() { }
 
     protected abstract void OnUpdate(float deltaTime);
@@ -57,7 +57,7 @@ public abstract class Activity : FrameworkObject
             }
             catch (Exception exception)
             {
-                // A bad frame takes neither the page away from the player nor fills the log.
+                // Logs a failing update once and not in every frame, and keeps the page running.
                 if (!failedBefore)
                     Log.Error($"The update of {GetType().Name}", exception);
                 failedBefore = true;
@@ -68,7 +68,7 @@ public abstract class Activity : FrameworkObject
             }
             catch (OperationCanceledException)
             {
-                return;   // whoever cancels its tasks ends it, and it still has to leave
+                return;   // a cancelled activity ends, but still has to leave
             }
         }
     }

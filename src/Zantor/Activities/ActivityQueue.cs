@@ -1,22 +1,21 @@
 namespace Zantor.Activities;
 
 /// <summary>
-/// Runs activities one after another: each enters when the one before has left and is back in its pool. One that fails
-/// is logged and dropped, and the next has its turn.
+/// Runs activities one after another: each enters when the one before has left and is back in its pool. An activity that fails is logged
+/// and dropped, and the next one enters.
 /// </summary>
-/// <param name="onFailure">Told after an activity could not enter or leave.</param>
+/// <param name="onFailure">called after an activity could not enter or leave</param>
 public sealed class ActivityQueue(Action<Activity>? onFailure = null) : FrameworkObject
 {
     private readonly Queue<Activity> activities = [];
     private bool isIdle = true;
 
-    /// <summary>True while nothing runs.</summary>
     public bool IsIdle() => isIdle;
 
-    /// <summary>The one that runs, also while it leaves.</summary>
+    /// <summary>The activity that runs or is leaving.</summary>
     public Activity? GetCurrent() => activities.TryPeek(out var current) ? current : null;
 
-    /// <summary>Puts the activity at the end. In an idle queue it has begun to enter when this returns.</summary>
+    /// <summary>Adds an activity at the end. In an idle queue it starts entering before this returns.</summary>
     public void Push(Activity activity)
     {
         activity.MakesWay = false;
@@ -25,7 +24,7 @@ public sealed class ActivityQueue(Action<Activity>? onFailure = null) : Framewor
             OnProcess().Forget();
     }
 
-    /// <summary>Puts the activity at the end and asks all before it to make way: it is the one that stays.</summary>
+    /// <summary>Adds an activity at the end and finishes all before it, so that this one stays.</summary>
     public void Replace(Activity activity)
     {
         GetCurrent()?.Finish();
@@ -34,7 +33,7 @@ public sealed class ActivityQueue(Action<Activity>? onFailure = null) : Framewor
         Push(activity);
     }
 
-    /// <summary>Finishes the one that runs and drops those that wait; the queue is idle when the first has left.</summary>
+    /// <summary>Finishes the running activity and drops those that wait. The queue is idle once the running one has left.</summary>
     public void Clear()
     {
         if (!activities.TryDequeue(out var running))
@@ -65,7 +64,7 @@ public sealed class ActivityQueue(Action<Activity>? onFailure = null) : Framewor
         return Task.CompletedTask;
     }
 
-    // Whatever fails, the next activity must have its turn.
+    // Logs the failure of a step, so that the next activity can enter.
     private static async Task<bool> Try(Activity activity, Func<Task> step)
     {
         try

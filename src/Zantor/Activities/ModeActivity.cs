@@ -1,18 +1,18 @@
 namespace Zantor.Activities;
 
 /// <summary>
-/// What the game as a whole is in: title, lobby or dungeon. It shows one page at a time. When it leaves, its pages,
-/// the timers, the pooled scene objects in use and the registered views go with it.
+/// The state of the whole game: title, lobby or dungeon. A mode shows one page at a time. When it leaves, its pages, the timers, the pooled
+/// scene objects in use and the registered views end with it.
 /// </summary>
 public abstract class ModeActivity : Activity
 {
-    // Modes of one class share it, one after the other; so it asks for the one that runs.
+    // Modes of the same class share this function, so it looks up the current one.
     private readonly ActivityQueue pages = new(static page => Framework.GetInstance().GetCurrentMode()?.OnPageFailed((PageActivity)page));
 
-    /// <summary>The page that is shown; during a change still the one that leaves.</summary>
+    /// <summary>The page that is shown; during a change the one that is leaving.</summary>
     public PageActivity? GetCurrentPage() => pages.GetCurrent() as PageActivity;
 
-    /// <summary>Lets the current page leave and a page of this class enter after it. A mode that is over ignores it.</summary>
+    /// <summary>Replaces the current page by one of this class. Ignored when the mode is already over.</summary>
     public void ChangePage<TPage>()
         where TPage : PageActivity, new()
     {
@@ -30,7 +30,9 @@ public abstract class ModeActivity : Activity
 
     protected override void OnUpdate(float deltaTime) { }
 
-    /// <summary>A page could not enter or leave and is gone, which the log has told. Here the mode can lead the player elsewhere.</summary>
+    /// <summary>
+    /// Called when a page could not enter or leave and was dropped. The failure is already logged; the mode can lead the player elsewhere here.
+    /// </summary>
     protected virtual void OnPageFailed(PageActivity page) => GetFramework().GetUIManager().HideLoading();
 
     protected override async Task OnLeave()

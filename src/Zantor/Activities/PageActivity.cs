@@ -3,7 +3,7 @@ namespace Zantor.Activities;
 /// <summary>One page of a mode: what happens while the world map, the store or the dungeon is on the screen.</summary>
 public abstract class PageActivity : Activity
 {
-    /// <summary>For what the player has to do before the page goes on: ends as well when the page has to make room for another.</summary>
+    /// <summary>Waits until the player has done something. Also ends when the page has to make room for another one.</summary>
     public Task Until(Func<bool> condition) => Wait.Until(() => IsFinished() || condition()).AsTask();
 
     protected override Task OnEnter()
@@ -12,6 +12,6 @@ public abstract class PageActivity : Activity
         return Task.CompletedTask;
     }
 
-    // Whichever page was left before, and however long that took.
+    // The loading view may still be open from the page before.
     protected override void OnEntered() => GetFramework().GetUIManager().HideLoading();
 }

@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Zantor.Actors;
 
-/// <summary>A scene object that moves and carries out small step-by-step actions beside its own behaviour.</summary>
+/// <summary>A scene object that moves, and can carry out small actions over several frames.</summary>
 public abstract class Actor : SceneObject
 {
     private readonly Queue<ActorAction> actions = [];
 
-    /// <summary>Gives the actor an action, which the caller then sets up; its first step is in the next frame.</summary>
+    /// <summary>Adds an action, which the caller then sets up. Its first step is in the next frame.</summary>
     public TAction AddAction<TAction>()
         where TAction : ActorAction, new()
     {
@@ -18,7 +18,7 @@ public abstract class Actor : SceneObject
 
     public abstract void SetVelocity(Vector3 velocity);
 
-    /// <summary>Where it faces.</summary>
+    /// <summary>The direction in which the actor faces.</summary>
     public abstract Vector3 GetDirection();
 
     protected override void Tick(float deltaTime)

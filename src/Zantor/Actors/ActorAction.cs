@@ -1,13 +1,13 @@
 namespace Zantor.Actors;
 
-/// <summary>Something that an actor does over several frames. It sets <see cref="isFinished"/> when its work is done.</summary>
+/// <summary>Something that an actor does over several frames. It sets <see cref="isFinished"/> when it is done.</summary>
 public abstract class ActorAction : FrameworkObject
 {
     protected bool isFinished;
 
     private bool isStarted;
 
-    /// <summary>The actor that carries it out.</summary>
+    /// <summary>The actor that carries out the action.</summary>
     protected IPoolable? Owner { get; private set; }
 
     public override void OnAllocate()

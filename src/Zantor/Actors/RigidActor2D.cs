@@ -3,9 +3,7 @@ using Engine.Physics;
 
 namespace Zantor.Actors;
 
-/// <summary>
-/// An actor that moves through the physics: by a velocity, by forces, or straight to a point. It also keeps where it faces.
-/// </summary>
+/// <summary>An actor that is moved by physics: by a velocity, by forces, or straight to a point. It also stores the direction in which it faces.</summary>
 public abstract class RigidActor2D : Actor
 {
     private const float NoMove = 2;
@@ -18,12 +16,12 @@ public abstract class RigidActor2D : Actor
     private Collider? bodyCollider;
     private Vector3 direction;
     private Waypoint currentWaypoint;
-    private float? ownDamping;   // kept aside while a move by velocity runs, which damping would cut short
+    private float? ownDamping;   // the damping to restore after a move by velocity, which must not be slowed
 
-    /// <summary>While true, <see cref="MoveTo"/> passes through everything, as shots and blasts always do. The pool does not reset it.</summary>
+    /// <summary>When true, <see cref="MoveTo"/> passes through everything. Shots and explosions always do. The pool does not reset it.</summary>
     protected bool IgnoreObstacles { get; set; }
 
-    /// <summary>The layers of what stands in the way of <see cref="MoveTo"/>.</summary>
+    /// <summary>The layers that <see cref="MoveTo"/> cannot pass.</summary>
     protected virtual int Obstacles => Everybody;
 
     protected override void Init()
@@ -71,7 +69,7 @@ public abstract class RigidActor2D : Actor
 
     public virtual Vector3 GetVelocity() => body == null ? Vector3.Zero : new Vector3(body.Velocity, 0);
 
-    /// <summary>Ends any straight move, unless that one is locked: then nothing happens.</summary>
+    /// <summary>Sets the velocity and ends a straight move. Does nothing while a locked move runs.</summary>
     public override void SetVelocity(Vector3 velocity)
     {
         if (currentWaypoint.LockVelocity || body == null)
@@ -83,15 +81,16 @@ public abstract class RigidActor2D : Actor
     }
 
     /// <summary>
-    /// Goes straight to a point with so many units a second, sliding along what is in the way. Locked, it goes on whatever
-    /// <see cref="SetVelocity"/> says.
+    /// Moves straight to a point at a speed in units a second, sliding along obstacles. A locked move is not ended by <see cref="SetVelocity"/>.
     /// </summary>
     public void MoveTo(Vector3 target, float speed, bool lockVelocity) => StartMove(target, speed, lockVelocity, useVelocity: false);
 
-    /// <summary>The same with a push: what is solid stops it, and the move ends in its time wherever the actor is then.</summary>
+    /// <summary>
+    /// Like <see cref="MoveTo"/>, but by a push: obstacles stop the actor, and the move ends after its time even if the target is not reached.
+    /// </summary>
     public void MoveToByVelocity(Vector3 target, float speed, bool lockVelocity) => StartMove(target, speed, lockVelocity, useVelocity: true);
 
-    /// <summary>What its body would meet first that way.</summary>
+    /// <summary>Finds the first obstacle that the actor's body would hit in a direction.</summary>
     public bool FindObstacle(Vector3 way, float length, out RayHit hit)
     {
         hit = default;
@@ -100,7 +99,7 @@ public abstract class RigidActor2D : Actor
 
     public bool IsMoving() => currentWaypoint.ElapsedTime <= 1;
 
-    /// <summary>From 0 to about 1 on the way, more when there is no move.</summary>
+    /// <summary>The progress of the current move, from 0 to about 1; more when there is none.</summary>
     public float GetMoveProgress() => currentWaypoint.ElapsedTime;
 
     public void EndMove() => currentWaypoint.ElapsedTime = Stopped;
@@ -115,7 +114,7 @@ public abstract class RigidActor2D : Actor
 
     protected Rigidbody? GetBody() => body;
 
-    /// <summary>How soon it comes to rest when it is left alone; a move by velocity goes on unslowed.</summary>
+    /// <summary>Sets how soon the actor comes to rest without a push. A move by velocity is not slowed.</summary>
     protected void SetDamping(float damping)
     {
         if (ownDamping != null)
@@ -130,7 +129,7 @@ public abstract class RigidActor2D : Actor
             bodyCollider.Enabled = enabled;
     }
 
-    /// <summary>Takes the place of all forces that still wait for the next step.</summary>
+    /// <summary>Sets a force for the next physics step, replacing all others that wait for it.</summary>
     protected void SetForce(Vector3 force, ForceMode mode)
     {
         body?.ClearForce();
@@ -183,7 +182,7 @@ public abstract class RigidActor2D : Actor
         }
         var place = Vector2.Lerp(from, to, Math.Clamp(currentWaypoint.ElapsedTime, 0, 1));
         if (isFree)
-            body.Transform.Position = new Vector3(place, body.Transform.Position.Z);   // the physics would stop it at what is solid
+            body.Transform.Position = new Vector3(place, body.Transform.Position.Z);   // physics would stop the actor at obstacles
         else
             body.MovePosition(place);
     }

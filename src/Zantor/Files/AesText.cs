@@ -4,8 +4,8 @@ using System.Text;
 namespace Zantor.Files;
 
 /// <summary>
-/// The cipher of table files and saves: text to Base64 and back, AES-128-CBC with the key as initialisation vector too.
-/// Files already written depend on every step of the key. One object may serve several threads.
+/// The cipher of table files and saves: AES-128-CBC between text and Base64, with the key also used as initialisation vector. Existing
+/// files depend on every step that makes the key. An object can be used by several threads.
 /// </summary>
 public sealed class AesText(string passPhrase)
 {
@@ -26,7 +26,7 @@ public sealed class AesText(string passPhrase)
 
     public string Decrypt(string text) => FileUtil.ToText(DecryptBytes(text));
 
-    /// <summary>The UTF-8 bytes of the text that <see cref="Decrypt"/> gives, for readers that need no text.</summary>
+    /// <summary>Like <see cref="Decrypt"/>, but returns the text as UTF-8 bytes, for readers that don't need a string.</summary>
     public byte[] DecryptBytes(string text)
     {
         var bytes = Convert.FromBase64String(text);

@@ -3,7 +3,7 @@ using System.Text.Json;
 
 namespace Zantor.Files;
 
-/// <summary>Texts as bytes, files, and records as JSON. What counts as a member of a record stands in <see cref="RecordJson"/>.</summary>
+/// <summary>Converts texts, bytes, files and records. <see cref="RecordJson"/> says how records become JSON.</summary>
 public static class FileUtil
 {
     public static byte[] ToBytes(string text) => Encoding.UTF8.GetBytes(text);
@@ -27,7 +27,7 @@ public static class FileUtil
 
     public static T? FromJson<T>(string json) => JsonSerializer.Deserialize<T>(json, RecordJson.Compact);
 
-    /// <summary>For table rows.</summary>
+    /// <summary>Reads table rows.</summary>
     public static T[]? FromJsonArray<T>(string json)
         where T : struct => (T[]?)new RowJson(typeof(T)).Read(ToBytes(json));
 }

@@ -3,11 +3,11 @@ using System.IO.Compression;
 
 namespace Zantor.Files;
 
-/// <summary>Compresses byte arrays and texts. Nothing stays nothing: an empty array is no GZip stream.</summary>
+/// <summary>Compresses byte arrays and texts. An empty array stays empty instead of becoming a GZip stream.</summary>
 public static class GZip
 {
-    private const int LeastLength = 18;   // of a stream without content
-    private const int MostContent = 64 << 20;   // a megabyte can hold a thousand of them, and no save comes near
+    private const int LeastLength = 18;   // length of a stream without content
+    private const int MostContent = 64 << 20;   // compressed data can become a thousand times as long, and no save comes near this size
 
     public static byte[]? Compress(byte[]? bytes)
     {
@@ -19,12 +19,12 @@ public static class GZip
         return output.ToArray();
     }
 
-    /// <summary>What is damaged or cut off is an <see cref="InvalidDataException"/>.</summary>
+    /// <summary>Throws an <see cref="InvalidDataException"/> when the data is damaged or cut off.</summary>
     public static byte[]? Decompress(byte[]? bytes)
     {
         if (bytes is not { Length: > 0 })
             return bytes;
-        // A stream ends with the length of its content. The library gives what there is of one that was cut off.
+        // A stream ends with the length of its content. This is checked because the library silently returns the beginning of a stream that was cut off.
         if (bytes.Length < LeastLength || BinaryPrimitives.ReadUInt32LittleEndian(bytes.AsSpan(^4..)) is not (<= MostContent and var length))
             throw new InvalidDataException("The compressed data is cut off, or far too much");
         using var decompressor = new GZipStream(new MemoryStream(bytes), CompressionMode.Decompress);

@@ -3,8 +3,8 @@ using System.Text.Json;
 namespace Zantor.Files;
 
 /// <summary>
-/// The pass phrase of table files and saves, a setting that the game, the content builder and the tests read here. The
-/// variable wins over the file. Whoever reports a failure names the two, never the value.
+/// The pass phrase of table files and saves. The game, the content builder and the tests read it here, from an environment variable or else
+/// from a file. Error messages may name these two but never the value.
 /// </summary>
 public static class PassPhrase
 {
@@ -17,7 +17,7 @@ public static class PassPhrase
 
     public static string Get() => Value.Value;
 
-    /// <summary>Looks for the file in the folder and in those above it: the program has it below itself, tools run inside the project.</summary>
+    /// <summary>Looks for the file in the folder and those above it: the program has it below its own folder, while tools run inside the project.</summary>
     public static string Find(string folder)
     {
         if (Environment.GetEnvironmentVariable(Variable) is { Length: > 0 } fromVariable)

@@ -8,9 +8,9 @@ using System.Text.Json.Serialization.Metadata;
 namespace Zantor.Files;
 
 /// <summary>
-/// How records look as JSON. Their members are the public fields and the parameters of a positional record, in declared
-/// order and named exactly so; other properties are computed and stay out. Enumerations are numbers. Reading accepts
-/// another case, passes over unknown members and leaves missing ones as the constructor made them.
+/// How records are written as JSON. Their members are the public fields and the parameters of positional records, in declared order and
+/// with unchanged names; other properties are left out. Enumerations are numbers. Reading ignores case and unknown members, and missing
+/// members keep the value from the constructor.
 /// </summary>
 public static class RecordJson
 {
@@ -23,7 +23,7 @@ public static class RecordJson
         TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { KeepMembers } },
         IncludeFields = true,
         PropertyNameCaseInsensitive = true,
-        // A number that went wrong must not make a save impossible.
+        // NaN and infinity are allowed, so that a faulty number does not prevent saving.
         NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals,
         Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
         WriteIndented = indented,

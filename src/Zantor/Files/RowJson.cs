@@ -5,8 +5,8 @@ using System.Text.Json;
 namespace Zantor.Files;
 
 /// <summary>
-/// Reads arrays of table rows. Rows hold plain values only, so one piece of code serves all types; what the ordinary reader
-/// makes anew for each of some eighty types would take longer than all the reading.
+/// Reads arrays of table rows. Rows hold only plain values, so the same code serves all types. The ordinary reader would generate code for
+/// each of some eighty types, which takes longer than the reading itself.
 /// </summary>
 public sealed class RowJson
 {
@@ -20,8 +20,8 @@ public sealed class RowJson
     }
 
     /// <summary>
-    /// The rows as an array of their type, null when the text says so. Keys that the type lacks are passed over, fields without
-    /// a key stay empty. What does not fit is a <see cref="JsonException"/>.
+    /// Returns the rows as an array of their type; null for the text "null". Unknown keys are ignored, and fields without a key stay empty.
+    /// Throws a <see cref="JsonException"/> when a value does not fit.
     /// </summary>
     public Array? Read(ReadOnlySpan<byte> json)
     {
@@ -35,7 +35,7 @@ public sealed class RowJson
         List<object> rows = [];
         while (reader.Read() && reader.TokenType != JsonTokenType.EndArray)
             rows.Add(ReadRow(ref reader, rows.Count));
-        reader.Read();   // fails when something follows
+        reader.Read();   // throws when more text follows
 
         var array = Array.CreateInstance(rowType, rows.Count);
         for (var i = 0; i < rows.Count; i++)
@@ -48,7 +48,7 @@ public sealed class RowJson
         if (reader.TokenType != JsonTokenType.StartObject)
             throw new JsonException($"$[{number}] is no row");
         var row = Activator.CreateInstance(rowType)!;
-        var next = 0;   // keys mostly come in the order of the fields
+        var next = 0;   // the field expected next, as keys are mostly in the order of the fields
         while (reader.Read() && reader.TokenType == JsonTokenType.PropertyName)
         {
             var found = Find(ref reader, next);
@@ -86,8 +86,9 @@ public sealed class RowJson
         public Field(FieldInfo field)
         {
             this.field = field;
-            kind = Type.GetTypeCode(field.FieldType);   // of an enumeration that of its numbers
-            Name = field.Name.Split('<', '>') is [_, var property, _] ? property : field.Name;   // a record keeps "Id" in "<Id>k__BackingField"
+            kind = Type.GetTypeCode(field.FieldType);   // for an enumeration, that of its numbers
+            // The compiler stores a record's "Id" in "<Id>k__BackingField".
+            Name = field.Name.Split('<', '>') is [_, var property, _] ? property : field.Name;
             Key = Encoding.UTF8.GetBytes(Name);
         }
 

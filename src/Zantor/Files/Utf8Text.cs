@@ -4,9 +4,9 @@ using System.Text.Unicode;
 namespace Zantor.Files;
 
 /// <summary>
-/// Reads bytes as UTF-8 the way in which the keys of existing files were made. It differs from
-/// <see cref="Encoding.UTF8"/> in how many marks stand for ill-formed bytes: a lead with a second byte that only this
-/// lead forbids (E0 80, ED A0, F0 80, F4 90) is one group, not two. Everything else uses the ordinary decoder.
+/// Decodes UTF-8 in the way in which the keys of existing files were made. It differs from <see cref="Encoding.UTF8"/> in the number of
+/// replacement characters for invalid bytes: a lead byte followed by a byte that is invalid only after this lead (E0 80, ED A0, F0 80, F4
+/// 90) gives one, not two.
 /// </summary>
 internal static class Utf8Text
 {

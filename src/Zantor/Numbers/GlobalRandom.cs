@@ -1,6 +1,6 @@
 namespace Zantor.Numbers;
 
-/// <summary>Draws from the engine's generator, which the whole process shares.</summary>
+/// <summary>Uses the random numbers of the engine, which the whole process shares.</summary>
 public sealed class GlobalRandom : IRandom
 {
     public int Range(int min, int max) => Source.Range(min, max + 1);

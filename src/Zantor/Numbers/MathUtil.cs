@@ -1,9 +1,11 @@
 namespace Zantor.Numbers;
 
-/// <summary>Whole numbers that never turn around, and a clamp that accepts a min above the max: then what is not above the max becomes the min.</summary>
+/// <summary>
+/// Whole numbers that don't overflow, and a clamp that allows a min above the max: any value above the max then becomes the max, and every other one the min.
+/// </summary>
 public static class MathUtil
 {
-    /// <summary>Stops at the largest number: whoever owns so much must not suddenly owe it.</summary>
+    /// <summary>Adds two amounts but stops at the largest number, so that a rich player does not suddenly have debts.</summary>
     public static int Add(int amount, int more) => (int)Math.Clamp((long)amount + more, int.MinValue, int.MaxValue);
 
     public static int Multiply(int amount, int times) => (int)Math.Clamp((long)amount * times, int.MinValue, int.MaxValue);

@@ -2,15 +2,15 @@ using System.Globalization;
 
 namespace Zantor.Numbers;
 
-/// <summary>Turns numbers into the short texts that views show, in the way of the device's language.</summary>
+/// <summary>Turns numbers into the short texts that views show, in the format of the current language.</summary>
 public static class NumberFormat
 {
     private const int DaySec = 86400;
     private const int HourSec = 3600;
     private const int MinuteSec = 60;
-    private const int LongestSec = 3650 * DaySec;   // nothing in a game takes so long
+    private const int LongestSec = 3650 * DaySec;   // longer than anything in the game takes
 
-    private static readonly string?[] small = new string?[10_000];   // written once: every hit shows one
+    private static readonly string?[] small = new string?[10_000];   // kept, because every hit in a fight shows a number
 
     public static float PerMilleToFloat(int value) => value * 0.001f;
 
@@ -20,10 +20,10 @@ public static class NumberFormat
 
     public static string FormatPlus(int value) => value < 1 ? "" : Format("+{0}", value);
 
-    /// <summary>Nothing for a single item.</summary>
+    /// <summary>The text for a number of items; empty for a single one.</summary>
     public static string FormatCount(int count) => count < 2 ? "" : Format("{0}", count);
 
-    /// <summary>Four digits at most, then thousands and millions.</summary>
+    /// <summary>A number with at most four digits, or else in thousands or millions.</summary>
     public static string FormatShort(int value) => value switch
     {
         >= 0 and < 10_000 => small[value] ??= value.ToString(CultureInfo.CurrentCulture),
@@ -38,8 +38,8 @@ public static class NumberFormat
     public static string FormatDurationInt(int seconds) => FormatDuration(seconds);
 
     /// <summary>
-    /// The two largest units, the second only when it is not zero. A dash for the time until something when nobody knows yet what
-    /// time it is: such a clock begins with the year 1.
+    /// The two largest units of a time, the second one only when it is not zero. A dash when the time is not known yet, which shows in a
+    /// far too long duration.
     /// </summary>
     public static string FormatDuration(double seconds)
     {
@@ -55,7 +55,7 @@ public static class NumberFormat
         };
     }
 
-    /// <summary>The floor, with a guard against sums that fall just short; never negative.</summary>
+    /// <summary>Rounds down, but tolerates sums that fall just short of a whole number. Never negative.</summary>
     public static int FloorToInt(float value)
     {
         var floor = MathF.Floor(value + 0.0001f);
@@ -71,7 +71,7 @@ public static class NumberFormat
 
     private static string Write(int value, string unit) => string.Create(CultureInfo.CurrentCulture, $"{value}{unit}");
 
-    // Done on whole numbers: half a last digit must go up, which a float near it would not always do.
+    // Uses decimals, because a half must be rounded up, which a float just below it would not be.
     private static decimal Round(int value, int unit, int decimals) =>
         Math.Round((decimal)value / unit, decimals, MidpointRounding.AwayFromZero);
 

@@ -1,14 +1,14 @@
 namespace Zantor.Pools;
 
-/// <summary>Lends out copies of one prototype. The one given back last is the first to be taken again.</summary>
-/// <param name="prototype">What members are copied from; never lent out itself.</param>
-/// <param name="ownsMembers">Whether it keeps track of those in use, so that <see cref="Clear"/> ends them too.</param>
+/// <summary>Lends out copies of a prototype. The copy that was returned last is taken first.</summary>
+/// <param name="prototype">the object to copy; never lent out itself</param>
+/// <param name="ownsMembers">whether the pool keeps track of members in use, so that <see cref="Clear"/> destroys them too</param>
 public sealed class ObjectPool(IPoolable? prototype, bool ownsMembers = true)
 {
     private readonly Stack<IPoolable> freeObjects = [];
     private readonly List<IPoolable> allObjects = [];
 
-    /// <summary>Null when the members are of another type.</summary>
+    /// <summary>Takes a member from the pool; null when the members are of another type.</summary>
     public TResult? Allocate<TResult>()
         where TResult : class, IPoolable
     {
@@ -20,7 +20,7 @@ public sealed class ObjectPool(IPoolable? prototype, bool ownsMembers = true)
         return member as TResult;
     }
 
-    /// <summary>Makes members until so many are free. Also one that was there wakes for a moment, so that what it shows is made ready again.</summary>
+    /// <summary>Makes members until this many are free. Each is activated for a moment, so that its sprites are drawn in advance.</summary>
     public void Reserve(int count)
     {
         var woken = new List<IPoolable>();
@@ -29,14 +29,14 @@ public sealed class ObjectPool(IPoolable? prototype, bool ownsMembers = true)
         for (var missing = count - freeObjects.Count - woken.Count; prototype != null && missing > 0; missing--)
             woken.Add(Make(prototype));
 
-        // All before any rests again: what each takes from another pool is then there as often as they are.
+        // All are activated before any of them is returned, so that other pools also get enough members for all.
         foreach (var member in woken)
             member.OnAllocate();
         foreach (var member in woken)
             Restore(member);
     }
 
-    /// <summary>Takes a member back. Doing so twice is harmless, and so is one that went down with its parent.</summary>
+    /// <summary>Returns a member to the pool. Does nothing when it was returned before or destroyed with its parent.</summary>
     public void Restore(IPoolable member)
     {
         if (member is Component { IsDestroyed: true })
@@ -47,7 +47,7 @@ public sealed class ObjectPool(IPoolable? prototype, bool ownsMembers = true)
             freeObjects.Push(member);
     }
 
-    /// <summary>Ends all members, also those in use.</summary>
+    /// <summary>Destroys all members, even those in use.</summary>
     public void Clear()
     {
         freeObjects.Clear();

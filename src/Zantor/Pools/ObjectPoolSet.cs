@@ -1,11 +1,11 @@
 namespace Zantor.Pools;
 
-/// <summary>Pools of plain framework objects, one for each class, under the class's simple name.</summary>
+/// <summary>Pools of plain framework objects, one for each class, by the class's simple name.</summary>
 public sealed class ObjectPoolSet
 {
     private readonly Dictionary<string, ObjectPool> pools = [];
 
-    /// <summary>Takes one from its pool. Null only when another class of the same simple name was there first.</summary>
+    /// <summary>Takes an object from its pool. Null only when another class with the same simple name already has a pool.</summary>
     public T Allocate<T>()
         where T : FrameworkObject, new()
     {
@@ -14,13 +14,13 @@ public sealed class ObjectPoolSet
         {
             var prototype = new T();
             prototype.SetName(key);
-            // Not owned: what nobody gives back, such as many a timer, is left to the garbage collector.
+            // Members in use are not tracked: timers, for example, are often never returned and left to the garbage collector.
             pools.Add(key, pool = new ObjectPool(prototype, ownsMembers: false));
         }
         return pool.Allocate<T>()!;
     }
 
-    // The runtime forgets such names now and then, and would write them anew in the midst of a fight.
+    // Keeps the name, because the runtime would otherwise create it again now and then during a fight.
     private static class NameOf<T>
     {
         public static readonly string Value = typeof(T).Name;

@@ -2,17 +2,15 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Zantor.Pools;
 
-/// <summary>
-/// Pools of scene objects, one for each template key: heroes, monsters, shots, effects, pick-ups. They end with the mode.
-/// </summary>
+/// <summary>Pools of scene objects, one for each template: heroes, monsters, shots, effects, pick-ups. They end with the mode.</summary>
 public sealed class SceneObjectPoolSet
 {
     private readonly Dictionary<string, ObjectPool> pools = [];
     private readonly HashSet<string> missed = [];
 
     /// <summary>
-    /// Takes one from its pool, without waiting when the key was used before. Null when the path is empty or "None", or names
-    /// a template of another type; also, with an error in the log, when there is no such template.
+    /// Takes an object from its pool, at once if the key was used before. Null when the path is empty or "None", or the template is of
+    /// another type; also, with an error in the log, when there is no such template.
     /// </summary>
     public ValueTask<T?> Allocate<T>(string? path)
         where T : SceneObject
@@ -29,7 +27,7 @@ public sealed class SceneObjectPoolSet
         }
     }
 
-    /// <summary>Has so many ready that none has to be made in the midst of a fight.</summary>
+    /// <summary>Prepares this many objects, so that none has to be made during a fight.</summary>
     public void Reserve<T>(string? path, int count)
         where T : SceneObject
     {
@@ -37,7 +35,7 @@ public sealed class SceneObjectPoolSet
             FindPool<T>(path)?.Reserve(count);
     }
 
-    /// <summary>Takes one and hands it to the callback, null included, without making the caller wait.</summary>
+    /// <summary>Takes an object and passes it to the callback, without letting the caller wait. The callback gets null when there is none.</summary>
     public void AllocateThen<T>(string? path, Action<T?>? callback)
         where T : SceneObject
     {
@@ -63,10 +61,10 @@ public sealed class SceneObjectPoolSet
         obj.Dispose();
     }
 
-    /// <summary>Ends everything, in use or not. Called when a mode leaves.</summary>
+    /// <summary>Destroys all objects, in use or not. Called when a mode leaves.</summary>
     public void Clear()
     {
-        // Taken out first: what ends may give others back or ask for new ones.
+        // The pools are removed first, because destroyed objects may return others or ask for new ones.
         var ending = pools.Values.ToArray();
         pools.Clear();
         foreach (var pool in ending)

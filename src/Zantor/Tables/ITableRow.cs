@@ -1,8 +1,8 @@
 namespace Zantor.Tables;
 
-/// <summary>A row of a data table. Look-ups that find nothing return the empty row, which is never valid.</summary>
+/// <summary>A row of a data table. Look-ups without a result return an empty row, which is not valid.</summary>
 public interface ITableRow
 {
-    /// <summary>Whether the row says something, judged by its own fields.</summary>
+    /// <summary>Whether the row is filled, judged by its own fields.</summary>
     bool IsValid();
 }

@@ -1,14 +1,14 @@
 namespace Zantor.Tables;
 
-/// <summary>A key of any table.</summary>
+/// <summary>The common base of the keys of all tables.</summary>
 public abstract class RowKey
 {
     internal abstract void MakeIndex(TableStore store);
 }
 
 /// <summary>
-/// The fields by which rows are looked up. A query class keeps one for each of its look-ups, and the store keeps an index
-/// for it, so that a look-up costs one access however long the table is.
+/// The fields by which rows are looked up. A query class keeps one such key for each of its look-ups, and the store an index for it, so
+/// that look-ups in long tables are as fast as in short ones.
 /// </summary>
 public sealed class RowKey<TRow, TKey>(Func<TRow, TKey> read) : RowKey
     where TRow : struct, ITableRow

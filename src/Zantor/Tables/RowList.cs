@@ -2,20 +2,20 @@ using System.Collections.Concurrent;
 
 namespace Zantor.Tables;
 
-/// <summary>The rows of one type, whichever it is.</summary>
+/// <summary>The rows of one type, for code that does not know the type.</summary>
 internal abstract class RowList
 {
     public static RowList Make(Type rowType, Array rows) => (RowList)Activator.CreateInstance(typeof(RowList<>).MakeGenericType(rowType), rows)!;
 
-    /// <summary>These rows and behind them the others.</summary>
+    /// <summary>Returns these rows followed by the others.</summary>
     public abstract RowList With(RowList more);
 }
 
-/// <summary>The rows of one type with the indexes that look-ups asked for. Several stores may share them.</summary>
+/// <summary>The rows of one type, with the indexes that look-ups need. Several stores can share them.</summary>
 internal sealed class RowList<TRow>(TRow[] rows) : RowList
     where TRow : struct, ITableRow
 {
-    private readonly ConcurrentDictionary<object, object> indexes = [];   // they may be made beside the frames
+    private readonly ConcurrentDictionary<object, object> indexes = [];   // concurrent, because indexes are also made in the background
     private readonly TRow[] rows = rows;
 
     public int Count => rows.Length;
@@ -37,8 +37,7 @@ internal sealed class RowList<TRow>(TRow[] rows) : RowList
 }
 
 /// <summary>
-/// For each value of a key the position of its first row, and for each row the next one with the same value. Rows whose
-/// key is an absent text cannot be found.
+/// For each value of a key the position of its first row, and for each row that of the next one with the same value. Rows whose key is null cannot be found.
 /// </summary>
 internal sealed class RowIndex<TKey>
     where TKey : notnull

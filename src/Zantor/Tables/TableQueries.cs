@@ -1,9 +1,9 @@
 namespace Zantor.Tables;
 
 /// <summary>
-/// Looks up rows. Sequences are lazy: each walk starts again and sees the rows that are there by then. What finds nothing gives
-/// the empty row. These are no methods of <see cref="ITableStore"/>, because nobody can compile ahead what an interface does for
-/// each type of row.
+/// Looks up rows. Sequences are lazy: each enumeration starts again and uses the current rows. Look-ups without a result return the empty
+/// row. These methods are not part of <see cref="ITableStore"/>, because generic methods of an interface cannot be compiled ahead for each
+/// type of row.
 /// </summary>
 public static class TableQueries
 {
@@ -40,7 +40,7 @@ public static class TableQueries
         return default;
     }
 
-    /// <summary>The rows whose key has the value.</summary>
+    /// <summary>All rows whose key has this value.</summary>
     public static IEnumerable<TRow> FindRows<TRow, TKey>(this ITableStore store, RowKey<TRow, TKey> key, TKey value)
         where TRow : struct, ITableRow
         where TKey : notnull
@@ -52,7 +52,7 @@ public static class TableQueries
             yield return list[i];
     }
 
-    /// <summary>The first row whose key has the value.</summary>
+    /// <summary>The first row whose key has this value.</summary>
     public static TRow FindRow<TRow, TKey>(this ITableStore store, RowKey<TRow, TKey> key, TKey value)
         where TRow : struct, ITableRow
         where TKey : notnull

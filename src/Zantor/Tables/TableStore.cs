@@ -6,10 +6,10 @@ using Zantor.Files;
 
 namespace Zantor.Tables;
 
-/// <summary>Holds the rows of all data tables. The title fills it from the encrypted table files; from then on it is only read.</summary>
+/// <summary>Holds the rows of all data tables. The title fills it from the encrypted table files; afterwards it is only read.</summary>
 public sealed class TableStore : ITableStore
 {
-    // Whoever comes back to the title finds them read, as long as their files are the same.
+    // Kept for the whole process, so that a return to the title does not read unchanged files again.
     private static readonly ConcurrentDictionary<(string File, Type RowType), (DateTime Written, RowList Rows)> known = [];
 
     private readonly Dictionary<Type, RowList> rowsByType = [];
@@ -19,8 +19,8 @@ public sealed class TableStore : ITableStore
         where TRow : struct, ITableRow => LoadRows(typeof(TRow), key);
 
     /// <summary>
-    /// Puts the rows of a table file behind those of their type, in the order of the calls and not in that in which the files
-    /// were read. A file that cannot be read fails the task with a message that names it, and changes nothing.
+    /// Reads a table file and adds its rows to those of their type, in the order of the calls, whichever file is read first. When a file
+    /// cannot be read, the task fails with a message that names it, and no rows are added.
     /// </summary>
     public Task LoadRows(Type rowType, string key)
     {
@@ -29,7 +29,7 @@ public sealed class TableStore : ITableStore
         return lastLoads[rowType] = AppendAfter(before, rowType, Runtime.Current.Background.Run(() => ReadFile(assets, rowType, key)));
     }
 
-    /// <summary>Puts rows behind those of their type that are there.</summary>
+    /// <summary>Adds rows after the existing ones of their type.</summary>
     public void Append<TRow>(IEnumerable<TRow> rows)
         where TRow : struct, ITableRow => Append(typeof(TRow), new RowList<TRow>([.. rows]));
 
@@ -38,8 +38,7 @@ public sealed class TableStore : ITableStore
     RowList? ITableStore.FindList(Type rowType) => rowsByType.GetValueOrDefault(rowType);
 
     /// <summary>
-    /// Makes the indexes for all keys that the static classes of an assembly keep. Without it the first look-up makes its own, and a
-    /// frame waits for it.
+    /// Makes the indexes for all keys that static classes of an assembly hold. Otherwise the first look-up would make its index while a frame waits.
     /// </summary>
     public void MakeIndexes(Assembly queries)
     {
@@ -66,7 +65,7 @@ public sealed class TableStore : ITableStore
     private void Append(Type rowType, RowList rows) =>
         rowsByType[rowType] = rowsByType.TryGetValue(rowType, out var before) ? before.With(rows) : rows;
 
-    // Nothing here and in Append is made anew for each type: that alone would cost the first frames.
+    // Not generic, here and in Append, because the code for each type of row would have to be compiled during the first frames.
     private static RowList ReadFile(Assets assets, Type rowType, string key)
     {
         var (file, written) = assets.FindText(key) ?? throw new FileNotFoundException($"There is no table file '{key}'", key);

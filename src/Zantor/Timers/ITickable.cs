@@ -1,6 +1,6 @@
 namespace Zantor.Timers;
 
-/// <summary>Wants a call in every frame while it is registered with the <see cref="TimerManager"/>.</summary>
+/// <summary>An object that is called in every frame while it is registered with the <see cref="TimerManager"/>.</summary>
 public interface ITickable
 {
     void Tick(float deltaTime);

@@ -1,11 +1,11 @@
 namespace Zantor.Timers;
 
-/// <summary>Lets what is asked for in every frame happen only every few seconds, in real time.</summary>
+/// <summary>Limits something that is called in every frame to once in so many seconds of real time.</summary>
 public struct Pace
 {
     private double nextTime;
 
-    /// <summary>True when the time has come, which then counts anew.</summary>
+    /// <summary>True when enough time has passed since the last true.</summary>
     public bool IsDue(float everySec)
     {
         var now = Runtime.Current.Clock.RealTime;
@@ -15,6 +15,6 @@ public struct Pace
         return true;
     }
 
-    /// <summary>Makes it due at once.</summary>
+    /// <summary>Makes the next call of <see cref="IsDue"/> true.</summary>
     public void Hurry() => nextTime = 0;
 }

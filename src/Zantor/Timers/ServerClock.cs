@@ -4,8 +4,8 @@ using System.Text.Json;
 namespace Zantor.Timers;
 
 /// <summary>
-/// Asks a web server for the time, because the device's clock can be set at will, and gives it in the time zone that
-/// the device had when the game ran for the first time.
+/// Asks a web server for the time, because the player can change the computer's clock. Returns it in the time zone that the computer had
+/// when the game first ran.
 /// </summary>
 public static class ServerClock
 {
@@ -14,12 +14,9 @@ public static class ServerClock
     private const string TimeZoneKey = "TimeZone";
     private const double TimeoutSec = 5;
 
-    /// <summary>
-    /// Completes when a server has answered; until then it tries again and again, each time a second later. Null at once when
-    /// the game is to ask nobody.
-    /// </summary>
-    /// <param name="address">whom to ask; as a rule the settings of the build say it</param>
-    /// <param name="network">stands in for the real one</param>
+    /// <summary>Waits until a server has answered, with another try every second. Returns null at once when the game has no server to ask.</summary>
+    /// <param name="address">the server; by default that in the settings of the build</param>
+    /// <param name="network">replaces the real network in tests</param>
     public static async Task<DateTime?> GetSyncLocalTimeAsync(Uri? address = null, HttpMessageHandler? network = null)
     {
         if ((address ?? FindAddress()) is not { } server)
@@ -34,7 +31,7 @@ public static class ServerClock
     public static DateTime ToZone(DateTime utc, TimeZoneInfo zone) =>
         DateTime.SpecifyKind(TimeZoneInfo.ConvertTimeFromUtc(DateTime.SpecifyKind(utc, DateTimeKind.Utc), zone), DateTimeKind.Unspecified);
 
-    /// <summary>The one that this device had when the game ran for the first time.</summary>
+    /// <summary>The time zone that this computer had when the game first ran.</summary>
     public static TimeZoneInfo GetStoredTimeZone()
     {
         var settings = Runtime.Current.Settings;
@@ -80,11 +77,11 @@ public static class ServerClock
             return DateTime.TryParseExact(
                 dates.First(), "ddd, dd MMM yyyy HH:mm:ss 'GMT'", CultureInfo.InvariantCulture,
                 DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out var time)
-                && time.Year is > 1 and < 9999 ? time : null;   // no calendar goes on from its first or last day
+                && time.Year is > 1 and < 9999 ? time : null;   // the calendar cannot go beyond its first or last day
         }
         catch (Exception)
         {
-            return null;   // nobody there, too slow, no such kind of address: the next try follows
+            return null;   // no answer, a slow one or an invalid address: the next try follows
         }
     }
 }

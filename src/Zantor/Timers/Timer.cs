@@ -1,8 +1,8 @@
 namespace Zantor.Timers;
 
 /// <summary>
-/// A countdown in real time: it runs on while the game is slowed and, unless it was told otherwise, while it is paused.
-/// Whoever started it may <see cref="Stop"/> it, and gives it back to its pool when it is no longer needed.
+/// A countdown in real time. It goes on in slow motion and, unless started otherwise, while the game is paused. The code that has started
+/// it can <see cref="Stop"/> it, and returns it to its pool when it is no longer needed.
 /// </summary>
 public sealed class Timer : FrameworkObject, ITickable
 {
@@ -16,10 +16,10 @@ public sealed class Timer : FrameworkObject, ITickable
     private bool stopsInPause;
     private int run;
 
-    /// <param name="onTick">Told in every frame how many seconds have passed, and of how many.</param>
-    /// <param name="onCompleted">Called once, at the end.</param>
-    /// <param name="duration">In seconds.</param>
-    /// <param name="stopsInPause">Whether a pause of the game lengthens it.</param>
+    /// <param name="onTick">called in every frame with the seconds that have passed and the duration</param>
+    /// <param name="onCompleted">called once at the end</param>
+    /// <param name="duration">in seconds</param>
+    /// <param name="stopsInPause">whether the timer stands still while the game is paused</param>
     public static Timer Start(Action<float, float>? onTick, Action? onCompleted, float duration, bool stopsInPause = false)
     {
         var framework = Framework.GetInstance();
@@ -36,7 +36,7 @@ public sealed class Timer : FrameworkObject, ITickable
 
     private double Now => stopsInPause ? Runtime.Current.Clock.UnpausedTime : Runtime.Current.Clock.RealTime;
 
-    /// <summary>Ends it without any further call.</summary>
+    /// <summary>Ends the timer without calling back.</summary>
     public void Stop()
     {
         run++;
@@ -62,9 +62,9 @@ public sealed class Timer : FrameworkObject, ITickable
         var thisRun = run;
         onTick?.Invoke(length, length);
         if (run != thisRun)
-            return;   // stopped by that call, and perhaps already started anew for somebody else
+            return;   // the callback has stopped the timer, which may even be in use again already
         var completed = onCompleted;
-        (onCompleted, isCompleted) = (null, true);   // first, because the callback may start this timer anew
+        (onCompleted, isCompleted) = (null, true);   // first, because the callback may start this timer again
         completed?.Invoke();
     }
 

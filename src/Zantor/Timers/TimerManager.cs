@@ -1,6 +1,6 @@
 namespace Zantor.Timers;
 
-/// <summary>Calls timers and whoever else registers, once a frame in the order of registration.</summary>
+/// <summary>Calls all registered timers and other objects once a frame, in the order of registration.</summary>
 public sealed class TimerManager
 {
     private readonly List<ITickable> tickables = [];
@@ -19,7 +19,7 @@ public sealed class TimerManager
         failing.Remove(tickable);
     }
 
-    /// <summary>Who is added meanwhile waits for the next frame; who is removed meanwhile is still called in this one.</summary>
+    /// <summary>Objects added during the round are first called in the next frame; those removed during it are still called in this one.</summary>
     public void Tick(float deltaTime)
     {
         tickingCopy.Clear();
@@ -33,14 +33,14 @@ public sealed class TimerManager
             }
             catch (Exception exception)
             {
-                if (failing.Add(tickable))   // one line, not one a frame
+                if (failing.Add(tickable))   // logs a failing object only once
                     Log.Error($"The tick of {tickable.GetType().Name}", exception);
             }
         }
         tickingCopy.Clear();
     }
 
-    /// <summary>Forgets everybody. Timers that ran never call back.</summary>
+    /// <summary>Removes all objects. Their timers will never call back.</summary>
     public void Clear()
     {
         tickables.Clear();

@@ -2,7 +2,7 @@ using Engine.Tweens;
 
 namespace Zantor.Tweens;
 
-/// <summary>Animates its entity each time it is switched on, and puts it back when it is switched off.</summary>
+/// <summary>Animates its entity each time it is enabled, and restores it when it is disabled.</summary>
 public abstract class Tweenning : Component
 {
     private Tween sequence;
@@ -19,9 +19,9 @@ public abstract class Tweenning : Component
         sequence.Kill();
     }
 
-    /// <summary>Fills the new sequence.</summary>
+    /// <summary>Adds the movements to the new sequence.</summary>
     protected abstract void Build(Tween sequence);
 
-    /// <summary>Puts back what <see cref="Build"/> has changed.</summary>
+    /// <summary>Undoes the changes of <see cref="Build"/>.</summary>
     protected abstract void Restore(Tween sequence);
 }

@@ -3,12 +3,11 @@ using Engine.Tweens;
 
 namespace Zantor.Tweens;
 
-/// <summary>Grows or shrinks its entity.</summary>
 public sealed class TweenningScale : Tweenning
 {
     public float start = 1;
     public float end = 2;
-    public float wait;   // seconds
+    public float wait;   // in seconds
     public float duration = 1;
     public Ease ease;
 

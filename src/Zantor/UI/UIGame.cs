@@ -1,4 +1,4 @@
 namespace Zantor.UI;
 
-/// <summary>Base of views that belong to the game's world rather than to its menus. The UI manager does not know them.</summary>
+/// <summary>Base class of views that belong to the world and not to the menus. They are not registered with the UI manager.</summary>
 public class UIGame : UIObject;

@@ -5,8 +5,8 @@ using Engine.UI;
 namespace Zantor.UI;
 
 /// <summary>
-/// The stick on the screen that steers the hero. It comes to where the player presses; keys and game pad move it too. A
-/// quick second tap dashes, if the player wants that.
+/// The stick on the screen that steers the hero. It moves to the place where the player presses; keys and a game pad move it too. If the
+/// player has chosen so, a quick second tap dashes.
 /// </summary>
 public sealed class UIJoystick : UIObject, IPointerDown, IPointerUp, IPointerDrag, ISteered
 {
@@ -26,7 +26,7 @@ public sealed class UIJoystick : UIObject, IPointerDown, IPointerUp, IPointerDra
     public required Element areaLeft;
     public required Element areaRight;
     public required CanvasGroup canvasGroup;
-    public Entity? keys;        // which ones steer
+    public Entity? keys;        // shows the keys that steer
     public Text[] keyNames = [];
     public Entity? padStick;
 
@@ -42,19 +42,19 @@ public sealed class UIJoystick : UIObject, IPointerDown, IPointerUp, IPointerDra
     private double doubleTapDeadline;
     private bool useRightArea;
 
-    /// <summary>Told in every frame where the stick points; zero at rest.</summary>
+    /// <summary>Raised in every frame with the direction of the stick; zero when it is at rest.</summary>
     public event Action<Vector2>? OnDirection;
 
-    /// <summary>Told the place on the screen where the stick was pressed.</summary>
+    /// <summary>Raised with the place on the screen where the stick was pressed.</summary>
     public event Action<Vector2>? OnPress;
 
-    /// <summary>Told the place on the screen where the stick was let go.</summary>
+    /// <summary>Raised with the place on the screen where the stick was released.</summary>
     public event Action<Vector2>? OnRelease;
 
-    /// <summary>Told where to dash.</summary>
+    /// <summary>Raised by a double tap, with the direction of the dash.</summary>
     public event Action<Vector2>? OnDoubleTap;
 
-    /// <summary>Whether the right half of the screen takes the presses, and not the left one.</summary>
+    /// <summary>Whether the stick uses the right half of the screen, not the left one.</summary>
     public bool UseRightArea
     {
         get => useRightArea;
@@ -71,7 +71,7 @@ public sealed class UIJoystick : UIObject, IPointerDown, IPointerUp, IPointerDra
     protected override void Init()
     {
         this.GetUIManager().AddObject(this);
-        homePosition = frame.AnchoredPosition;   // seen from the lower left corner
+        homePosition = frame.AnchoredPosition;   // measured from the lower left corner
         UseRightArea = useRightArea;
         if (!Stored.Has(ShowKey))
             Stored.SetInt(ShowKey, 1);
@@ -81,13 +81,13 @@ public sealed class UIJoystick : UIObject, IPointerDown, IPointerUp, IPointerDra
     protected override void Tick(float deltaTime)
     {
         if (isPressed && !Runtime.Current.Input.IsHeld(pointerId))
-            Stop();   // let go while it was switched off
+            Stop();   // the press has ended while the stick was disabled
         FollowKeysAndPad();
         ShowDevice(Runtime.Current.Input.LastUsed);
         Tell();
     }
 
-    // Between the input of a frame and its physics: so the hero moves in the frame in which a key goes down.
+    // Reads the keys in the physics step, so that the hero moves in the same frame in which a key is pressed.
     protected override void OnPhysicsStep()
     {
         FollowKeysAndPad();
@@ -104,7 +104,7 @@ public sealed class UIJoystick : UIObject, IPointerDown, IPointerUp, IPointerDra
 
     public bool HasDashSetting() => Stored.Has(DashKey);
 
-    /// <summary>Switches dashing by a double tap.</summary>
+    /// <summary>Switches dashing by a double tap on or off.</summary>
     public void SetDashSetting(bool on)
     {
         if (on)
@@ -115,22 +115,22 @@ public sealed class UIJoystick : UIObject, IPointerDown, IPointerUp, IPointerDra
 
     public bool GetShowJoystick() => Stored.GetInt(ShowKey) == 1;
 
-    /// <summary>Decides whether the stick is seen while nobody holds it.</summary>
+    /// <summary>Whether the stick is visible while the player does not touch it.</summary>
     public void SetShowJoystick(bool show)
     {
         Stored.SetInt(ShowKey, show ? 1 : 0);
         canvasGroup.Opacity = show ? 1 : 0;
     }
 
-    /// <summary>Takes the stick out of the player's hand.</summary>
+    /// <summary>Ends the press as if the player had let go.</summary>
     public void Stop()
     {
-        (isPressed, pointerId, inputMove) = (false, NoPointer, Vector2.Zero);   // a key that is still held counts anew
+        (isPressed, pointerId, inputMove) = (false, NoPointer, Vector2.Zero);   // so that a key still held counts again
         ResetStick();
         OnDirection?.Invoke(direction);
     }
 
-    /// <summary>Moves the stick as keys or a game pad want it.</summary>
+    /// <summary>Moves the stick on behalf of keys or a game pad.</summary>
     public void OnInputMove(Vector2 value)
     {
         if (!IsLive)
@@ -207,14 +207,14 @@ public sealed class UIJoystick : UIObject, IPointerDown, IPointerUp, IPointerDra
         canvasGroup.Opacity = GetShowJoystick() ? 1 : 0;
     }
 
-    // On the side of the hand that holds it, as far from the corner.
+    // Puts the stick at its side of the screen, always at the same distance from the corner.
     private void PlaceAtHome()
     {
         frame.AnchorMin = frame.AnchorMax = new Vector2(useRightArea ? 1 : 0, frame.AnchorMin.Y);
         frame.AnchoredPosition = useRightArea ? homePosition with { X = -homePosition.X } : homePosition;
     }
 
-    // Beside a mouse there is a keyboard, which steers better.
+    // Shows the steering keys also while the player uses the mouse, because there is a keyboard beside it.
     private void ShowDevice(InputDevice device)
     {
         keys?.SetActive(device is InputDevice.Keyboard or InputDevice.Mouse);

@@ -1,17 +1,17 @@
 namespace Zantor.UI;
 
 /// <summary>
-/// Knows the views of the loaded scenes, so that the game finds them by type, the current page, and the popups that are
-/// open, in the order in which the back key closes them. It is emptied when a mode leaves. Whoever asks for a view that no
-/// scene has finds an error in the log, or nobody would notice but the player whose button does nothing; what may be missing
-/// is asked for with <see cref="FindIfThere{T}"/>.
+/// Knows the views of the loaded scenes, so that the game can find them by type. It also knows the current page and the open popups, in the
+/// order in which the back key closes them. All views are removed when a mode leaves. Asking for a view that is in no scene logs an error,
+/// because otherwise only the player would notice that a button does nothing; use <see cref="FindIfThere{T}"/> for views that may be
+/// missing.
 /// </summary>
 public sealed class UIManager
 {
     private readonly List<UIPage> pages = [];
     private readonly List<UIPopup> popups = [];
     private readonly List<UIObject> objects = [];
-    private readonly List<UIObject> backStack = [];   // the last one lies on top
+    private readonly List<UIObject> backStack = [];   // the topmost one is last
     private readonly HashSet<Type> missed = [];
     private IToastView? toastView;
     private ILoadingView? loadingView;
@@ -22,7 +22,7 @@ public sealed class UIManager
     /// <summary>Whether the loading view hides all others.</summary>
     public bool IsLoading { get; private set; }
 
-    /// <summary>A popup opens (true) or closes.</summary>
+    /// <summary>Raised when a popup opens (true) or closes (false).</summary>
     public event Action<bool>? PopupMoved;
 
     public UIManager AddPage(UIPage page)
@@ -40,11 +40,11 @@ public sealed class UIManager
         return this;
     }
 
-    /// <summary>Behind the loading view: does what the player would wait for at the first opening of each page.</summary>
+    /// <summary>Prepares all pages behind the loading view, so that the player does not have to wait when he first opens each of them.</summary>
     public async Task PreparePages()
     {
         if (!Runtime.Current.Options.IsWindowed)
-            return;   // nobody waits
+            return;   // without a window no player waits
         foreach (var page in pages.ToArray())
             await page.Prepare();
     }
@@ -64,7 +64,7 @@ public sealed class UIManager
         return this;
     }
 
-    /// <summary>Lets <see cref="FindObject{T}"/> find a view that is neither page nor popup, until it is released.</summary>
+    /// <summary>Registers a view that is neither a page nor a popup, so that <see cref="FindObject{T}"/> finds it until it is released.</summary>
     public UIManager AddObject(UIObject view)
     {
         objects.Add(view);
@@ -89,7 +89,6 @@ public sealed class UIManager
         return this;
     }
 
-    /// <summary>The first registered page of that class.</summary>
     public T? FindPage<T>()
         where T : class => Find<T, UIPage>(pages) ?? Miss<T>();
 
@@ -99,11 +98,11 @@ public sealed class UIManager
     public T? FindObject<T>()
         where T : class => Find<T, UIObject>(objects) ?? Miss<T>();
 
-    /// <summary>The first page, popup or other view of that class, which may well be missing: not every scene has it, or it comes later.</summary>
+    /// <summary>The first page, popup or other view of that class; null when the scene has none or it comes later.</summary>
     public T? FindIfThere<T>()
         where T : class => Find<T, UIPage>(pages) ?? Find<T, UIPopup>(popups) ?? Find<T, UIObject>(objects);
 
-    /// <summary>All registered views of that class; views may come and go while the sequence is walked.</summary>
+    /// <summary>All registered views of that class. Views may be added or removed during the enumeration.</summary>
     public IEnumerable<T> FindObjects<T>()
     {
         foreach (var view in objects.ToArray())
@@ -113,15 +112,15 @@ public sealed class UIManager
         }
     }
 
-    /// <summary>All pages, popups and other views that can do something.</summary>
+    /// <summary>All pages, popups and other views of a class or interface.</summary>
     public IEnumerable<T> FindViews<T>() => ((IEnumerable<UIObject>)[.. pages, .. popups, .. objects]).OfType<T>();
 
     public bool HasOpenPopup() => FindTop() != null;
 
-    /// <summary>The popup that lies above all others.</summary>
+    /// <summary>The popup above all others.</summary>
     public UIPopup? GetTopPopup() => FindTop() as UIPopup;
 
-    /// <summary>What the back key does first: it closes the popup on top, unless that must be answered. False when there is none.</summary>
+    /// <summary>Handles the back key: closes the topmost popup, unless the player has to answer it. False when there is none.</summary>
     public bool GoBack()
     {
         if (GetTopPopup() is not { } popup)
@@ -131,27 +130,27 @@ public sealed class UIManager
         return true;
     }
 
-    /// <summary>Closes popups from the top, also those that open while others close. What must be answered stays.</summary>
+    /// <summary>Closes all popups from the top, including any that open meanwhile. Those that the player has to answer stay.</summary>
     public void CloseAllPopups()
     {
         while (backStack.FindLast(view => view.Exists() && view is UIPopup { ClosesWithBackKey: true }) is UIPopup popup)
         {
-            RemoveFromBackStack(popup);   // first: it may open again for what comes next
+            RemoveFromBackStack(popup);   // first, because the popup may open again when it closes
             popup.Close();
         }
     }
 
-    /// <summary>Keeps the player from touching anything, or lets him again.</summary>
+    /// <summary>Blocks all touches, or allows them again.</summary>
     public void SetBlocked(bool isBlocked)
     {
-        var view = FindIfThere<IBlockingView>();   // whoever blocked the player ends it, though the scene may be gone
+        var view = FindIfThere<IBlockingView>();   // the scene with this view may already be unloaded when the block ends
         if (isBlocked)
             view?.Open();
         else
             view?.Close();
     }
 
-    /// <summary>Behind the loading view the last one waits until the player sees the game again.</summary>
+    /// <summary>Shows a short message. While the loading view is open, only the latest one is kept and shown afterwards.</summary>
     public void ShowToast(string message)
     {
         if (IsLoading)
@@ -175,7 +174,7 @@ public sealed class UIManager
         heldToast = null;
     }
 
-    /// <summary>Forgets all views but the toast and the loading view.</summary>
+    /// <summary>Removes all views except the toast and the loading view.</summary>
     public void Clear()
     {
         CurrentPage = null;
@@ -210,7 +209,7 @@ public sealed class UIManager
         PopupMoved?.Invoke(false);
     }
 
-    // A popup that was destroyed while open still has its entry.
+    // Skips popups that were destroyed while they were open.
     private UIObject? FindTop()
     {
         for (var i = backStack.Count - 1; i >= 0; i--)

@@ -2,7 +2,7 @@ using Engine.UI;
 
 namespace Zantor.UI;
 
-/// <summary>Base of all views. Overrides of the two hooks call the base first.</summary>
+/// <summary>Base class of all views. Overrides of its two hooks must call the base method first.</summary>
 public class UIObject : SceneObject
 {
     protected override FrameGroup FrameGroup => FrameGroup.Views;
@@ -29,7 +29,7 @@ public class UIObject : SceneObject
             Entity.SetActive(false);
     }
 
-    /// <summary>The canvas that pages and popups need on their own entity.</summary>
+    /// <summary>The canvas on the view's own entity, which pages and popups need.</summary>
     private protected Canvas FindCanvas() =>
         Entity.Get<Canvas>() ?? throw new InvalidOperationException($"{GetType().Name} has no canvas");
 }

@@ -2,18 +2,18 @@ using Engine.UI;
 
 namespace Zantor.UI;
 
-/// <summary>A full-screen view. One is current at a time: opening another closes it.</summary>
+/// <summary>A full-screen view. Only one page is open at a time: opening another closes it.</summary>
 public class UIPage : UIObject
 {
     private Canvas? canvas;
 
-    /// <summary>Told at the end of every open; the UI manager's.</summary>
+    /// <summary>Called by each opening; set by the UI manager.</summary>
     internal Action<UIPage>? OnOpenPage { get; set; }
 
-    /// <summary>Told at the end of every close; the UI manager's.</summary>
+    /// <summary>Called by each closing; set by the UI manager.</summary>
     internal Action<UIPage>? OnClosePage { get; set; }
 
-    /// <summary>On while the page is open.</summary>
+    /// <summary>Enabled while the page is open.</summary>
     private Canvas Canvas => canvas ??= FindCanvas();
 
     protected override void Init()
@@ -30,8 +30,8 @@ public class UIPage : UIObject
     }
 
     /// <summary>
-    /// Does beforehand what only the first opening has to do: makes what it is filled with, places its words and draws their letters. The
-    /// player does not see it, and nothing counts as opened.
+    /// Does the slow work of the first opening in advance: fills the page, arranges it and draws its letters. The page does not become
+    /// visible or count as opened.
     /// </summary>
     public async Task Prepare()
     {
@@ -41,12 +41,12 @@ public class UIPage : UIObject
         TryOut(() => Runtime.Current.Interface.TryOut(Canvas));
     }
 
-    /// <summary>Shows what there is to show: whenever it opens, and when it is prepared.</summary>
+    /// <summary>Shows the current state. Called at each opening, and when the page is prepared.</summary>
     protected virtual void Fill() { }
 
     protected override void OnOpen()
     {
-        Entity.SetActive(false);   // so that what animates on it starts over
+        Entity.SetActive(false);   // so that animations on the page start again
         base.OnOpen();
         Canvas.Enabled = true;
         OnOpenPage?.Invoke(this);
@@ -56,7 +56,7 @@ public class UIPage : UIObject
     private void TryOut(Action show)
     {
         if (!this.Exists() || Entity.ActiveSelf)
-            return;   // it has opened meanwhile
+            return;   // the page was opened meanwhile
         Entity.SetActive(true);
         Canvas.Enabled = true;
         try

@@ -2,23 +2,23 @@ using Engine.UI;
 
 namespace Zantor.UI;
 
-/// <summary>A window above the pages. While it is open it lies on the back stack of the UI manager.</summary>
+/// <summary>A window above the pages. While it is open it is on the back stack of the UI manager.</summary>
 public class UIPopup : UIObject
 {
     private Canvas? canvas;
 
-    /// <summary>Told when it opens, not when it is opened once more; the UI manager's.</summary>
+    /// <summary>Called when the popup opens, but not when it is already open; set by the UI manager.</summary>
     internal Action<UIPopup>? OnOpenPopup { get; set; }
 
-    /// <summary>Told when it closes; the UI manager's.</summary>
+    /// <summary>Called when the popup closes; set by the UI manager.</summary>
     internal Action<UIPopup>? OnClosePopup { get; set; }
 
-    /// <summary>False for what must be answered: the back key leaves it alone.</summary>
+    /// <summary>False for a popup that the player has to answer, so that the back key does not close it.</summary>
     public virtual bool ClosesWithBackKey => true;
 
     public bool IsOpen() => Entity.ActiveInHierarchy;
 
-    /// <summary>On while the popup counts as open.</summary>
+    /// <summary>Enabled while the popup is open.</summary>
     private Canvas Canvas => canvas ??= FindCanvas();
 
     protected override void Init()
@@ -41,7 +41,7 @@ public class UIPopup : UIObject
 
     protected override void OnOpen()
     {
-        Entity.SetActive(false);   // so that what animates on it starts over
+        Entity.SetActive(false);   // so that animations on the popup start again
         base.OnOpen();
         if (!Canvas.Enabled)
             OnOpenPopup?.Invoke(this);
