@@ -1,9 +1,9 @@
 namespace Sdk.Ads;
 
-/// <summary>One unit of the network as the game lists it.</summary>
-/// <param name="adType">What it shows.</param>
-/// <param name="adUnitId">Its name with the network.</param>
-/// <param name="tier">Its price, as <see cref="Mediation.EWaterfallTier"/>.</param>
+/// <summary>One ad unit of the network, as the game lists it.</summary>
+/// <param name="adType">the type of advertisement that the unit shows</param>
+/// <param name="adUnitId">the id of the unit at the network</param>
+/// <param name="tier">the price of the unit, as <see cref="Mediation.EWaterfallTier"/></param>
 public sealed class AdUnitSheetData(EAdType adType, string adUnitId, int tier)
 {
     public EAdType adType = adType;
@@ -11,12 +11,12 @@ public sealed class AdUnitSheetData(EAdType adType, string adUnitId, int tier)
     public int tier = tier;
 }
 
-/// <summary>What a unit knows of itself.</summary>
+/// <summary>The settings and callbacks of one ad unit.</summary>
 public sealed class AdUnitInfo
 {
     public AdUnitSheetData? sheetData;
 
-    // Each is asked or told with the number of the placement.
+    // All callbacks get the number of the placement.
     public Func<int, bool>? showCondition;
     public Action<int>? onBeforeShow;
     public Action<int>? onAfterShow;

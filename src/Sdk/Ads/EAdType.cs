@@ -1,6 +1,6 @@
 namespace Sdk.Ads;
 
-/// <summary>Bits, whose values logs and listeners get.</summary>
+/// <summary>Types of advertisements as bits. Logs and listeners get their values.</summary>
 [Flags]
 public enum EAdType
 {
@@ -11,12 +11,12 @@ public enum EAdType
     APP_OPENING = 8,
     NATIVE_OVERLAY = 16,
 
-    /// <summary>No bit of its own.</summary>
+    /// <summary>Not a bit of its own, but a combination of others.</summary>
     PARTNER_BANNER = 6,
 }
 
 internal static class AdTypes
 {
-    /// <summary>True when it has no bit that the others lack.</summary>
+    /// <summary>Whether all bits of this type are in the other.</summary>
     public static bool IsWithin(this EAdType type, EAdType types) => (type & ~types) == 0;
 }

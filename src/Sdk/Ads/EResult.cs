@@ -1,16 +1,16 @@
 namespace Sdk.Ads;
 
-/// <summary>How a request to show an advertisement has ended.</summary>
+/// <summary>The result of a request to show an advertisement.</summary>
 public enum EResult
 {
     UNKNOWN = 0,
 
-    /// <summary>Seen to its end; for a rewarded one: the reward is earned.</summary>
+    /// <summary>The player has seen the advertisement to its end; for a rewarded one he has earned the reward.</summary>
     SHOWN_SUCCESS = 1,
 
     SHOWN_FAILED = -1,
 
-    /// <summary>The unit is still busy with another request.</summary>
+    /// <summary>The ad unit is still busy with another request.</summary>
     ALREADY_RUNNING = -2,
 
     NO_FILLED = -3,

@@ -1,10 +1,10 @@
 namespace Sdk.Ads;
 
-/// <summary>What is known of a loaded advertisement.</summary>
+/// <summary>The details of a loaded advertisement.</summary>
 public interface IAdImpressionData
 {
     string ToJson();
 
-    /// <summary>In US dollars.</summary>
+    /// <summary>The revenue in US dollars.</summary>
     double GetRevenue();
 }

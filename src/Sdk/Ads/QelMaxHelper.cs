@@ -5,19 +5,18 @@ using Sdk.Consent;
 
 namespace Sdk.Ads;
 
-/// <summary>What games call: starts the mediation over a network, and asks it for advertisements. All calls are safe at any time.</summary>
+/// <summary>The advertising functions for games: starts the mediation with a network, and shows advertisements. All calls are safe at any time.</summary>
 public static class QelMaxHelper
 {
     private const string Tag = "[QelMaxHelper]";
 
     private static string[]? pendingTestDeviceIds;
 
-    /// <summary>The first advertisement since the start has been asked for.</summary>
+    /// <summary>Whether any advertisement was requested since the start.</summary>
     internal static bool cooldownLogged;
 
     /// <summary>
-    /// Who shows advertisements; null when nobody does. Whoever starts the game chooses it before all else, and with it the
-    /// mediation begins anew.
+    /// The network that shows advertisements; null for none. To be set at the very start of the game. Setting it starts the mediation anew.
     /// </summary>
     public static IAdNetwork? Network
     {
@@ -34,7 +33,7 @@ public static class QelMaxHelper
 
     public static bool IsInitialized() => Facade.IsInitialized();
 
-    /// <summary>Starts the mediation with these units. In debug mode the log is told everything, and listeners also of loads and failures.</summary>
+    /// <summary>Starts the mediation with these ad units. In debug mode everything is logged, and listeners also get loads and failures.</summary>
     public static void Initialize(IReadOnlyList<AdUnitSheetData> sheetDataList, string userId, string sdkKey, bool debugMode)
     {
         if (IsInitialized())
@@ -62,7 +61,7 @@ public static class QelMaxHelper
         Log.Info($"{Tag} 초기화 시작");
     }
 
-    /// <summary>For the next start of the mediation; <see cref="WaterfallConfig"/> says what is allowed.</summary>
+    /// <summary>Sets the <see cref="WaterfallConfig"/> for the next start of the mediation.</summary>
     public static void SetWaterfallConfig(float intervalSec, int maxRetry, bool enabled)
     {
         Facade.SetWaterfallConfig(new WaterfallConfig(intervalSec, maxRetry, enabled));
@@ -112,10 +111,10 @@ public static class QelMaxHelper
             Facade.HideBanner();
     }
 
-    /// <summary>The program ends: whoever waits for an answer gets it now.</summary>
+    /// <summary>Ends all requests with an answer, because the program ends.</summary>
     public static void FinishShows() => Facade.FinishShows();
 
-    /// <summary>For the next start of the mediation.</summary>
+    /// <summary>Sets the test devices for the next start of the mediation.</summary>
     public static void SetTestDevices(IReadOnlyList<string>? deviceIds)
     {
         if (deviceIds is not { Count: > 0 })
@@ -137,7 +136,7 @@ public static class QelMaxHelper
             Network!.ShowMediationDebugger();
     }
 
-    /// <summary>By what advertisers know this device. On a desktop that is the number of the installation.</summary>
+    /// <summary>Passes on the id by which advertisers know this device. On a desktop that is the id of the installation.</summary>
     public static void GetAdvertisingId(Action<string?>? callback)
     {
         var id = Runtime.Current.DeviceId;

@@ -3,8 +3,7 @@ using Sdk.Push;
 namespace Sdk.Analytics;
 
 /// <summary>
-/// The outside services that this build reports to. Their own libraries do not exist on a desktop, so stand-ins write down what
-/// they would have been told.
+/// The outside analytics services of this build. Their own libraries don't exist on a desktop, so stand-ins record what each of them would get.
 /// </summary>
 public sealed class AnalyticsServices
 {
@@ -17,7 +16,7 @@ public sealed class AnalyticsServices
         GameAnalytics = new RecordedService("GameAnalytics", list);
     }
 
-    /// <summary>Set anew at each start.</summary>
+    /// <summary>The services of the current run; set at each start.</summary>
     public static AnalyticsServices Current
     {
         get => field ??= new AnalyticsServices();

@@ -2,11 +2,11 @@ using Sdk.Delivery;
 
 namespace Sdk.Analytics;
 
-/// <summary>What the stand-ins of outside services do: section "services" of the services' settings.</summary>
+/// <summary>The settings for the stand-ins of outside services: section "services" of the services' settings.</summary>
 public sealed class AnalyticsSettings
 {
-    public string list = "";             // the host that shows what they were told
-    public string conversionData = "";   // what they say about the player's way to the game, as JSON
+    public string list = "";             // the address of the developers' list that records all reports
+    public string conversionData = "";   // JSON that the stand-in returns about where the player came from
 
     public static AnalyticsSettings Instance
     {

@@ -4,25 +4,25 @@ using Sdk.Delivery;
 
 namespace Sdk.Analytics;
 
-/// <summary>Remembers where this installation comes from: "organic", or the name of whoever has sent the player. It is asked once.</summary>
+/// <summary>Remembers where the player has heard of the game: "organic", or the name of a campaign. The service is asked only once.</summary>
 public sealed class AppsFlyerInstallSource : Component
 {
     public const string PrefKey = "qel_install_source";
 
-    /// <summary>The object that belongs to the service; it tells what it knows to all components on it.</summary>
+    /// <summary>The name of the service's object, which passes its answer to all components on it.</summary>
     public const string AppsFlyerObjectName = "AppsFlyerObject";
 
     private const int Attempts = 600;
     private const double SecondsBetweenAttempts = 0.2;
     private const double SecondsBetweenLooks = 0.25;
 
-    /// <summary>Null while nobody knows.</summary>
+    /// <summary>The source; null while it is not known.</summary>
     public static string? Value => Runtime.Current.Settings.GetText(PrefKey) is { Length: > 0 } known ? known : null;
 
     /// <summary>Called when the game starts.</summary>
     public static void Boot() => AttachAsync().Forget();
 
-    /// <summary>Begins to listen as soon as the service has its object.</summary>
+    /// <summary>Starts listening as soon as the service has created its object.</summary>
     public static async Task AttachAsync()
     {
         for (var attempt = 0; attempt < Attempts; attempt++)
@@ -36,7 +36,7 @@ public sealed class AppsFlyerInstallSource : Component
         }
     }
 
-    /// <summary>Waits until the source is known, but no longer than that; then it tells what it knows.</summary>
+    /// <summary>Waits for the source, but only for the given time, and then passes on what is known.</summary>
     public static async Task WaitAsync(Action<string?> onResolved, float timeoutSeconds)
     {
         var end = Runtime.Current.Clock.RealTime + timeoutSeconds;
@@ -54,7 +54,7 @@ public sealed class AppsFlyerInstallSource : Component
         return Get(data, "media_source") is { Length: > 0 } source ? source : "non_organic";
     }
 
-    /// <summary>Called by the service, by this name.</summary>
+    /// <summary>Called by the service, which requires this name.</summary>
     public void onConversionDataSuccess(string conversionData)
     {
         if (Value != null || JsonText.ReadObject(conversionData) is not { } data)

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Sdk.Analytics;
 
-/// <summary>Stands in for the service that knows where players come from. It says what the settings say, and mostly they say nothing.</summary>
+/// <summary>Stands in for the service that knows where players come from. It returns what the settings say, which is usually nothing.</summary>
 public sealed class AppsFlyerObject : Component
 {
     public static Entity Build()

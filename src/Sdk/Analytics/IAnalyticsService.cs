@@ -1,18 +1,18 @@
 namespace Sdk.Analytics;
 
-/// <summary>An outside service that is told what players do. Nobody tells it anything that the player has not agreed to.</summary>
+/// <summary>An outside service that gets reports about what players do, as far as they have agreed.</summary>
 public interface IAnalyticsService
 {
-    /// <summary>A view of the service covers the game (true), or has gone again.</summary>
+    /// <summary>Raised when a view of the service covers the game (true) or closes again (false).</summary>
     event Action<bool>? GameHidden;
 
-    /// <summary>False until it takes reports.</summary>
+    /// <summary>Whether the service accepts reports.</summary>
     bool IsInitialized { get; }
 
-    /// <param name="userId">The player; empty for a service that does not want to know.</param>
+    /// <param name="userId">the player's id; empty for a service that must not know it</param>
     void Initialize(string userId);
 
-    /// <param name="call">What it is asked to do: the name of an event, or another of its operations, such as "set user property".</param>
-    /// <param name="values">Texts, numbers and lists of them, by the names that this service gives them.</param>
+    /// <param name="call">the name of an event, or of another operation such as "set user property"</param>
+    /// <param name="values">texts, numbers and lists of them, with the names that the service uses</param>
     void Report(string call, params IReadOnlyList<(string Key, object? Value)> values);
 }

@@ -2,15 +2,15 @@ using Engine;
 
 namespace Sdk.Analytics;
 
-/// <summary>Stands in for a service whose own library does not exist here: what it would have been told goes to a list for developers.</summary>
+/// <summary>Stands in for an outside service without a library for desktops: writes its reports to a list for developers.</summary>
 internal sealed class RecordedService(string name, ServiceList list) : IAnalyticsService
 {
-    private const double StartSeconds = 0.2;   // the real ones take their time too
+    private const double StartSeconds = 0.2;   // starting takes a moment, as with a real service
 
     private string userId = "";
     private double readyAt = double.PositiveInfinity;
 
-    /// <summary>It has no views.</summary>
+    /// <summary>Never raised, because the stand-in has no views.</summary>
     public event Action<bool>? GameHidden
     {
         add { }

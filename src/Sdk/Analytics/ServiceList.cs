@@ -4,10 +4,7 @@ using Sdk.Delivery;
 
 namespace Sdk.Analytics;
 
-/// <summary>
-/// Brings what outside services would have been told to the list of <c>tools/logs</c>. Without an address everything is
-/// forgotten at once.
-/// </summary>
+/// <summary>Sends the reports that outside services would get to the list of <c>tools/logs</c>. Without an address they are dropped.</summary>
 internal sealed class ServiceList
 {
     private const int Most = 1000;
@@ -49,7 +46,7 @@ internal sealed class ServiceList
             Send().Forget();
     }
 
-    // Until nothing is left.
+    // Sends until nothing is left.
     private async Task Send()
     {
         isSending = true;

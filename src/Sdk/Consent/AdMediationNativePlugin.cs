@@ -1,7 +1,7 @@
 namespace Sdk.Consent;
 
 /// <summary>
-/// Knows whether the player lets advertisements be chosen for him, and asks him. It answers <see cref="Init"/> and
+/// Knows whether the player has agreed to personal advertisements, and asks him. It answers <see cref="Init"/> and
 /// <see cref="ShowConsentForm"/> by calling <see cref="QelAdMediationNativeManager.OnResponseCallback"/>.
 /// </summary>
 public abstract class AdMediationNativePlugin
@@ -14,11 +14,11 @@ public abstract class AdMediationNativePlugin
 
     public abstract void ConsentReset();
 
-    /// <summary>Marks this device as one of ours.</summary>
+    /// <summary>Marks this device as a test device.</summary>
     public abstract void SetTester();
 }
 
-/// <summary>Asks whoever knows the law here.</summary>
+/// <summary>Asks the consent platform, which knows whether the law requires a question.</summary>
 public sealed class ConsentPlugin(IConsentPlatform platform) : AdMediationNativePlugin
 {
     private IReadOnlyList<string>? testDevices;

@@ -3,7 +3,7 @@ using Sdk.Forms;
 
 namespace Sdk.Consent;
 
-/// <summary>Asks whether advertisements may be chosen for the player.</summary>
+/// <summary>Asks the player whether he agrees to personal advertisements.</summary>
 public sealed class ConsentForm : SystemForm
 {
     public required Button btnYes;

@@ -1,6 +1,6 @@
 namespace Sdk.Consent;
 
-/// <summary>Knows whether the law wants the player to be asked, asks him, and keeps his answer.</summary>
+/// <summary>Knows whether the law requires the player's consent, asks for it, and stores the answer.</summary>
 public interface IConsentPlatform
 {
     ConsentStatus Status { get; }
@@ -12,16 +12,16 @@ public interface IConsentPlatform
     /// <summary>Whether the player must always be able to change his answer.</summary>
     PrivacyOptionsRequirementStatus PrivacyOptions { get; }
 
-    /// <summary>Brings up to date what it knows, and answers with what went wrong, or null.</summary>
+    /// <summary>Updates the status, and passes on an error message, or null.</summary>
     void Update(ConsentRequest request, Action<string?> done);
 
-    /// <param name="done">Called once the form is closed, or at once when none is needed.</param>
+    /// <param name="done">called when the form is closed, or at once when none is needed</param>
     void ShowFormIfRequired(Action<string?> done);
 
-    /// <summary>Also for a player who has answered already.</summary>
+    /// <summary>Shows the form even if the player has already answered.</summary>
     void ShowForm(Action<string?> done);
 
-    /// <summary>Forgets the answer.</summary>
+    /// <summary>Deletes the stored answer.</summary>
     void Reset();
 }
 
@@ -40,6 +40,6 @@ public enum PrivacyOptionsRequirementStatus
     Required = 2,
 }
 
-/// <param name="IsUnderAge">For players too young to be asked.</param>
-/// <param name="TestDevices">On these everybody counts as living where the form is needed; null in a release.</param>
+/// <param name="IsUnderAge">for players who are too young to be asked</param>
+/// <param name="TestDevices">devices that are treated as if the form were required; null in a release</param>
 public readonly record struct ConsentRequest(bool IsUnderAge, IReadOnlyList<string>? TestDevices);

@@ -2,22 +2,24 @@ using System.Net.NetworkInformation;
 
 namespace Sdk.Consent;
 
-/// <summary>Asks the player, where that is needed, whether advertisements may be chosen for him. The game's own start asks <see cref="QelAdMediationNativeManager"/>.</summary>
+/// <summary>
+/// Asks the player where the law requires it whether he agrees to personal advertisements. The game itself uses <see cref="QelAdMediationNativeManager"/>.
+/// </summary>
 public static class PrivacyConsent
 {
-    /// <summary>What the last question has given; whoever starts the mediation sets it too.</summary>
+    /// <summary>The result of the last question. The code that starts the mediation also sets it.</summary>
     public static bool lastCanRequestAds;
 
-    /// <summary>Who knows the law. Where advertisements are our own, there is nothing to ask.</summary>
+    /// <summary>The platform that knows the law. By default no consent is needed, because the game only shows its own advertisements.</summary>
     public static IConsentPlatform Platform { get; set; } = new StoredConsent(isNeeded: false);
 
-    /// <summary>Devices on which the form always comes; null in a release.</summary>
+    /// <summary>Devices on which the form always appears; null in a release.</summary>
     public static IReadOnlyList<string>? TestDevices { get; set; }
 
-    /// <summary>False when this machine is in no network at all.</summary>
+    /// <summary>False when this machine has no network connection.</summary>
     public static Func<bool> IsOnline { get; set; } = NetworkInterface.GetIsNetworkAvailable;
 
-    /// <summary>True when advertisements may be requested.</summary>
+    /// <summary>Returns whether advertisements may be requested.</summary>
     public static async Task<bool> RequestConsentAsync()
     {
         lastCanRequestAds = await RequestUMPAsync();
@@ -39,10 +41,10 @@ public static class PrivacyConsent
                 platform.ShowFormIfRequired(fault => answer.TrySetResult(fault == null));
         });
         await answer.Task;
-        return platform.CanRequestAds;   // whatever went wrong, the last answer counts
+        return platform.CanRequestAds;   // after an error the last answer counts
     }
 
-    /// <summary>This platform has no permission of its own to ask for.</summary>
+    /// <summary>Does nothing, because a desktop has no permission for tracking.</summary>
     public static Task RequestATTAsync() => Task.CompletedTask;
 
     public static void ResetConsent() => Platform.Reset();

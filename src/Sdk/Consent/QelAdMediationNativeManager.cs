@@ -2,7 +2,7 @@ using Engine;
 
 namespace Sdk.Consent;
 
-/// <summary>The game's way to the consent for advertisements. One object does it for the whole process.</summary>
+/// <summary>The game's access to the player's consent for advertisements. One object serves the whole process.</summary>
 public sealed class QelAdMediationNativeManager : Component
 {
     private static QelAdMediationNativeManager? _instance;
@@ -13,10 +13,10 @@ public sealed class QelAdMediationNativeManager : Component
 
     public static QelAdMediationNativeManager Instance => _instance.Exists() ? _instance : _instance = Create();
 
-    /// <summary>Makes the platform's own part.</summary>
+    /// <summary>Creates the part that depends on the platform.</summary>
     public static Func<AdMediationNativePlugin> CreatePlugin { get; set; } = () => new ConsentPlugin(PrivacyConsent.Platform);
 
-    /// <param name="done">Called when the platform has answered.</param>
+    /// <param name="done">called when the platform has answered</param>
     public void Init(Action? done)
     {
         if (isInit)
@@ -32,7 +32,7 @@ public sealed class QelAdMediationNativeManager : Component
 
     public bool CanRequestAds() => isInit && _plugin!.CanRequestAds();
 
-    /// <param name="done">Called when the player has answered. A second call takes the place of one that still waits.</param>
+    /// <param name="done">called when the player has answered; replaces the callback of an earlier call that still waits</param>
     public void ShowConsentForm(Action? done)
     {
         if (!isInit)
@@ -56,7 +56,7 @@ public sealed class QelAdMediationNativeManager : Component
             _plugin!.ConsentReset();
     }
 
-    /// <summary>The platform's answer.</summary>
+    /// <summary>Called when the platform has answered.</summary>
     public void OnResponseCallback()
     {
         if (!isInit)

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Sdk.Consent;
 
-/// <summary>Asks with a form of our own, once, and keeps the answer on this machine.</summary>
+/// <summary>Asks the player once, with a form of the game, and stores his answer on this machine.</summary>
 public sealed class StoredConsent(bool isNeeded) : IConsentPlatform
 {
     private const string Key = "AdConsent";

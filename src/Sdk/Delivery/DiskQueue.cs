@@ -4,12 +4,12 @@ using Engine;
 namespace Sdk.Delivery;
 
 /// <summary>
-/// What waits for a server, oldest first, at most so much. A file has it too, a line for each entry, and gets each change beside
-/// the game: a process that is killed leaves all but its last frame. A disk that refuses costs no more than that.
+/// A queue of entries for a server, with the oldest first and a limited length. It is also kept in a file with a line for each entry, which
+/// is written in the background: if the process is killed, only the last frame is lost. If the disk fails, only this copy is missing.
 /// </summary>
-/// <param name="cap">The oldest entries go when there are more.</param>
-/// <param name="path">Empty to keep nothing on disk.</param>
-/// <param name="toLine">Writes an entry, on any thread.</param>
+/// <param name="cap">the maximum length; beyond it the oldest entries are dropped</param>
+/// <param name="path">the file; empty to keep nothing on disk</param>
+/// <param name="toLine">converts an entry to a line; called on any thread</param>
 public sealed class DiskQueue<T>(int cap, string path, Func<T, string> toLine)
     where T : class
 {
@@ -17,23 +17,23 @@ public sealed class DiskQueue<T>(int cap, string path, Func<T, string> toLine)
 
     private readonly Lock fileInUse = new();
     private readonly List<T> entries = [];
-    private int unwritten;          // so many of the newest are not in the file yet
-    private int lines;              // in the file, with those of entries that are gone
-    private bool hasOtherLines = true;   // the file holds more than these entries, or nobody knows what
+    private int unwritten;          // the number of new entries that are not in the file yet
+    private int lines;              // in the file, including those of removed entries
+    private bool hasOtherLines = true;   // whether the file may contain lines that are not from these entries
     private int lastTaken;
-    private int lastWritten;        // guarded by fileInUse: older changes must not come after newer ones
+    private int lastWritten;        // guarded by fileInUse, so that older changes are never written after newer ones
     private bool isWriting;
     private double nextWriteAt;
 
     public IReadOnlyList<T> Entries => entries;
 
-    /// <summary>True while the file lacks a change.</summary>
+    /// <summary>Whether the file lacks a change.</summary>
     public bool IsDirty { get; set; }
 
-    /// <summary>Told why the disk refuses.</summary>
+    /// <summary>Called with the reason when the file cannot be written.</summary>
     public Action<string>? Refused { get; set; }
 
-    /// <summary>Gives back how many of the oldest had to go.</summary>
+    /// <summary>Adds an entry and returns how many of the oldest were dropped.</summary>
     public int Add(T entry)
     {
         entries.Add(entry);
@@ -45,7 +45,7 @@ public sealed class DiskQueue<T>(int cap, string path, Func<T, string> toLine)
         return surplus;
     }
 
-    /// <summary>Takes away these very entries, not others that are equal.</summary>
+    /// <summary>Removes exactly these objects, not others with equal content.</summary>
     public void Remove(IEnumerable<T> gone)
     {
         var set = new HashSet<T>(gone, ReferenceEqualityComparer.Instance);
@@ -54,26 +54,26 @@ public sealed class DiskQueue<T>(int cap, string path, Func<T, string> toLine)
         IsDirty = hasOtherLines = true;
     }
 
-    /// <summary>Lets the file follow, beside the game. It does something only after a change.</summary>
+    /// <summary>Writes the changes to the file in the background, if there are any.</summary>
     public void SaveInBackground()
     {
         if (IsDirty && !isWriting && path.Length > 0 && Runtime.Current.Clock.RealTime >= nextWriteAt)
             WriteChanges().Forget();
     }
 
-    /// <summary>Writes the file anew, now: for when there is no other frame.</summary>
+    /// <summary>Writes the whole file at once, for when no further frame will follow.</summary>
     public void Save()
     {
         if (path.Length > 0)
             Finish(Write(TakeChanges(isAddition: false)));
     }
 
-    /// <summary>The lines of such a file; none when there is no file.</summary>
+    /// <summary>The lines of a file; none when it does not exist.</summary>
     public static string[] ReadLines(string file) => file.Length > 0 && File.Exists(file) ? File.ReadAllLines(file, Encoding.UTF8) : [];
 
     private async Task WriteChanges()
     {
-        // Lines of entries that went over the cap may stay for a while: they cost less than a new file for each entry.
+        // Lines of dropped entries may stay in the file for a while, because rewriting it for each new entry would take longer.
         var changes = TakeChanges(isAddition: !hasOtherLines && lines + unwritten <= 2 * cap);
         isWriting = true;
         try
@@ -84,7 +84,7 @@ public sealed class DiskQueue<T>(int cap, string path, Func<T, string> toLine)
         {
             isWriting = false;
         }
-        SaveInBackground();   // what came meanwhile
+        SaveInBackground();   // for changes made meanwhile
     }
 
     private Changes TakeChanges(bool isAddition)
@@ -105,7 +105,7 @@ public sealed class DiskQueue<T>(int cap, string path, Func<T, string> toLine)
         Refused?.Invoke(refusal);
     }
 
-    // Gives back why it did not work.
+    // Returns the reason when writing fails, else null.
     private string? Write(Changes changes)
     {
         lock (fileInUse)
@@ -138,7 +138,7 @@ public sealed class DiskQueue<T>(int cap, string path, Func<T, string> toLine)
         return text.ToString();
     }
 
-    // At every moment there is a whole file, the old one or the new one.
+    // Writes a new file first and then replaces the old one, so that one of them is always complete.
     private void Replace(string text)
     {
         var next = path + ".tmp";

@@ -6,8 +6,8 @@ using System.Text.Json.Serialization;
 namespace Sdk.Delivery;
 
 /// <summary>
-/// Writes JSON as the maker's collectors read it: compact, in the order of the entries, letters of all languages as they are,
-/// and decimals with at least one digit after the point. And reads what they answer.
+/// Writes JSON in the form that the maker's collectors read: compact, in the order of the entries, without escaping letters, and with at
+/// least one digit after the decimal point. Also reads their answers.
 /// </summary>
 public static class JsonText
 {
@@ -19,14 +19,14 @@ public static class JsonText
 
     public static string Write(object? value) => JsonSerializer.Serialize(value, format);
 
-    /// <summary>As people read it, wherever they live: 15000.0, 9.99.</summary>
+    /// <summary>A number such as 15000.0 or 9.99, with a point in every language.</summary>
     public static string Write(decimal value)
     {
         var text = value.ToString(CultureInfo.InvariantCulture);
         return text.Contains('.', StringComparison.Ordinal) ? text : text + ".0";
     }
 
-    /// <summary>The object that the text describes; null when it is something else, or no JSON.</summary>
+    /// <summary>The JSON object in a text; null when the text is anything else.</summary>
     public static JsonElement? ReadObject(string text)
     {
         try

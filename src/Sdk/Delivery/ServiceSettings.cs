@@ -4,8 +4,8 @@ using Engine;
 namespace Sdk.Delivery;
 
 /// <summary>
-/// Addresses, keys and numbers under which outside services know the game. They stand in a file that is no part of the
-/// sources, with a section for each service. Without the file no service is known, and nothing leaves the machine.
+/// Addresses, keys and numbers for outside services. They are in a file outside the source code, with a section for each service. Without
+/// that file no data leaves the machine.
 /// </summary>
 public static class ServiceSettings
 {
@@ -20,14 +20,14 @@ public static class ServiceSettings
         AllowTrailingCommas = true,
     };
 
-    // Developers name one for a single run, also of programs that otherwise send nothing.
+    // Developers can set a file for a single run, even for programs that otherwise send nothing.
     private static string? file = Environment.GetEnvironmentVariable("KOVA_SERVICES");
 
-    /// <summary>Takes the first of these folders that has the file.</summary>
+    /// <summary>Uses the file in the first of these folders that has one.</summary>
     public static void Choose(params string[] folders) =>
         file ??= folders.Select(folder => Path.Combine(folder, FileName)).FirstOrDefault(File.Exists);
 
-    /// <summary>What the file says about a service; a new one when it says nothing.</summary>
+    /// <summary>The settings in the section of a service; default values when there is none.</summary>
     public static T Read<T>(string section)
         where T : new()
     {
@@ -40,7 +40,8 @@ public static class ServiceSettings
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or JsonException or InvalidOperationException)
         {
-            Log.Warning($"[ServiceSettings] '{section}' in {file} cannot be read, so that service stays off");   // the message could quote a key
+            // Without the details, which could contain a key.
+            Log.Warning($"[ServiceSettings] '{section}' in {file} cannot be read, so that service stays off");
             return new T();
         }
     }

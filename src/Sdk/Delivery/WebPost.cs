@@ -4,17 +4,14 @@ using Engine;
 
 namespace Sdk.Delivery;
 
-/// <summary>
-/// Sends texts to servers, beside the game. It never fails: what went wrong is part of the reply. One of them serves the
-/// whole process.
-/// </summary>
-/// <param name="network">Stands in for the network in tests.</param>
-/// <param name="timeoutSec">After that a server counts as gone, also one that has begun to answer.</param>
+/// <summary>Sends texts to servers in the background. It never throws: errors are part of the reply. One instance serves the whole process.</summary>
+/// <param name="network">replaces the real network in tests</param>
+/// <param name="timeoutSec">the time for a complete reply</param>
 public sealed class WebPost(HttpMessageHandler? network = null, double timeoutSec = 15)
 {
     private const int LongestReply = 64 * 1024;
 
-    // Made by the first text, on its thread: it takes longer than a frame may.
+    // Created by the first request on its own thread, because that takes longer than a frame.
     private readonly Lazy<HttpClient> http = new(() => new HttpClient(network ?? new SocketsHttpHandler { AllowAutoRedirect = false, UseCookies = false })
     {
         Timeout = TimeSpan.FromSeconds(timeoutSec),
@@ -23,9 +20,9 @@ public sealed class WebPost(HttpMessageHandler? network = null, double timeoutSe
 
     public static WebPost Current { get; set; } = new();
 
-    /// <param name="address">Where to.</param>
-    /// <param name="contentType">Such as "application/json".</param>
-    /// <param name="write">Makes the text. It runs on another thread, so that signing and writing cost the frame nothing.</param>
+    /// <param name="address">the address of the server</param>
+    /// <param name="contentType">such as "application/json"</param>
+    /// <param name="write">builds the text on another thread, so that the frame does not wait for it</param>
     public Task<WebReply> Send(string address, string contentType, Func<string> write) =>
         Runtime.Current.Background.Run(async () =>
         {
@@ -44,14 +41,14 @@ public sealed class WebPost(HttpMessageHandler? network = null, double timeoutSe
         });
 }
 
-/// <param name="Status">As HTTP numbers it; 0 when no whole reply came.</param>
-/// <param name="Text">What the server wrote, also after an error.</param>
-/// <param name="Error">Empty when all went well.</param>
+/// <param name="Status">the HTTP status; 0 without a complete reply</param>
+/// <param name="Text">the server's answer, also after an error</param>
+/// <param name="Error">empty after success</param>
 public readonly record struct WebReply(int Status, string Text, string Error)
 {
     public bool IsSuccess => Status is >= 200 and < 300;
 
-    /// <summary>True when the same text may well be taken later: the fault lies with the server or the way to it.</summary>
+    /// <summary>Whether the same text may be accepted later, because the server or the connection has failed.</summary>
     public bool IsWorthRetrying => !IsSuccess
         && (Status is < 400 or >= 500 or (int)HttpStatusCode.TooManyRequests or (int)HttpStatusCode.RequestTimeout);
 }

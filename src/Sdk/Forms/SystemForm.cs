@@ -3,7 +3,7 @@ using Engine.UI;
 
 namespace Sdk.Forms;
 
-/// <summary>Stands in for a form of the player's system: it lies above the game, and stays when the game changes its scene behind it.</summary>
+/// <summary>Stands in for a form of the operating system. It is above the game and stays open when the scene behind it changes.</summary>
 public abstract class SystemForm : Component
 {
     private const int AboveAll = 50;

@@ -4,12 +4,12 @@ using Sdk.Delivery;
 
 namespace Sdk.Logs;
 
-/// <summary>A log of the older client, as the collector reads it.</summary>
-/// <param name="GameCode">The game's number at the collector.</param>
-/// <param name="UserId">The player.</param>
-/// <param name="Code">One of <see cref="CommonLogCodes"/>.</param>
-/// <param name="Message">The log's name.</param>
-/// <param name="Vars">Its fields, as JSON.</param>
+/// <summary>A log of the older client, in the form that the collector reads.</summary>
+/// <param name="GameCode">the game's number at the collector</param>
+/// <param name="UserId">the player's id</param>
+/// <param name="Code">one of <see cref="CommonLogCodes"/></param>
+/// <param name="Message">the name of the log</param>
+/// <param name="Vars">its fields, as JSON</param>
 public sealed record BILogEntry(int GameCode, string UserId, string Code, string Message, string Vars)
 {
     private const string Receipt = "receipt";
@@ -23,7 +23,7 @@ public sealed record BILogEntry(int GameCode, string UserId, string Code, string
         ["vars"] = Vars,
     };
 
-    /// <summary>The same without the receipt, which proves a purchase and belongs in no log of the game.</summary>
+    /// <summary>Returns the log without the receipt, which proves a purchase and must not appear in the game's own log.</summary>
     internal BILogEntry WithoutReceipt()
     {
         try
@@ -35,7 +35,7 @@ public sealed record BILogEntry(int GameCode, string UserId, string Code, string
         }
         catch (JsonException)
         {
-            return this;   // the words of whoever sent it
+            return this;   // the fields are not JSON, but a text of the caller
         }
     }
 }

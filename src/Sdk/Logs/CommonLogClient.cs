@@ -5,7 +5,10 @@ using Sdk.Delivery;
 
 namespace Sdk.Logs;
 
-/// <summary>Leads a log from the call to the queue. All but <see cref="Log"/> and <see cref="DeferToMainThread"/> belongs to the main thread.</summary>
+/// <summary>
+/// Takes logs, completes their fields and adds them to the queue. Only <see cref="Log"/> and <see cref="DeferToMainThread"/> may be called
+/// from other threads.
+/// </summary>
 internal sealed class CommonLogClient
 {
     private const string FileName = "qel_common_log_queue.jsonl";
@@ -14,7 +17,7 @@ internal sealed class CommonLogClient
 
     private readonly Thread mainThread = Thread.CurrentThread;
     private readonly ConcurrentQueue<Action> deferredCalls = [];
-    private readonly List<PendingLog> pendingLogs = [];   // made before the game said who it is
+    private readonly List<PendingLog> pendingLogs = [];   // logs from before the game was identified
     private long sequence;
 
     public CommonLogClient() => Sender = new CommonLogSender(this);
@@ -43,7 +46,7 @@ internal sealed class CommonLogClient
             }
             catch (Exception)
             {
-                return "";   // as if nobody had signed in: the logs wait
+                return "";   // the logs wait, as if no player had signed in
             }
         }
     }
@@ -79,7 +82,7 @@ internal sealed class CommonLogClient
             return;
         try
         {
-            // Whoever calls from elsewhere may change his fields before the next frame.
+            // Copies fields that come from another thread, because the caller may change them before the next frame.
             var isElsewhere = Thread.CurrentThread != mainThread;
             var log = new PendingLog(name, code, isElsewhere && fields != null ? Copy(fields) : fields, Runtime.Current.Clock.UtcNow);
             if (!isElsewhere || !DeferToMainThread(() => LogOnMainThread(log)))
@@ -91,7 +94,9 @@ internal sealed class CommonLogClient
         }
     }
 
-    /// <summary>False on the main thread, where the caller goes on himself. Elsewhere the call is made in the next frame, or lost when there are too many.</summary>
+    /// <summary>
+    /// On the main thread, returns false, and the caller goes on itself. On others, runs the call in the next frame, or drops it when too many wait.
+    /// </summary>
     public bool DeferToMainThread(Action call)
     {
         if (Thread.CurrentThread == mainThread)
@@ -158,7 +163,7 @@ internal sealed class CommonLogClient
             Sender.FlushEarly();
     }
 
-    // What the caller says about these himself counts.
+    // Adds the fields that all logs have, without replacing those of the caller.
     private OrderedDictionary<string, object?> AddStandardFields(PendingLog log)
     {
         var all = log.Fields == null ? [] : Copy(log.Fields);
@@ -173,7 +178,7 @@ internal sealed class CommonLogClient
         for (var i = 0; i < all.Count; i++)
         {
             if (all.GetAt(i).Value == null)
-                all.SetAt(i, Array.Empty<object>());   // so the collector knows what nobody knows
+                all.SetAt(i, Array.Empty<object>());   // an empty list tells the collector that the value is unknown
         }
         return all;
     }

@@ -1,6 +1,6 @@
 namespace Sdk.Logs;
 
-/// <summary>The kinds of logs that the collector tells apart. It refuses any other.</summary>
+/// <summary>The kinds of logs that the collector accepts.</summary>
 public static class CommonLogCodes
 {
     public const string Access = "E_ACCESS";

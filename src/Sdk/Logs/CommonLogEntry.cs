@@ -5,15 +5,15 @@ namespace Sdk.Logs;
 /// <summary>A log on its way to the collector.</summary>
 public sealed class CommonLogEntry
 {
-    /// <summary>Empty as long as nobody had signed in.</summary>
+    /// <summary>The player's id; empty when no player had signed in.</summary>
     public string? UserId { get; set; }
 
     public string? Code { get; init; }
 
-    /// <summary>The log's name, such as "stage/enter".</summary>
+    /// <summary>The name of the log, such as "stage/enter".</summary>
     public string? Message { get; init; }
 
-    /// <summary>Its fields, as JSON.</summary>
+    /// <summary>The fields of the log, as JSON.</summary>
     public string? Vars { get; init; }
 
     public OrderedDictionary<string, object?> ToPayload(int gameCode) => new()

@@ -1,6 +1,6 @@
 namespace Sdk.Logs;
 
-/// <summary>What the player carries, by ids.</summary>
+/// <summary>The ids of what the player carries.</summary>
 public sealed record CommonLogLoadout(
     IReadOnlyList<long>? Hero = null,
     IReadOnlyList<long>? WeaponMoving = null,

@@ -3,15 +3,15 @@ using Sdk.Delivery;
 
 namespace Sdk.Logs;
 
-/// <summary>The logs that the collector has not taken yet, oldest first, in memory and on disk.</summary>
+/// <summary>The logs that the collector has not accepted yet, the oldest first, in memory and on disk.</summary>
 public sealed class CommonLogQueue
 {
     private readonly DiskQueue<CommonLogEntry> queue;
     private readonly int cap;
     private readonly string path;
 
-    /// <param name="maxSize">The oldest logs go when there are more.</param>
-    /// <param name="path">The file that outlives the process; empty for none.</param>
+    /// <param name="maxSize">the maximum length; beyond it the oldest logs are dropped</param>
+    /// <param name="path">the file that keeps the logs after the end of the process; empty for none</param>
     public CommonLogQueue(int maxSize, string path)
     {
         (cap, this.path) = (Math.Max(1, maxSize), path);
@@ -37,7 +37,9 @@ public sealed class CommonLogQueue
         Log.Warning($"{QelCommonLog.Tag} 큐 상한({cap}) 초과로 오래된 로그 {lost}건 폐기");
     }
 
-    /// <summary>The oldest that pass the filter; they stay in the queue. Those of nobody become this player's, or wait for one.</summary>
+    /// <summary>
+    /// Returns the oldest logs that pass the filter, without removing them. Logs without a player get this player's id; without an id they are left out.
+    /// </summary>
     public List<CommonLogEntry> Take(int max, string? userId, Predicate<CommonLogEntry> filter)
     {
         var taken = new List<CommonLogEntry>();
@@ -59,14 +61,14 @@ public sealed class CommonLogQueue
 
     public void Remove(IEnumerable<CommonLogEntry> entries) => queue.Remove(entries);
 
-    /// <summary>Lets the file follow without holding up the frame.</summary>
+    /// <summary>Writes the changes to the file in the background.</summary>
     public void SaveInBackground() => queue.SaveInBackground();
 
     public void Save() => queue.Save();
 
     public void Load() => LoadFrom(path);
 
-    /// <summary>Adds what another process has left. A line that cannot be read costs only itself.</summary>
+    /// <summary>Adds the logs in a file that another process has left. Lines that cannot be read are skipped.</summary>
     public void LoadFrom(string file)
     {
         var restored = 0;
@@ -88,7 +90,7 @@ public sealed class CommonLogQueue
             Log.Info($"{QelCommonLog.Tag} 미전송 로그 {restored}건 복원");
     }
 
-    /// <summary>Takes over the file of an earlier version, which kept it elsewhere.</summary>
+    /// <summary>Moves the logs from the file of an earlier version to the current place.</summary>
     public void MigrateFrom(string oldPath)
     {
         if (oldPath.Length == 0 || oldPath == path || !File.Exists(oldPath))
@@ -105,7 +107,7 @@ public sealed class CommonLogQueue
         Save();
     }
 
-    // An empty line has none, nor the last one of a process that was killed while it wrote.
+    // Null for a line without a log: an empty one, or one that is incomplete because the process was killed.
     private static CommonLogEntry? Read(string line) =>
         JsonText.ReadObject(line) is { } map && CommonLogEntry.FromPayload(map) is var entry && CommonLogCodes.Has(entry.Code) ? entry : null;
 }

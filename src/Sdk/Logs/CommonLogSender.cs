@@ -2,10 +2,10 @@ using Engine;
 
 namespace Sdk.Logs;
 
-/// <summary>Decides when logs are sent, in which batches, and what becomes of them. Payments go first, each alone.</summary>
+/// <summary>Decides when logs are sent, in which batches, and what happens to them afterwards. Payments come first, one by one.</summary>
 internal sealed class CommonLogSender(CommonLogClient client)
 {
-    private const int MostPayments = 10;   // in one go
+    private const int MostPayments = 10;   // in one round
     private const float LongestWaitSec = 300;
     private const int MostDoublings = 5;
 
@@ -22,7 +22,7 @@ internal sealed class CommonLogSender(CommonLogClient client)
 
     public void RequestFlush() => (isFlushRequested, nextFlushAt) = (true, 0);
 
-    /// <summary>Sends what waits because it is much. That is no reason to hurry a server that fails.</summary>
+    /// <summary>Sends because many logs wait, unless the server has just failed.</summary>
     public void FlushEarly()
     {
         if (retryCount == 0)

@@ -6,7 +6,7 @@ using Sdk.Delivery;
 
 namespace Sdk.Logs;
 
-/// <summary>Hands logs to the maker's collector, signed, and reads what it says about them.</summary>
+/// <summary>Sends signed logs to the maker's collector, and reads its answer.</summary>
 internal static class CommonLogTransport
 {
     private const string Header = """{"typ":"JWT","alg":"HS256"}""";
@@ -27,21 +27,21 @@ internal static class CommonLogTransport
         return Post(url, Write, batch.Count, (status, reply) => HandleBulkReply(status, reply, batch, isVerbose));
     }
 
-    /// <summary>A JSON Web Token: whoever has the key can tell that these words are the game's own.</summary>
+    /// <summary>Makes a JSON Web Token, by which the collector can check that the text comes from the game.</summary>
     public static string MakeToken(string payload, string key)
     {
         var signed = $"{Base64Url(Encoding.UTF8.GetBytes(Header))}.{Base64Url(Encoding.UTF8.GetBytes(payload))}";
         return $"{signed}.{Base64Url(HMACSHA256.HashData(Encoding.UTF8.GetBytes(key), Encoding.UTF8.GetBytes(signed)))}";
     }
 
-    /// <summary>Signs the words and sends them. They are written on another thread. Without a host nothing leaves the machine.</summary>
+    /// <summary>Signs a text and sends it. The text is built on another thread. Without an address nothing is sent.</summary>
     public static async Task<WebReply> PostToken(string url, Func<string> writePayload)
     {
         if (url.Length == 0)
             return new WebReply(0, "", "no host is known");
         var token = "";
         var reply = await WebPost.Current.Send(url, "text/plain", () => token = MakeToken(writePayload(), LogSettings.Instance.signingKey));
-        // Some servers quote what they refuse, and a token belongs in no log.
+        // Removes the token from the answer, because some servers quote it and it must not appear in a log.
         return token.Length == 0 ? reply : reply with { Text = reply.Text.Replace(token, "(token)", StringComparison.Ordinal) };
     }
 
@@ -72,7 +72,7 @@ internal static class CommonLogTransport
         return isAccepted ? QelCommonLogSendResult.Success : QelCommonLogSendResult.Drop;
     }
 
-    // What was answered is done, whatever the answer: asked again, the collector would say the same.
+    // Logs that the collector has answered are finished, even refused ones: the answer would be the same the next time.
     private static QelCommonLogSendResult HandleBulkReply(int status, string reply, List<CommonLogEntry> batch, bool isVerbose)
     {
         var (accepted, refused) = (ReadCount("success"), ReadCount("error"));
@@ -101,15 +101,15 @@ internal static class CommonLogTransport
     private static string Base64Url(byte[] bytes) => Convert.ToBase64String(bytes).Replace('+', '-').Replace('/', '_').TrimEnd('=');
 }
 
-/// <summary>What becomes of logs that were sent.</summary>
+/// <summary>What happens to logs after an attempt to send them.</summary>
 internal enum QelCommonLogSendResult
 {
-    /// <summary>The collector has answered, and they leave the queue.</summary>
+    /// <summary>The collector has answered, and the logs are removed from the queue.</summary>
     Success,
 
-    /// <summary>They wait for another try.</summary>
+    /// <summary>The logs stay in the queue for another attempt.</summary>
     Retry,
 
-    /// <summary>They are refused for good, and leave the queue.</summary>
+    /// <summary>The whole request was refused for good, and the logs are removed from the queue.</summary>
     Drop,
 }

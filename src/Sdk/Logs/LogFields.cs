@@ -2,10 +2,10 @@ using Engine;
 
 namespace Sdk.Logs;
 
-/// <summary>The fields of one log, in the order in which the collector shows them.</summary>
+/// <summary>The fields of a log, in the order in which the collector shows them.</summary>
 internal sealed class LogFields : OrderedDictionary<string, object?>
 {
-    /// <summary>What belongs to this kind of log, and then what the caller adds, which cannot replace it.</summary>
+    /// <summary>Combines the fields of this kind of log with those that the caller adds. The caller's fields cannot replace the others.</summary>
     public static LogFields Build(IReadOnlyDictionary<string, object?>? extra, params ReadOnlySpan<(string Key, object? Value)> defined)
     {
         var fields = new LogFields();
@@ -49,6 +49,6 @@ internal sealed class LogFields : OrderedDictionary<string, object?>
         return this;
     }
 
-    // The collector wants a single id without a list around it.
+    // The collector expects a single id without a list around it.
     private static object IdListValue(IReadOnlyList<long>? ids) => ids is [var only] ? only : ids ?? [];
 }

@@ -2,13 +2,13 @@ using Sdk.Delivery;
 
 namespace Sdk.Logs;
 
-/// <summary>Where the maker collects logs, and under which number and key this game writes there: section "logs" of the services' settings.</summary>
+/// <summary>The addresses of the maker's collectors, and the key with which the game signs its logs: section "logs" of the services' settings.</summary>
 public sealed class LogSettings
 {
     public string liveCollector = "";
     public string developmentCollector = "";
-    public string developmentGateway = "";   // takes single logs during development
-    public string signingKey = "";           // never written to any log
+    public string developmentGateway = "";   // accepts single logs during development
+    public string signingKey = "";           // must never appear in a log
     public int gameCode;
     public int developmentGameCode;
 
@@ -18,6 +18,6 @@ public sealed class LogSettings
         set;
     }
 
-    /// <summary>Empty when there is no host.</summary>
+    /// <summary>The full address; empty when there is no host.</summary>
     internal static string At(string host, string path) => host.Length == 0 ? "" : host.TrimEnd('/') + path;
 }

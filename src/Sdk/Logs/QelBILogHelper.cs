@@ -5,8 +5,8 @@ using Sdk.Delivery;
 namespace Sdk.Logs;
 
 /// <summary>
-/// The maker's older way to the same collector as <see cref="QelCommonLog"/>: a log is sent at once, or with others when a hundred
-/// have come together. Nothing is kept or sent again.
+/// The maker's older client for the same collector as <see cref="QelCommonLog"/>. A log is sent at once, or together with others when a
+/// hundred have been collected. Logs that fail are not sent again.
 /// </summary>
 public sealed class QelBILogHelper
 {
@@ -41,7 +41,7 @@ public sealed class QelBILogHelper
         ? LogSettings.At(LogSettings.Instance.liveCollector, "/log/v2")
         : LogSettings.At(LogSettings.Instance.developmentGateway, "/dev/log/v2");
 
-    /// <summary>May be called again, for another player or game.</summary>
+    /// <summary>Sets the player and the game. Can be called again when they change.</summary>
     public void Initialize(Func<string?>? getUserId, bool isService, int gameCode)
     {
         (this.getUserId, this.isService, this.gameCode, isInitialized) = (getUserId, isService, gameCode, true);
@@ -54,13 +54,13 @@ public sealed class QelBILogHelper
     public void SendRegisterLog(string country, string os, string? market = null, bool isCreated = false) =>
         SendLog(CommonLogCodes.Register, "register", Visit(country, os, market, isCreated)).Forget();
 
-    /// <summary>The collector gets the price in won; the other one is not sent.</summary>
+    /// <summary>Logs a payment. The collector gets only the price in won, not the other one.</summary>
     public void SendPaymentLog(int priceKRW, string market, decimal price, string product_id, string receipt, bool isCreated = false) =>
         SendLog(CommonLogCodes.UserPay, priceKRW.ToString(CultureInfo.InvariantCulture), Write(
             ("receipt", receipt), ("market", market), ("product_id", product_id), ("price", priceKRW), ("created", isCreated ? Now() : null))).Forget();
 
-    /// <param name="message">The log's name.</param>
-    /// <param name="vars">Its fields, as JSON.</param>
+    /// <param name="message">the name of the log</param>
+    /// <param name="vars">its fields, as JSON</param>
     public void SendStatsLog(string message, string vars) => SendLog(CommonLogCodes.Stats, message, vars).Forget();
 
     public void SendUserActionLog(string message, string vars) => SendLog(CommonLogCodes.UserAction, message, vars).Forget();
@@ -79,7 +79,7 @@ public sealed class QelBILogHelper
 
     public void QueueUserActionLog(string message, string vars) => Enqueue(CommonLogCodes.UserAction, message, vars);
 
-    /// <summary>Sends all that wait together.</summary>
+    /// <summary>Sends all logs that wait in the queue.</summary>
     public void FlushLogsAsync() => FlushLogs().Forget();
 
     private static string Visit(string country, string os, string? market, bool isCreated) =>
@@ -88,7 +88,7 @@ public sealed class QelBILogHelper
     private static string QueuedVisit(string country, string os, string appVersion, string? market) =>
         Write(("country", country), ("os", os), ("ver", appVersion), ("market", UnlessEmpty(market)));
 
-    // What is null is left out.
+    // Writes the fields as JSON, without those that are null.
     private static string Write(params (string Key, object? Value)[] fields) =>
         JsonText.Write(new OrderedDictionary<string, object?>(fields.Where(field => field.Value != null).Select(field => KeyValuePair.Create(field.Key, field.Value))));
 
@@ -132,7 +132,7 @@ public sealed class QelBILogHelper
         {
             queue.Add(entry);
             if (queue.Count >= BulkSize)
-                FlushLogsAsync();   // empties the queue before it waits for anything
+                FlushLogsAsync();   // empties the queue before it first waits, so that none is sent twice
             count = queue.Count;
         }
         Log.Info($"{Tag} 로그 큐 추가 - Code: {code}, 현재 큐 크기: {count}");

@@ -5,8 +5,8 @@ using Sdk.Delivery;
 namespace Sdk.Logs;
 
 /// <summary>
-/// The maker's common log: what players do, buy and earn, as the collector knows it. The game calls it from anywhere and never
-/// hears of a fault. Logs made before <see cref="Initialize"/> are kept for it.
+/// The maker's common log of what players do, buy and earn. The game can call it from any thread and never gets an exception. Logs made
+/// before <see cref="Initialize"/> are kept until then.
 /// </summary>
 public static class QelCommonLog
 {
@@ -15,7 +15,7 @@ public static class QelCommonLog
 
     private static CommonLogClient client = new();
 
-    /// <summary>False drops each log where it is made. What waits already is still sent.</summary>
+    /// <summary>When false, new logs are dropped. Those already in the queue are still sent.</summary>
     public static bool Enabled
     {
         get => client.Enabled;
@@ -28,12 +28,12 @@ public static class QelCommonLog
 
     public static string? Endpoint => client.Config?.BulkUrl;
 
-    /// <summary>Empty while nobody has signed in.</summary>
+    /// <summary>The player's id; empty while no player has signed in.</summary>
     public static string UserId => client.UserId;
 
     public static QelCommonLogRunner? Runner => client.Runner;
 
-    /// <summary>How far the player is, for the logs of his time.</summary>
+    /// <summary>The player's level, which is added to the logs about play time.</summary>
     public static int? Level
     {
         get => client.Level;
@@ -46,7 +46,7 @@ public static class QelCommonLog
         set => client.CurrentStageId = value;
     }
 
-    /// <summary>Forgets everything, as at the start of the process. Call it on the main thread, before anything is logged.</summary>
+    /// <summary>Removes all state, as at the start of the process. To be called on the main thread before the first log.</summary>
     public static void Reset()
     {
         client = new CommonLogClient();
@@ -61,23 +61,23 @@ public static class QelCommonLog
 
     public static void SetPlayerContext(int level, string? stageId) => (client.Level, client.CurrentStageId) = (level, stageId);
 
-    /// <summary>Sends what waits in the next frame.</summary>
+    /// <summary>Sends all waiting logs in the next frame.</summary>
     public static void RequestFlush() => client.Sender.RequestFlush();
 
-    /// <summary>Writes what waits to disk and begins to send it, for when there may be no next frame.</summary>
+    /// <summary>Writes all waiting logs to disk and starts sending them, for when no further frame may follow.</summary>
     public static void FlushNow() => client.Sender.FlushNow();
 
-    /// <summary>Called once a frame by the runner.</summary>
+    /// <summary>Called once a frame by the <see cref="QelCommonLogRunner"/>.</summary>
     public static void Tick() => client.Tick();
 
-    /// <summary>Records anything, from any thread.</summary>
+    /// <summary>Logs anything, from any thread.</summary>
     public static void Log(string logName, IReadOnlyDictionary<string, object?>? fields, string code) => client.Log(logName, fields, code);
 
-    /// <summary>The player is here. May come from any thread.</summary>
+    /// <summary>Logs that the player has come. Can be called from any thread.</summary>
     public static void Access(IReadOnlyDictionary<string, object?>? extra = null)
     {
         if (client.DeferToMainThread(() => Access(extra)))
-            return;   // only the main thread may ask for the device
+            return;   // only the main thread can read the details of the device
         Log("access", LogFields.Build(extra,
             ("device_id", Runtime.Current.DeviceId),
             ("country", client.Config?.Country),
@@ -86,9 +86,9 @@ public static class QelCommonLog
             ("os", client.Config?.Os)), CommonLogCodes.Access);
     }
 
-    /// <summary>The player is new.</summary>
-    /// <param name="installSource">Where he comes from, if anybody knows.</param>
-    /// <param name="extra">Further fields.</param>
+    /// <summary>Logs that the player is new.</summary>
+    /// <param name="installSource">where the player has heard of the game, if known</param>
+    /// <param name="extra">further fields</param>
     public static void Register(string? installSource, IReadOnlyDictionary<string, object?>? extra = null) =>
         Log("register", LogFields.Build(extra,
             ("country", client.Config?.Country),
@@ -96,7 +96,7 @@ public static class QelCommonLog
             ("market", client.Config?.Market),
             ("install_source", installSource)), CommonLogCodes.Register);
 
-    /// <summary>The player has paid. Such a log goes out at once.</summary>
+    /// <summary>Logs a payment, which is sent at once.</summary>
     public static void LogPayment(
         int priceKrw, string productId, decimal price, string? currency, string? productName, string? priceText,
         IReadOnlyDictionary<string, object?>? extra = null, string? market = null)
@@ -138,9 +138,9 @@ public static class QelCommonLog
             ("result", success ? "clear" : "fail"),
             ("play_time", playTimeSec)).AddLoadout(loadout), CommonLogCodes.UserAction);
 
-    /// <param name="level">How far the player is.</param>
-    /// <param name="statPoints">The points spent on each stat.</param>
-    /// <param name="extra">Further fields.</param>
+    /// <param name="level">the player's level</param>
+    /// <param name="statPoints">the points spent on each stat</param>
+    /// <param name="extra">further fields</param>
     public static void LogHeroUpgrade(int level, IReadOnlyDictionary<string, int> statPoints, IReadOnlyDictionary<string, object?>? extra = null) =>
         Log("hero/upgrade", LogFields.Build(extra, ("level", level)).AddStats(statPoints), CommonLogCodes.UserAction);
 
@@ -150,7 +150,7 @@ public static class QelCommonLog
     public static void LogCurrencyDecrease(string currencyType, long amount, string? reason, IReadOnlyDictionary<string, object?>? extra = null) =>
         LogCurrency(currencyType, "decr", amount, reason, extra);
 
-    /// <summary>A shop offers these.</summary>
+    /// <summary>Logs what a shop offers.</summary>
     public static void LogShopShow(
         string? stageId, int stageFloor, IEnumerable<CommonLogShopItem?>? items, IReadOnlyDictionary<string, object?>? extra = null) =>
         Log("shop/show", LogFields.Build(extra,

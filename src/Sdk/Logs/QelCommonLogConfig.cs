@@ -1,15 +1,15 @@
 namespace Sdk.Logs;
 
-/// <summary>What the common log has to know of the game. Filled once, at the start.</summary>
+/// <summary>What the common log needs to know about the game. Set once, at the start.</summary>
 public sealed class QelCommonLogConfig
 {
     /// <summary>The game's number at the collector.</summary>
     public int GameCode { get; set; }
 
-    /// <summary>Whether players play, and not developers.</summary>
+    /// <summary>Whether this is the live game and not a developers' build.</summary>
     public bool IsService { get; set; }
 
-    /// <summary>Gives the current player, and nothing before he has signed in.</summary>
+    /// <summary>Returns the current player's id; null or empty while none has signed in.</summary>
     public Func<string?>? UserIdProvider { get; set; }
 
     public string? Os { get; set; }
@@ -20,7 +20,7 @@ public sealed class QelCommonLogConfig
 
     public float FlushIntervalSec { get; set; } = 30;
 
-    /// <summary>So many logs are sent at once, and as soon as there are so many.</summary>
+    /// <summary>The number of logs that are sent together, as soon as so many wait.</summary>
     public int FlushThreshold { get; set; } = 100;
 
     public int MaxQueueSize { get; set; } = 1000;
@@ -29,14 +29,14 @@ public sealed class QelCommonLogConfig
 
     public bool VerboseLog { get; set; }
 
-    /// <summary>Takes one log; empty when no host is known.</summary>
+    /// <summary>The address for single logs; empty when no host is known.</summary>
     public string SingleUrl => IsService
         ? LogSettings.At(LogSettings.Instance.liveCollector, "/log/v1")
         : LogSettings.At(LogSettings.Instance.developmentGateway, "/dev/log/v1");
 
-    /// <summary>Takes many.</summary>
+    /// <summary>The address for several logs at once; empty when no host is known.</summary>
     public string BulkUrl => LogSettings.At(IsService ? LogSettings.Instance.liveCollector : LogSettings.Instance.developmentCollector, "/log/v2");
 
-    /// <summary>Without these nothing is ever sent.</summary>
+    /// <summary>Whether the addresses and the key are known. Otherwise nothing is ever sent.</summary>
     public bool HasCollector => SingleUrl.Length > 0 && BulkUrl.Length > 0 && LogSettings.Instance.signingKey.Length > 0;
 }

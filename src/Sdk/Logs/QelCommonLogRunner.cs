@@ -3,21 +3,21 @@ using Engine.Storage;
 
 namespace Sdk.Logs;
 
-/// <summary>Keeps the common log going, and measures how long the player plays.</summary>
+/// <summary>Runs the common log in each frame, and measures the player's play time.</summary>
 public sealed class QelCommonLogRunner : Component
 {
     private const string SecondsKey = "qel_cl_playtime_pending_sec";
     private const string LevelKey = "qel_cl_playtime_pending_level";
     private const string StageKey = "qel_cl_playtime_pending_stage";
     private const float LongestFrameSec = 5;
-    private const float SecondsBetweenSaves = 30;   // so much is lost when the process is killed
+    private const float SecondsBetweenSaves = 30;   // the play time that is lost when the process is killed
 
     private QelCommonLogConfig config = new();
     private float sinceSave;
     private bool isPaused;
     private bool skipsNextFrame;
 
-    /// <summary>Played, and not told to the collector yet.</summary>
+    /// <summary>The play time that was not yet reported to the collector.</summary>
     public float PlayTimeSec { get; private set; }
 
     private static Settings Stored => Runtime.Current.Settings;
@@ -30,7 +30,7 @@ public sealed class QelCommonLogRunner : Component
         return runner;
     }
 
-    /// <summary>As if the player had put the game away.</summary>
+    /// <summary>Does the same as minimising the window, for testers.</summary>
     public void SimulatePause() => OnPaused(true);
 
     public void SimulateResume() => OnPaused(false);
@@ -76,7 +76,7 @@ public sealed class QelCommonLogRunner : Component
         }
     }
 
-    // While the game ends, the last logs have a chance to go out. Nobody waits for them.
+    // Tries to send the last logs while the game ends. The game does not wait for them.
     private Task OnLeaving()
     {
         OnPaused(true);

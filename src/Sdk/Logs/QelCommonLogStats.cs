@@ -2,18 +2,18 @@ using Engine;
 
 namespace Sdk.Logs;
 
-/// <summary>What has become of the logs since the start, for testers.</summary>
+/// <summary>What has happened to the logs since the start, for testers.</summary>
 public static class QelCommonLogStats
 {
     public static long Accepted { get; set; }
 
-    /// <summary>Refused by a collector that has understood the request.</summary>
+    /// <summary>Logs that the collector has refused one by one.</summary>
     public static long Rejected { get; set; }
 
-    /// <summary>Thrown away because the whole request was refused.</summary>
+    /// <summary>Logs dropped because the collector has refused the whole request.</summary>
     public static long Dropped { get; set; }
 
-    /// <summary>Thrown away because too many waited.</summary>
+    /// <summary>Logs dropped because too many were waiting.</summary>
     public static long Overflowed { get; set; }
 
     public static long Retries { get; set; }

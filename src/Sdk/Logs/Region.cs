@@ -2,17 +2,17 @@ using System.Globalization;
 
 namespace Sdk.Logs;
 
-/// <summary>Where the player's system says that he lives.</summary>
+/// <summary>The player's country, as set in his operating system.</summary>
 public static class Region
 {
-    /// <summary>Such as "KR"; empty when the system does not say.</summary>
+    /// <summary>Two letters such as "KR"; empty when the system does not say.</summary>
     public static string TwoLetterCode
     {
         get
         {
             try
             {
-                // A culture without a region has the name of the world instead.
+                // "IV" stands for the whole world, in cultures without a region.
                 return RegionInfo.CurrentRegion.TwoLetterISORegionName is { Length: 2 } code && code != "IV" ? code : "";
             }
             catch (ArgumentException)

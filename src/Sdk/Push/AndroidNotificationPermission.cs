@@ -2,7 +2,7 @@ using Engine;
 
 namespace Sdk.Push;
 
-/// <summary>Whether the player lets the game notify him.</summary>
+/// <summary>Whether the player allows notifications from the game.</summary>
 public enum NotificationPermissionStatus
 {
     NotDetermined = 0,
@@ -10,7 +10,7 @@ public enum NotificationPermissionStatus
     Denied = 2,
 }
 
-/// <summary>Knows whether the player wants to be notified, asks him, and leads him to where he can change that.</summary>
+/// <summary>Knows whether the player allows notifications, asks him, and opens the system's settings for them.</summary>
 public sealed class AndroidNotificationPermission(INotificationSystem system)
 {
     private Action<NotificationPermissionStatus>? settingsCallback;
@@ -20,7 +20,7 @@ public sealed class AndroidNotificationPermission(INotificationSystem system)
         : system.CanAsk && !system.WantsReason ? NotificationPermissionStatus.NotDetermined
         : NotificationPermissionStatus.Denied;
 
-    /// <summary>Where the system does not let a program ask, the answer is yes, whatever the player has switched off.</summary>
+    /// <summary>Asks the player. On systems where a program cannot ask, the answer is always yes, whatever the player has switched off.</summary>
     public void RequestPermission(Action<NotificationPermissionStatus>? callback)
     {
         if (system.AreEnabled || !system.CanAsk)
@@ -29,7 +29,8 @@ public sealed class AndroidNotificationPermission(INotificationSystem system)
             Ask(callback).Forget();
     }
 
-    /// <param name="callback">Told the status when the player has come back, or at once when there is nowhere to go. A later call takes the place of one that still waits.</param>
+    /// <param name="callback">gets the status when the player has come back, or at once when there are no settings; replaces that of an
+    /// earlier call that still waits</param>
     public void OpenNotificationSettings(Action<NotificationPermissionStatus>? callback)
     {
         settingsCallback = callback;
@@ -40,7 +41,7 @@ public sealed class AndroidNotificationPermission(INotificationSystem system)
             HandleFocusChanged(hasFocus: true);
     }
 
-    /// <summary>Waits no longer for a player who has left.</summary>
+    /// <summary>Stops waiting for a player who has left the game.</summary>
     internal void Release() => Runtime.Current.Application.FocusChanged -= HandleFocusChanged;
 
     private async Task Ask(Action<NotificationPermissionStatus>? callback)

@@ -4,8 +4,8 @@ using Sdk.Remote;
 namespace Sdk.Push;
 
 /// <summary>
-/// Receives messages that are sent to this installation or to topics, and asks the player whether he wants to be notified. There is one
-/// at a time; put it into the scene that stays.
+/// Receives messages that are sent to this installation or to topics, and asks the player whether he allows notifications. There may be
+/// only one at a time, in the scene that always stays.
 /// </summary>
 public sealed class FirebaseCloudMessagingHelper : Component
 {
@@ -24,8 +24,8 @@ public sealed class FirebaseCloudMessagingHelper : Component
     private Action<bool>? pendingInitializeCallback;
     private bool isInitializing;
 
-    /// <param name="messaging">null for the one of this machine, which may have none</param>
-    /// <param name="system">null for the player's own</param>
+    /// <param name="messaging">the messaging service; null for the <see cref="DefaultMessaging"/></param>
+    /// <param name="system">shows notifications; null for the player's own system</param>
     public FirebaseCloudMessagingHelper(IPushMessaging? messaging = null, INotificationSystem? system = null)
     {
         this.messaging = messaging ?? DefaultMessaging;
@@ -42,7 +42,7 @@ public sealed class FirebaseCloudMessagingHelper : Component
 
     public static FirebaseCloudMessagingHelper? Instance { get; private set; }
 
-    /// <summary>Who sends messages to this machine.</summary>
+    /// <summary>The messaging service of this machine.</summary>
     public static IPushMessaging DefaultMessaging { get; set; } = new NoPushMessaging();
 
     public static INotificationSystem DefaultSystem { get; set; } = new StoredPermission();
@@ -55,13 +55,13 @@ public sealed class FirebaseCloudMessagingHelper : Component
 
     public string? Token { get; private set; }
 
-    /// <summary>As it may be shown: enough to know it again, too little to use it.</summary>
+    /// <summary>Shortens a token, so that it can be recognised in a log but not used.</summary>
     public static string? MaskToken(string? token) =>
         token?.Length > 2 * ShownEnds ? $"{token[..ShownEnds]}...{token[^ShownEnds..]}" : token;
 
     public void SetDefaultTopics(string androidTopic, string iosTopic) => (_defaultAndroidTopic, _defaultIosTopic) = (androidTopic, iosTopic);
 
-    /// <param name="callback">Told whether messages can arrive now. Callers that come while it begins are told together.</param>
+    /// <param name="callback">gets whether messages can arrive now; calls made while it starts are answered together</param>
     public void Initialize(Action<bool>? callback = null)
     {
         if (IsInitialized)
@@ -78,7 +78,7 @@ public sealed class FirebaseCloudMessagingHelper : Component
             StartWithoutService();
     }
 
-    /// <param name="callback">Told the token, or null when there is none.</param>
+    /// <param name="callback">gets the token, or null when there is none</param>
     public void GetToken(Action<string?>? callback)
     {
         if (!HasToken && !messaging.IsThere)
@@ -100,7 +100,7 @@ public sealed class FirebaseCloudMessagingHelper : Component
 
     public void RequestNotificationPermission(Action<NotificationPermissionStatus>? callback) => permission.RequestPermission(Tell(callback));
 
-    /// <param name="callback">Told the status when the player has come back.</param>
+    /// <param name="callback">gets the status when the player has come back</param>
     public void OpenNotificationSettings(Action<NotificationPermissionStatus>? callback) => permission.OpenNotificationSettings(Tell(callback));
 
     public void SubscribeToTopic(string topic, Action<bool>? callback = null) =>
@@ -109,7 +109,7 @@ public sealed class FirebaseCloudMessagingHelper : Component
     public void UnsubscribeFromTopic(string topic, Action<bool>? callback = null) =>
         Change(topic, callback, messaging.Unsubscribe, ("Unsubscribe", "Unsubscribed", "from")).Forget();
 
-    /// <summary>Asks the player first, unless he has answered already.</summary>
+    /// <summary>Subscribes to a topic after asking the player for permission, unless he has already answered.</summary>
     public void SubscribeToTopicWithPermission(string topic, Action<bool>? callback = null)
     {
         switch (PermissionStatus)
@@ -299,7 +299,7 @@ public sealed class FirebaseCloudMessagingHelper : Component
         }
         catch (Exception)
         {
-            isDone = false;   // whatever it was, the caller only hears that it failed
+            isDone = false;   // the exception is not passed on; the caller only learns that it failed
         }
         Log.Info($"{Tag} {words.Verb} {words.Where} '{topic}': {(isDone ? "Success" : "Failed")}");
         if (!isDone)
@@ -308,8 +308,8 @@ public sealed class FirebaseCloudMessagingHelper : Component
     }
 }
 
-/// <param name="MessageId">Names the message.</param>
-/// <param name="Title">Empty for a message to the program alone.</param>
-/// <param name="Body">The same.</param>
-/// <param name="Data">What the program is told, as "[key, value], [key, value]".</param>
+/// <param name="MessageId">the id of the message</param>
+/// <param name="Title">empty for a message that is not shown to the player</param>
+/// <param name="Body">empty for a message that is not shown to the player</param>
+/// <param name="Data">data for the program, as "[key, value], [key, value]"</param>
 public sealed record FirebaseMessage(string MessageId, string Title, string Body, string Data);

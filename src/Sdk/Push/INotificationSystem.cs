@@ -1,19 +1,19 @@
 namespace Sdk.Push;
 
-/// <summary>What the player's system lets programs tell him.</summary>
+/// <summary>The notifications of the player's operating system.</summary>
 public interface INotificationSystem
 {
-    /// <summary>False where notifications are on until the player switches them off, and nobody can ask him.</summary>
+    /// <summary>False on systems where notifications are on until the player switches them off, and programs cannot ask.</summary>
     bool CanAsk { get; }
 
     bool AreEnabled { get; }
 
-    /// <summary>Whether the player has said no before, so that the system wants to hear a reason.</summary>
+    /// <summary>Whether the player has refused before, so that the game should explain why it asks again.</summary>
     bool WantsReason { get; }
 
-    /// <summary>True when the player allows notifications.</summary>
+    /// <summary>Asks the player; true when he allows notifications.</summary>
     Task<bool> Ask();
 
-    /// <summary>Leads the player out of the game to the page where he can change his mind. False when there is none.</summary>
+    /// <summary>Opens the system's settings for notifications; false when there are none.</summary>
     bool OpenSettings();
 }

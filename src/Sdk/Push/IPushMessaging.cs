@@ -2,37 +2,37 @@ using Sdk.Remote;
 
 namespace Sdk.Push;
 
-/// <summary>Sends messages to this installation, and knows it by a token.</summary>
+/// <summary>A service that sends messages to this installation, which it identifies by a token.</summary>
 public interface IPushMessaging
 {
-    /// <summary>Told each new token, on any thread.</summary>
+    /// <summary>Raised with each new token, on any thread.</summary>
     event Action<string>? TokenReceived;
 
-    /// <summary>Told each message, on any thread.</summary>
+    /// <summary>Raised with each message, on any thread.</summary>
     event Action<PushMessage>? MessageReceived;
 
-    /// <summary>False on a machine that no messages reach.</summary>
+    /// <summary>False on a machine that cannot receive messages.</summary>
     bool IsThere { get; }
 
     Task<DependencyStatus> CheckDependencies();
 
-    /// <summary>The one that counts now; empty when there is none.</summary>
+    /// <summary>The current token; empty when there is none.</summary>
     Task<string> GetToken();
 
-    /// <summary>From now on messages to that topic arrive too.</summary>
+    /// <summary>Subscribes to the messages of a topic.</summary>
     Task Subscribe(string topic);
 
     Task Unsubscribe(string topic);
 }
 
-/// <param name="Id">Names this message.</param>
-/// <param name="Notification">What the player would read; null for a message to the program alone.</param>
-/// <param name="Data">What the program is told.</param>
+/// <param name="Id">the id of the message</param>
+/// <param name="Notification">the text for the player; null for a message that is not shown</param>
+/// <param name="Data">data for the program</param>
 public sealed record PushMessage(string Id, PushNotification? Notification, IReadOnlyDictionary<string, string>? Data);
 
 public sealed record PushNotification(string? Title, string? Body);
 
-/// <summary>Nobody sends messages to a desktop.</summary>
+/// <summary>Stands in for a messaging service on desktops, which have none.</summary>
 internal sealed class NoPushMessaging : IPushMessaging
 {
     public event Action<string>? TokenReceived

@@ -3,7 +3,7 @@ using Sdk.Forms;
 
 namespace Sdk.Push;
 
-/// <summary>Asks whether the game may notify the player.</summary>
+/// <summary>Asks the player whether he allows notifications.</summary>
 public sealed class NotificationForm : SystemForm
 {
     public required Button btnYes;

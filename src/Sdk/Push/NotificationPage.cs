@@ -3,7 +3,7 @@ using Sdk.Forms;
 
 namespace Sdk.Push;
 
-/// <summary>The page of the system's settings on which the player allows a program to notify him, or forbids it.</summary>
+/// <summary>Stands in for the page of the system's settings where the player allows or forbids notifications.</summary>
 public sealed class NotificationPage : SystemForm
 {
     public required Toggle areAllowed;

@@ -3,8 +3,8 @@ using Engine;
 namespace Sdk.Push;
 
 /// <summary>
-/// A desktop lets every program speak. This one asks the player first, as a phone would: once, with a form of our own. The answer stays
-/// on this machine, and there is a page on which he can change it.
+/// The player's permission for notifications. Desktops don't require one, but this asks once, as a phone would, with a form of the game.
+/// The answer is stored on this machine, and the player can change it on a page.
 /// </summary>
 public sealed class StoredPermission : INotificationSystem
 {

@@ -4,7 +4,10 @@ using Sdk.Forms;
 
 namespace Sdk.Rating;
 
-/// <summary>Asks for stars as the store of a phone does, which tells no program what the player has answered. They stay on this machine.</summary>
+/// <summary>
+/// Asks the player to rate the game with stars, like the app store of a phone. Such a store does not tell the program the answer, so the
+/// stars only stay on this machine.
+/// </summary>
 public sealed class RatingForm : SystemForm
 {
     private const string Key = "StoreRating";
@@ -12,7 +15,7 @@ public sealed class RatingForm : SystemForm
     public Button[] stars = [];
     public required Button btnLater;
 
-    /// <summary>Ends when the player has closed the form, with or without stars.</summary>
+    /// <summary>Shows the form and waits until it is closed, with or without stars.</summary>
     public static Task Ask()
     {
         var (form, closed) = (Open<RatingForm>(), new TaskCompletionSource());

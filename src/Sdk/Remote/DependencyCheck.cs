@@ -8,16 +8,16 @@ public enum DependencyStatus
     UnavailableOther = 1,
 }
 
-/// <summary>What an outside platform needs on this device is not there.</summary>
+/// <summary>Thrown when this device lacks something that an outside platform needs.</summary>
 public sealed class DependencyException(string message) : Exception(message);
 
-/// <summary>Asks an outside platform whether it can be used, until it has an answer.</summary>
+/// <summary>Asks an outside platform again and again whether it can be used, until it answers.</summary>
 public static class DependencyCheck
 {
     private const int Attempts = 20;
     private const double SecondsBetween = 0.3;
 
-    /// <param name="check">Fails with an <see cref="InvalidOperationException"/> while somebody else has it checked.</param>
+    /// <param name="check">throws an <see cref="InvalidOperationException"/> while another check is running</param>
     public static async Task Run(Func<Task<DependencyStatus>> check)
     {
         for (var attempt = 0; attempt < Attempts; attempt++)

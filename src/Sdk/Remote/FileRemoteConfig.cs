@@ -4,8 +4,7 @@ using Engine;
 namespace Sdk.Remote;
 
 /// <summary>
-/// Stands in for the remote service: the values are those of a JSON file on this machine, and who changes the file is
-/// noticed while the game runs.
+/// Stands in for the remote service: the values are in a JSON file on this machine, and changes to the file are noticed while the game runs.
 /// </summary>
 public sealed class FileRemoteConfig(string file) : IRemoteConfigService
 {
@@ -39,7 +38,7 @@ public sealed class FileRemoteConfig(string file) : IRemoteConfigService
     {
         var now = Runtime.Current.Clock.UtcNow;
         if (Info is { HasFailed: false, FetchedAt: { } last } && now >= last && now - last < cacheExpiration)
-            return;   // else they are old, or the computer's clock was set back
+            return;   // otherwise the values are too old, or the computer's clock was set back
         Info = new RemoteInfo(now, HasFailed: true);
         fetched = await Runtime.Current.Background.Run(Read);
         Info = new RemoteInfo(now, HasFailed: false);
@@ -77,7 +76,7 @@ public sealed class FileRemoteConfig(string file) : IRemoteConfigService
             }
             catch (Exception exception) when (exception is not OperationCanceledException)
             {
-                Updated?.Invoke(new RemoteUpdate(RemoteError.StreamError, []));   // somebody is still writing it, or has written something else
+                Updated?.Invoke(new RemoteUpdate(RemoteError.StreamError, []));   // the file is incomplete, because it is just being written, or invalid
             }
         }
     }
@@ -85,7 +84,7 @@ public sealed class FileRemoteConfig(string file) : IRemoteConfigService
     private List<string> FindChanges() =>
         [.. fetched.Keys.Union(active.Keys).Where(key => fetched.GetValueOrDefault(key) != active.GetValueOrDefault(key))];
 
-    // What is no text in the file arrives as the text that stands there.
+    // Values in the file that are not texts are read as their JSON text.
     private Dictionary<string, string> Read()
     {
         if (!File.Exists(file))

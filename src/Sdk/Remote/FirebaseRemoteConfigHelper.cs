@@ -2,7 +2,7 @@ using Engine;
 
 namespace Sdk.Remote;
 
-/// <summary>Starts the remote settings, reads their values, and tells when they change.</summary>
+/// <summary>Starts the remote settings, reads their values, and reports when they change.</summary>
 public sealed class FirebaseRemoteConfigHelper(IRemoteConfigService service)
 {
     private const string Tag = "[FirebaseRemoteConfigHelper]";
@@ -13,7 +13,7 @@ public sealed class FirebaseRemoteConfigHelper(IRemoteConfigService service)
 
     private event Action<RemoteError>? OnConfigError;
 
-    /// <summary>The one of this process; whoever starts the game chooses where the values come from.</summary>
+    /// <summary>The instance of this process. The start of the game sets it, with the service that has the values.</summary>
     public static FirebaseRemoteConfigHelper Instance
     {
         get => field ?? throw new InvalidOperationException("No remote settings have been chosen");
@@ -38,7 +38,7 @@ public sealed class FirebaseRemoteConfigHelper(IRemoteConfigService service)
 
     public void RemoveConfigErrorListener(Action<RemoteError> listener) => OnConfigError -= listener;
 
-    /// <param name="defaults">Values that hold until others are fetched.</param>
+    /// <param name="defaults">the values until others are fetched</param>
     public async Task InitializeAsync(IReadOnlyDictionary<string, object>? defaults = null)
     {
         if (IsInitialized)
@@ -76,7 +76,7 @@ public sealed class FirebaseRemoteConfigHelper(IRemoteConfigService service)
     public void Initialize(IReadOnlyDictionary<string, object>? defaults, Action? onSuccess, Action<string>? onFailed) =>
         Run(InitializeAsync(defaults), onSuccess, onFailed, "Initialization canceled").Forget();
 
-    /// <summary>True when new values count from now on.</summary>
+    /// <summary>Fetches the newest values and uses them; true when there were any.</summary>
     public async Task<bool> FetchAndActivateAsync()
     {
         EnsureInitialized();
@@ -93,7 +93,7 @@ public sealed class FirebaseRemoteConfigHelper(IRemoteConfigService service)
     public void FetchAndActivate(Action? onSuccess, Action<string>? onFailed) =>
         Run(FetchAndActivateAsync(), onSuccess, onFailed, null).Forget();
 
-    /// <summary>Gets new values; they count when they are activated.</summary>
+    /// <summary>Fetches the newest values. They are used once they are activated.</summary>
     public async Task FetchAsync(TimeSpan? cacheExpiration = null)
     {
         EnsureInitialized();
@@ -108,7 +108,7 @@ public sealed class FirebaseRemoteConfigHelper(IRemoteConfigService service)
 
     public void Fetch(Action? onSuccess, Action<string>? onFailed) => Run(FetchAsync(), onSuccess, onFailed, null).Forget();
 
-    /// <summary>True when that changed anything.</summary>
+    /// <summary>Uses the fetched values; true when that has changed anything.</summary>
     public async Task<bool> ActivateAsync()
     {
         EnsureInitialized();
@@ -133,7 +133,7 @@ public sealed class FirebaseRemoteConfigHelper(IRemoteConfigService service)
         async Task Activate() => changed = await ActivateAsync();
     }
 
-    /// <summary>Lets values that change outside count at once.</summary>
+    /// <summary>When on, values that change on the server are fetched and used at once.</summary>
     public void SetAutoActivate(bool enabled)
     {
         OnConfigUpdated -= AutoFetchHandler;
@@ -162,7 +162,7 @@ public sealed class FirebaseRemoteConfigHelper(IRemoteConfigService service)
         }
         catch (OperationCanceledException) when (whenCanceled == null)
         {
-            // Nothing was wrong.
+            // This report contains no error.
         }
         catch (Exception exception)
         {
@@ -242,5 +242,5 @@ public sealed class FirebaseRemoteConfigHelper(IRemoteConfigService service)
     }
 }
 
-/// <summary>Which values have changed outside.</summary>
+/// <summary>The keys of the values that have changed on the server.</summary>
 public readonly record struct ConfigUpdateInfo(IReadOnlyList<string> UpdatedKeys);

@@ -1,22 +1,22 @@
 namespace Sdk.Remote;
 
-/// <summary>Keeps values that can be changed from outside. What it has fetched counts only when it is activated.</summary>
+/// <summary>A service with values that the makers can change at any time. Fetched values are used only after they are activated.</summary>
 public interface IRemoteConfigService
 {
-    /// <summary>Told which keys have changed outside, or what went wrong; on the main thread.</summary>
+    /// <summary>Raised on the main thread, with the keys that have changed or an error.</summary>
     event Action<RemoteUpdate>? Updated;
 
     RemoteInfo Info { get; }
 
-    /// <summary>Makes it ready. Fails with an <see cref="InvalidOperationException"/> while it is busy with that already.</summary>
+    /// <summary>Prepares the service. Throws an <see cref="InvalidOperationException"/> while another call is doing so.</summary>
     Task<DependencyStatus> CheckDependencies();
 
     Task SetDefaults(IReadOnlyDictionary<string, object> defaults);
 
-    /// <summary>Gets the newest values, unless the last ones are younger than this.</summary>
+    /// <summary>Fetches the newest values, unless the last ones are younger than the given time.</summary>
     Task Fetch(TimeSpan cacheExpiration);
 
-    /// <summary>True when that changed anything.</summary>
+    /// <summary>Uses the fetched values; true when that has changed anything.</summary>
     Task<bool> Activate();
 
     RemoteValue GetValue(string key);
@@ -26,7 +26,7 @@ public interface IRemoteConfigService
 
 public enum ValueSource
 {
-    /// <summary>Nobody has given a value.</summary>
+    /// <summary>There is no value for the key.</summary>
     Static = 0,
 
     Remote = 1,
@@ -49,6 +49,6 @@ public readonly record struct RemoteValue(ValueSource Source, string Text)
 
 public readonly record struct RemoteUpdate(RemoteError Error, IReadOnlyList<string> Keys);
 
-/// <param name="FetchedAt">Null before the first fetch.</param>
-/// <param name="HasFailed">Whether the last fetch failed.</param>
+/// <param name="FetchedAt">null before the first fetch</param>
+/// <param name="HasFailed">whether the last fetch has failed</param>
 public readonly record struct RemoteInfo(DateTime? FetchedAt, bool HasFailed);

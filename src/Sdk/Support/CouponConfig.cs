@@ -1,6 +1,6 @@
 namespace Sdk.Support;
 
-/// <summary>Where players enter coupons. Without an address it is the page of our own.</summary>
+/// <summary>The address where players enter coupons. Without one the game's own page is used.</summary>
 public sealed class CouponConfig
 {
     public string devCouponUrl = "";

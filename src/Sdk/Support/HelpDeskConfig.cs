@@ -1,15 +1,15 @@
 namespace Sdk.Support;
 
-/// <summary>Where players ask for help. Without an address it is the page of our own.</summary>
+/// <summary>The addresses where players ask for help. Without one the game's own page is used.</summary>
 public sealed class HelpDeskConfig
 {
     public string globalUrl = "";
     public string krUrl = "";
 
-    public float bottomInsetRatio = 0.09f;   // of the screen's height, left free below the page
+    public float bottomInsetRatio = 0.09f;   // the part of the screen's height that is left free below the page
     public float loadTimeoutSeconds = 30;
 
-    // The numbers that the help desk has given to the fields of its own.
+    // The numbers of the fields that the help desk has added to its form.
     public Dictionary<DomType, long> globalFields = [];
     public Dictionary<DomType, long> krFields = [];
 
@@ -24,7 +24,7 @@ public sealed class HelpDeskConfig
     public Dictionary<DomType, long> GetFields(HelpDeskRegion region) => region == HelpDeskRegion.KR ? krFields : globalFields;
 }
 
-/// <summary>The form differs.</summary>
+/// <summary>Each region has a form of its own.</summary>
 public enum HelpDeskRegion
 {
     Global = 0,

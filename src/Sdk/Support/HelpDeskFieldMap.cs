@@ -1,9 +1,9 @@
 namespace Sdk.Support;
 
-/// <summary>Under which names the form knows a field.</summary>
+/// <summary>Finds the names that the form of the help desk uses for its fields.</summary>
 public static class HelpDeskFieldMap
 {
-    /// <summary>Empty when the form of that region has no such field.</summary>
+    /// <summary>The name of a field; empty when the form of that region does not have it.</summary>
     public static string Resolve(DomType kind, HelpDeskRegion region) => kind switch
     {
         DomType.EmailAddress => "request_anonymous_requester_email",
@@ -12,7 +12,7 @@ public static class HelpDeskFieldMap
         _ => HelpDeskConfig.Instance.GetFields(region).TryGetValue(kind, out var number) ? $"request_custom_fields_{number}" : "",
     };
 
-    /// <summary>The name that such a field has in other forms; empty when there is none.</summary>
+    /// <summary>The name of such a field in older forms; empty when there is none.</summary>
     public static string FindFallback(DomType kind) => kind switch
     {
         DomType.UseDeviceType => "7--input",
@@ -20,7 +20,7 @@ public static class HelpDeskFieldMap
         _ => "",
     };
 
-    /// <summary>What may be written beside the field, separated by "|".</summary>
+    /// <summary>The labels that the form may show for the field, separated by "|".</summary>
     public static string FindAliases(DomType kind) => kind switch
     {
         DomType.EmailAddress => "이메일 주소|Email address|Your email address",
@@ -32,7 +32,7 @@ public static class HelpDeskFieldMap
         _ => "",
     };
 
-    /// <summary>The link to the form with all that it has a field for.</summary>
+    /// <summary>Adds the known values to the link of the form.</summary>
     public static string AddTo(string link, HelpDeskRequestFields fields, HelpDeskRegion region)
     {
         foreach (var (kind, value) in fields.Filled)

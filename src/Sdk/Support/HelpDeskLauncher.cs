@@ -2,16 +2,16 @@ using Engine;
 
 namespace Sdk.Support;
 
-/// <summary>Opens the form in which players ask for help, with what the game knows already.</summary>
+/// <summary>Opens the form in which players ask for help, with the values that the game knows.</summary>
 public static class HelpDeskLauncher
 {
-    /// <summary>Of the form that was opened last.</summary>
+    /// <summary>The region of the form that was last opened.</summary>
     public static HelpDeskRegion Region { get; private set; }
 
-    /// <summary>What has been written into the form so far; null once it was closed.</summary>
+    /// <summary>The values for the form that is open; null when it is closed.</summary>
     public static HelpDeskRequestFields? Fields { get; private set; }
 
-    /// <summary>What was given before stays unless it is given anew.</summary>
+    /// <summary>Opens the form. Values from an earlier call are kept unless they are given again.</summary>
     public static void Open(HelpDeskRegion region, params ReadOnlySpan<(DomType Kind, string Value)> values)
     {
         Region = region;

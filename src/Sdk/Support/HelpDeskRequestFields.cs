@@ -2,7 +2,7 @@ using Engine;
 
 namespace Sdk.Support;
 
-/// <summary>What the game writes into the form for the player.</summary>
+/// <summary>The values that the game writes into the form for the player.</summary>
 public sealed class HelpDeskRequestFields
 {
     private readonly SortedDictionary<DomType, string> values = new()
@@ -22,7 +22,7 @@ public sealed class HelpDeskRequestFields
     public string? Get(DomType kind) => values.GetValueOrDefault(kind);
 }
 
-/// <summary>The fields of the form, of which each region has its own.</summary>
+/// <summary>The fields of the form. Each region uses only some of them.</summary>
 public enum DomType
 {
     EmailAddress = 0,

@@ -1,8 +1,8 @@
 namespace Sdk.Support;
 
 /// <summary>
-/// Writes what the game knows into the form, as if the player had typed it. The form is built only after its page has come, so the
-/// script looks again and again. A page runs it twice, but gets each value once: the player may have changed it.
+/// Writes a script that fills in the form as if the player had typed the values. The form appears only after its page has loaded, so the
+/// script tries again and again. It runs twice on a page, but sets each value only once, because the player may have changed it.
 /// </summary>
 internal static class HelpDeskScript
 {
@@ -58,7 +58,7 @@ internal static class HelpDeskScript
 
         """;
 
-    /// <summary>Defines the function that <see cref="Call"/> calls.</summary>
+    /// <summary>Returns the definition of the function that <see cref="Call"/> calls.</summary>
     public static string Write(HelpDeskRequestFields fields, HelpDeskRegion region)
     {
         var calls = fields.Filled

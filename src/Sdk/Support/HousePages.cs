@@ -1,20 +1,22 @@
 namespace Sdk.Support;
 
-/// <summary>Pages on this machine that stand in for those of the makers, as long as the settings name none.</summary>
+/// <summary>Pages on this machine that take the place of the makers' web pages while the settings contain no addresses for them.</summary>
 public abstract class HousePages
 {
     public static HousePages? Current { get; set; }
 
-    /// <summary>The address from the settings, or that of the page of our own; empty where there is neither.</summary>
+    /// <summary>The address in the settings, or that of the game's own page; empty when there is neither.</summary>
     public static string Find(string configured, string page) =>
         configured.Length > 0 ? configured : Current is { } house && house.Has(page) ? house.Open(page) : "";
 
-    /// <summary>The address as a log may have it: whoever knows all of that of our own page could speak for the player there.</summary>
+    /// <summary>
+    /// The address in a form that may be logged. The full address of the game's own page contains a secret, with which others could act for the player.
+    /// </summary>
     public static string Describe(string address) => Current?.HideSecret(address) ?? address;
 
     public abstract bool Has(string page);
 
-    /// <summary>Tells under which address a browser of this machine finds it from now on.</summary>
+    /// <summary>Makes the page available and returns its address for a browser on this machine.</summary>
     public abstract string Open(string page);
 
     protected abstract string HideSecret(string address);

@@ -3,7 +3,7 @@ using Engine;
 
 namespace Sdk.Support;
 
-/// <summary>Reads the addresses of the maker's pages from the game's settings, each at its first use.</summary>
+/// <summary>Reads the addresses of the maker's pages from the game's settings, each when it is first used.</summary>
 internal static class SupportSettings
 {
     private static readonly JsonSerializerOptions Format = new() { IncludeFields = true, RespectNullableAnnotations = true };

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Sdk.Support;
 
-/// <summary>Opens the coupon page in the browser, which then knows the player and speaks his language.</summary>
+/// <summary>Opens the coupon page in the browser, and passes the player's id and language to it.</summary>
 public sealed class UICouponLink : Component
 {
     private const string Tag = "[Coupon]";
@@ -14,7 +14,7 @@ public sealed class UICouponLink : Component
 
     public static Func<string?>? LocaleProvider { get; set; }
 
-    /// <summary>Whether the page of the live service is wanted, and not that of the developers.</summary>
+    /// <summary>Returns whether to open the page of the live service, not that of the developers.</summary>
     public static Func<bool>? IsServiceProvider { get; set; }
 
     public void Open()
@@ -34,7 +34,7 @@ public sealed class UICouponLink : Component
         Runtime.Current.Application.OpenAddress(link);
     }
 
-    /// <summary>The link with this parameter last, in place of any of the same name.</summary>
+    /// <summary>Returns the link with a parameter at its end, which replaces any others of the same name.</summary>
     public static string SetQueryParameter(string link, string key, string value)
     {
         var fragmentAt = link.IndexOf('#');

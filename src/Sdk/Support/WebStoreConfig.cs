@@ -1,11 +1,14 @@
 namespace Sdk.Support;
 
-/// <summary>Where players buy outside the game.</summary>
+/// <summary>The address where players buy outside the game.</summary>
 public sealed class WebStoreConfig
 {
     private const string Page = "marrowtower";
 
-    /// <summary>The player's account id is written behind it, as in "https://store.example/marrowtower?gameOwnedId=". Empty: the page of our own, where there is one.</summary>
+    /// <summary>
+    /// The address, to which the player's account id is appended, such as "https://store.example/marrowtower?gameOwnedId=". When empty, the
+    /// game's own page is used if there is one.
+    /// </summary>
     public string webStoreUrl = "";
 
     public bool HasStore => webStoreUrl.Length > 0 || HousePages.Current?.Has(Page) == true;
@@ -16,6 +19,6 @@ public sealed class WebStoreConfig
         set;
     }
 
-    /// <summary>The player's account id belongs behind it.</summary>
+    /// <summary>The address, to which the caller appends the player's account id.</summary>
     public string GetUrl() => webStoreUrl.Length > 0 ? webStoreUrl : HousePages.Find("", Page) is { Length: > 0 } page ? $"{page}?gameOwnedId=" : "";
 }

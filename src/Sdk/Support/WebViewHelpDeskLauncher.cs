@@ -3,8 +3,8 @@ using Engine;
 namespace Sdk.Support;
 
 /// <summary>
-/// Shows the form in which players ask for help, and fills it in. Where the game can show no page itself, the browser does, and gets
-/// what the game knows with the address.
+/// Shows the form in which players ask for help, and fills it in. Where the game cannot show web pages it opens the browser, and passes the
+/// known values in the address.
 /// </summary>
 public sealed class WebViewHelpDeskLauncher : Component
 {
@@ -12,15 +12,15 @@ public sealed class WebViewHelpDeskLauncher : Component
 
     private IWebView? webView;
     private string fillScript = "";
-    private int loads;   // the last one is watched until it ends
+    private int loads;   // counts the loads, so that only the last one is watched
 
-    /// <summary>Told the code of the error and its text.</summary>
+    /// <summary>Raised with the code and the text of an error.</summary>
     public event Action<int, string>? OnLoadFailed;
 
-    /// <summary>The page takes its time. It may still come.</summary>
+    /// <summary>Raised when the page takes long to load. It may still appear.</summary>
     public event Action? OnLoadTimeout;
 
-    /// <summary>Makes the one of this platform; null where there is none.</summary>
+    /// <summary>Creates the web view of this platform; null where there is none.</summary>
     public static Func<IWebView>? CreateWebView { get; set; }
 
     public static WebViewHelpDeskLauncher? Instance { get; private set; }
@@ -54,14 +54,14 @@ public sealed class WebViewHelpDeskLauncher : Component
         view.Show();
     }
 
-    /// <summary>The page stays for the next time.</summary>
+    /// <summary>Hides the form, and keeps its page for the next time.</summary>
     public void Close()
     {
         loads++;
         webView?.Hide();
     }
 
-    /// <summary>Fills in the page that is open with what the game knows by now.</summary>
+    /// <summary>Fills in the open page again with the current values.</summary>
     public void Reload()
     {
         fillScript = HelpDeskScript.Write(Fields, HelpDeskLauncher.Region);
@@ -133,7 +133,7 @@ public sealed class WebViewHelpDeskLauncher : Component
             Close();
     }
 
-    // Only on the help desk's own pages: a link may have led to others, which must not hear who the player is.
+    // Runs only on the help desk's own pages, because other pages that a link has led to must not learn who the player is.
     private void RunFillScript()
     {
         if (webView is { } view && fillScript.Length > 0 && Uri.TryCreate(view.Address, UriKind.Absolute, out var page)

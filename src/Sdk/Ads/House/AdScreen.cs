@@ -7,39 +7,39 @@ using Sdk.Ads.House.Commercials;
 namespace Sdk.Ads.House;
 
 /// <summary>
-/// Shows a commercial on the whole screen, with the game standing still behind it. One with a reward can be left at any time, but
-/// only its end earns the reward; another one can be left after a few seconds.
+/// Shows a commercial on the whole screen while the game stands still behind it. One with a reward can be closed at any time, but only its
+/// end earns the reward; others can be closed after a few seconds.
 /// </summary>
 public sealed class AdScreen : Component, IInterlude
 {
     private const int AboveAll = 100;
-    private const float SecondsUntilClose = 4;      // of one without a reward
+    private const float SecondsUntilClose = 4;      // for a commercial without a reward
     private const float PartUntilBroken = 0.4f;
 
-    public required Element stage;                  // the commercial stands in it
+    public required Element stage;                  // contains the commercial
     public required Button btnPicture;
     public required Button btnClose;
     public required Text txtSeconds;
     public required Entity countdown;
     public required Entity gift;
-    public required Button btnReward;           // whoever has earned it takes it here as well
+    public required Button btnReward;           // appears when the reward is earned, and also closes the screen
     public required Entity question;
     public required Button btnStay;
     public required Button btnLeave;
 
     private Commercial commercial = null!;
-    private float secondsLeft;      // until the reward, or until it can be closed
+    private float secondsLeft;      // until the reward is earned, or until the commercial can be closed
     private float secondsUntilBroken = float.MaxValue;
     private int shownSeconds = -1;
     private bool isClosed;
 
-    /// <summary>The player has touched the picture.</summary>
+    /// <summary>Raised when the player touches the picture.</summary>
     public event Action? Pressed;
 
-    /// <summary>The player has seen it to its end.</summary>
+    /// <summary>Raised when the player has seen the commercial to its end.</summary>
     public event Action? Earned;
 
-    /// <summary>Called once, with whether it was seen to its end.</summary>
+    /// <summary>Raised once at the end, with whether the commercial was seen to its end.</summary>
     public event Action<bool>? Closed;
 
     public SoundBus Sounds { get; private set; } = null!;
@@ -77,7 +77,7 @@ public sealed class AdScreen : Component, IInterlude
         Run(0);
     }
 
-    /// <summary>It will not come to its end.</summary>
+    /// <summary>Lets the commercial stop before its end, as a test of faults.</summary>
     public void BreakOff() => secondsUntilBroken = PartUntilBroken * commercial.Seconds;
 
     public void Run(float seconds)
@@ -88,7 +88,7 @@ public sealed class AdScreen : Component, IInterlude
             return;
         }
         if (Runtime.Current.Application.IsPaused || question.ActiveSelf)
-            return;   // it waits for the player
+            return;   // the commercial waits while the player is away or has to answer
         commercial.Advance(seconds);
         secondsUntilBroken -= seconds;
         if (secondsUntilBroken <= 0)
@@ -108,7 +108,7 @@ public sealed class AdScreen : Component, IInterlude
         Closed?.Invoke(IsWatched);
     }
 
-    // The game goes on, so something has gone wrong here, and the screen would cover it for ever.
+    // This runs only when the game goes on behind the screen. Then something has gone wrong, and the screen would cover the game for ever.
     protected override void OnFrame(float frameTime)
     {
         if (Runtime.Current.Interlude != this)

@@ -3,7 +3,7 @@ using Engine.UI;
 
 namespace Sdk.Ads.House;
 
-/// <summary>The strip at the lower edge of the screen.</summary>
+/// <summary>The banner at the lower edge of the screen.</summary>
 public sealed class HouseBanner : Component
 {
     public required Button btnPicture;

@@ -8,11 +8,11 @@ using Sdk.Logs;
 namespace Sdk.Ads.House;
 
 /// <summary>
-/// A network of our own, which lives on this machine and shows the commercials of this world. It loads, fails, pays and breaks as
-/// any other, so that a player sees the whole of it and a tester every part.
+/// The game's own ad network, which runs on this machine and shows commercials for the world of the game. It loads, fails, pays and breaks
+/// like any other network, so that the whole way of an advertisement can be played and tested.
 /// </summary>
-/// <param name="settings">What its units have to offer.</param>
-/// <param name="seed">Its own random numbers, so that the game's go the same way whatever it does.</param>
+/// <param name="settings">the units and what they offer</param>
+/// <param name="seed">for random numbers of its own, so that the network does not influence the game's</param>
 public sealed class HouseNetwork(HouseSettings settings, int? seed = null) : IAdNetwork
 {
     private const string Name = "Kova House";
@@ -24,7 +24,7 @@ public sealed class HouseNetwork(HouseSettings settings, int? seed = null) : IAd
 
     private readonly RandomSource random = new(seed);
     private readonly Dictionary<string, HouseSlot> slots = [];
-    private readonly Queue<string> reel = new();   // what is shown next
+    private readonly Queue<string> reel = new();   // commercials to show next
     private HouseBanner? banner;
     private HouseDebugger? debugger;
 
@@ -36,19 +36,21 @@ public sealed class HouseNetwork(HouseSettings settings, int? seed = null) : IAd
 
     public string CountryCode { get; } = Region.TwoLetterCode;
 
-    /// <summary>Can be changed while it runs.</summary>
+    /// <summary>How well the network is filled. Can be changed at any time.</summary>
     public HouseMood Mood { get; set; } = settings.mood;
 
-    /// <summary>For the next advertisement that is shown, whatever the mood.</summary>
+    /// <summary>A fault for the next advertisement that is shown, whatever the mood.</summary>
     public HouseFault NextFault { get; set; }
 
-    /// <summary>Where commercials are heard; null for the master bus.</summary>
+    /// <summary>The bus that plays the sounds of commercials; null for the master bus.</summary>
     public SoundBus? Sounds { get; set; }
 
-    /// <summary>For testers.</summary>
+    /// <summary>Whether the player has agreed to personal advertisements. Only shown to testers.</summary>
     public bool HasUserConsent { get; private set; }
 
-    /// <summary>What it was last told of how the player takes advertisements. Its prices are fixed, so this too is for testers.</summary>
+    /// <summary>
+    /// The last signals about how the player reacts to advertisements. The prices of this network are fixed, so they are only shown to testers.
+    /// </summary>
     public IReadOnlyDictionary<string, object> Signals { get; private set; } = new Dictionary<string, object>();
 
     internal IEnumerable<HouseSlot> Slots => slots.Values;
@@ -134,7 +136,7 @@ public sealed class HouseNetwork(HouseSettings settings, int? seed = null) : IAd
             debugger = Runtime.Current.Scenes.Persistent.Add(new Entity(nameof(HouseDebugger))).Add(new HouseDebugger { Network = this });
     }
 
-    /// <summary>All that it keeps is gone, as after an hour.</summary>
+    /// <summary>Drops all loaded advertisements, as if they had become too old.</summary>
     public void ExpireAll()
     {
         foreach (var slot in slots.Values)
@@ -189,12 +191,12 @@ public sealed class HouseNetwork(HouseSettings settings, int? seed = null) : IAd
         if (slot.Ad != ad)
             return;
         if (format == AdFormat.Banner)
-            Fill(format, slot).Forget();   // it changes by itself
+            Fill(format, slot).Forget();   // a banner loads its next advertisement by itself
         else
             Expire(slot);
     }
 
-    // Each of them once, as soon as it is seen.
+    // Each advertisement in the banner is paid for once, as soon as it is visible.
     private void PayForBanner(HouseSlot slot)
     {
         if (slot.Ad == null || slot.Ad == slot.Paid || banner is not { IsLive: true })
@@ -220,7 +222,7 @@ public sealed class HouseNetwork(HouseSettings settings, int? seed = null) : IAd
 
     private async Task Play(AdFormat format, AdDetails ad, HouseFault fault)
     {
-        await Wait.NextFrame();   // whoever asked has gone on
+        await Wait.NextFrame();   // so that the caller gets the report only after its call has returned
         if (fault == HouseFault.StaysSilent)
             return;
         if (fault == HouseFault.FailsToShow || BuildScreen(format, ad) is not { } screen)
@@ -267,7 +269,7 @@ public sealed class HouseNetwork(HouseSettings settings, int? seed = null) : IAd
         }
     }
 
-    // All of them, in another order each time, before one comes again.
+    // The next commercial. All are shown once, in a random order, before any comes again.
     private string NextCommercial()
     {
         if (reel.Count == 0)
@@ -284,7 +286,7 @@ public sealed class HouseNetwork(HouseSettings settings, int? seed = null) : IAd
     }
 }
 
-/// <summary>What a unit holds now.</summary>
+/// <summary>What an ad unit of the local network holds now.</summary>
 internal sealed class HouseSlot(HouseUnit unit)
 {
     public HouseUnit Unit { get; } = unit;
@@ -295,6 +297,6 @@ internal sealed class HouseSlot(HouseUnit unit)
 
     public AdDetails? Ad { get; set; }
 
-    /// <summary>Of a banner, the one that was paid for.</summary>
+    /// <summary>For a banner, the advertisement that was last paid for.</summary>
     public AdDetails? Paid { get; set; }
 }

@@ -4,20 +4,20 @@ using Engine;
 
 namespace Sdk.Ads.House;
 
-/// <summary>Who shows advertisements in this game, and how the network of this machine behaves. <c>settings/Advertising.json</c> says it.</summary>
+/// <summary>Which network shows advertisements, and how the local one behaves. Read from <c>settings/Advertising.json</c>.</summary>
 public sealed class HouseSettings
 {
     private static readonly JsonSerializerOptions format = new() { IncludeFields = true, RespectNullableAnnotations = true, Converters = { new JsonStringEnumConverter() } };
 
-    /// <summary>False for a game without advertisements: every reward is given at once.</summary>
+    /// <summary>False for a game without advertisements, in which every reward is given at once.</summary>
     public bool isOn = true;
 
     public HouseMood mood = HouseMood.Partial;
 
-    /// <summary>Asks the player at his first start whether advertisements may be chosen for him.</summary>
+    /// <summary>Whether the player is asked at his first start if he agrees to personal advertisements.</summary>
     public bool asksForConsent;
 
-    /// <summary>After so long an advertisement that nobody has seen is too old.</summary>
+    /// <summary>The seconds after which a loaded advertisement is too old to be shown.</summary>
     public float keepsSec = 3600;
 
     public HouseUnit[] units = [];
@@ -37,52 +37,52 @@ public sealed class HouseSettings
     }
 }
 
-/// <summary>One unit: what it offers, how likely it is to have something, and what that pays.</summary>
+/// <summary>An ad unit: its type, how likely it has an advertisement, and what that pays.</summary>
 public sealed class HouseUnit
 {
     public EAdType type;
     public int tier;
     public string id = "";
-    public double fill = 1;       // the chance that a load brings something
-    public double revenue;        // US dollars for each that is seen
+    public double fill = 1;       // the chance that loading succeeds
+    public double revenue;        // in US dollars, for each advertisement that is seen
     public float loadSec = 1;
 }
 
-/// <summary>How the network is today.</summary>
+/// <summary>How well the local network is filled.</summary>
 public enum HouseMood
 {
-    /// <summary>Always has something.</summary>
+    /// <summary>Every load succeeds.</summary>
     Full,
 
-    /// <summary>Has something as often as its units say.</summary>
+    /// <summary>Loads succeed as often as the settings of the units say.</summary>
     Partial,
 
-    /// <summary>Never has anything.</summary>
+    /// <summary>No load succeeds.</summary>
     Empty,
 
-    /// <summary>Does whatever can go wrong, one thing after the other.</summary>
+    /// <summary>Everything that can go wrong does so, one fault after another.</summary>
     Broken,
 }
 
-/// <summary>What can go wrong with an advertisement that was loaded.</summary>
+/// <summary>A fault of a loaded advertisement.</summary>
 public enum HouseFault
 {
     None,
 
-    /// <summary>The request itself fails.</summary>
+    /// <summary>The request to show it fails.</summary>
     Refuses,
 
     FailsToShow,
 
-    /// <summary>Nothing is ever heard of it.</summary>
+    /// <summary>The network never reports anything about it.</summary>
     StaysSilent,
 
-    /// <summary>It is gone before its end.</summary>
+    /// <summary>It closes before its end.</summary>
     ClosesEarly,
 
-    /// <summary>The reward comes half a second after the end.</summary>
+    /// <summary>The reward is reported half a second after the end.</summary>
     RewardsLate,
 
-    /// <summary>It is seen, but the network forgets to say that it is over.</summary>
+    /// <summary>It is shown, but the network never reports its end.</summary>
     ForgetsItsEnd,
 }

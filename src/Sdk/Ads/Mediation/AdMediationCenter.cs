@@ -5,18 +5,16 @@ using Sdk.Ads.Units;
 
 namespace Sdk.Ads.Mediation;
 
-/// <summary>Told of each step of each advertisement.</summary>
+/// <summary>Called with each step in the life of each advertisement.</summary>
 public delegate void SendAdLogToServerDelegate(EAdType inAdType, string inAdEvt, int inPlacementId, int inTier, string adUnitId,
     EAdType inPlacementType, IAdImpressionData? inImpressionData);
 
-/// <summary>
-/// Owns the units, lets the waterfall keep them filled, and answers a placement with the loaded advertisement that pays best.
-/// </summary>
+/// <summary>Holds the ad units, lets the waterfall keep them filled, and shows for each request the loaded advertisement that pays best.</summary>
 public abstract class AdMediationCenter
 {
     private static QelRequestCoroutine? host;
 
-    /// <summary>By id, in the order in which the game lists them.</summary>
+    /// <summary>The ad units by id, in the order in which the game lists them.</summary>
     protected readonly OrderedDictionary<string, QelAdTypeBase> adUnits = [];
 
     private AdWaterfall? waterfall;
@@ -54,7 +52,7 @@ public abstract class AdMediationCenter
 
     public QelAdTypeBase? GetAdUnit(string adUnitId) => adUnits.GetValueOrDefault(adUnitId);
 
-    /// <summary>Once the network is ready.</summary>
+    /// <summary>Starts loading, once the network is ready.</summary>
     public async Task StartWaterfall()
     {
         if (waterfall is not { IsEnabled: true } started)
@@ -75,7 +73,7 @@ public abstract class AdMediationCenter
 
     public bool IsAdReadyAtTier(EAdType adTypes, int tier) => IsInitialized() && FindAdUnit(adTypes, tier)?.IsReady() == true;
 
-    /// <summary>Tells the log that a placement is offered to the player. It needs no advertisement.</summary>
+    /// <summary>Logs that a placement is offered to the player, whether or not an advertisement is loaded.</summary>
     public void SendExposureLog(EAdType adType, int placementId, int tier)
     {
         ELogState? state = adType switch
@@ -92,7 +90,7 @@ public abstract class AdMediationCenter
             LogTrace($"배너 지면 노출 로그 스킵 | placementId={placementId} | tier={tier}");
     }
 
-    /// <summary>Shows what pays best, for a reward also one that usually interrupts.</summary>
+    /// <summary>Shows the loaded advertisement that pays best. A reward can also be earned with one that usually interrupts the game.</summary>
     public void ShowByRevenue(EAdType placementType, int placementId, int tier, Action<EResult>? callback)
     {
         if (!IsInitialized())
@@ -118,7 +116,7 @@ public abstract class AdMediationCenter
         winner.ShowAd(placementId, placementType, tier, callback);
     }
 
-    /// <summary>Shows one of these types alone.</summary>
+    /// <summary>Shows an advertisement, but only of these types.</summary>
     public void ShowAd(EAdType adTypes, EAdType placementType, int placementId, int tier, Action<EResult>? callback)
     {
         if (!IsInitialized())
@@ -137,7 +135,7 @@ public abstract class AdMediationCenter
         winner.ShowAd(placementId, placementType, tier, callback);
     }
 
-    /// <summary>Placement 0 keeps the one that the banner had.</summary>
+    /// <summary>Shows the banner. Placement 0 keeps its last placement.</summary>
     public void ShowBanner(int placementId, EAdType placementType, int tier)
     {
         if (!IsInitialized() || FindBanner() is not { } banner)
@@ -156,7 +154,7 @@ public abstract class AdMediationCenter
         LogTrace("배너 숨기기");
     }
 
-    /// <summary>The program ends: whoever waits for an answer gets it now.</summary>
+    /// <summary>Ends all requests with an answer, because the program ends.</summary>
     public void FinishShows()
     {
         foreach (var unit in adUnits.Values.Where(unit => unit.AdType != EAdType.BANNER))
@@ -222,7 +220,7 @@ public abstract class AdMediationCenter
     private QelAdTypeBase? FindAdUnit(EAdType adTypes, int tier) =>
         adUnits.Values.FirstOrDefault(unit => unit.AdType.IsWithin(adTypes) && TierNumberOf(unit) == tier);
 
-    // The best paid first; of equals, the one that is listed first.
+    // Ready units, the best paid first; among equals, in the order in which the game lists them.
     private QelAdTypeBase[] FindReady(EAdType adTypes) =>
     [
         .. adUnits.Values.Where(unit => unit.AdType.IsWithin(adTypes) && unit.IsReady())
@@ -235,7 +233,7 @@ public abstract class AdMediationCenter
             unit.Load();
     }
 
-    // Banners change by themselves.
+    // Banners need no waterfall, because they load their next advertisement themselves.
     private AdWaterfall? FindWaterfall(string adUnitId) =>
         GetAdUnit(adUnitId) is { } unit && unit.AdType != EAdType.BANNER ? waterfall : null;
 

@@ -5,10 +5,10 @@ using Sdk.Ads.Units;
 
 namespace Sdk.Ads.Mediation;
 
-/// <summary>Told of each step of each advertisement, with the numbers of the types.</summary>
+/// <summary>Called with each step in the life of each advertisement. Types are given as numbers.</summary>
 public delegate void AdEventListener(int adType, string eventCode, int placementId, int tier, string adUnitId, int placementType, IAdImpressionData? impression);
 
-/// <summary>What a game can add to the mediation.</summary>
+/// <summary>Base class for what a game can change about the mediation.</summary>
 public abstract class AdMediationFacadeBase
 {
     protected AdMediationCenter? center;
@@ -17,7 +17,7 @@ public abstract class AdMediationFacadeBase
     public abstract void SendAdLogToServer(EAdType inAdType, string inAdEvt, int inPlacementId, int inTier, string adUnitId,
         EAdType inPlacementType, IAdImpressionData? inImpressionData);
 
-    /// <summary>Whether this placement may show one now.</summary>
+    /// <summary>Whether this placement may show an advertisement now.</summary>
     public virtual bool CheckShowCondition(int placementId) => true;
 
     public virtual void OnBeforeShow(int placementId) { }
@@ -25,9 +25,7 @@ public abstract class AdMediationFacadeBase
     public virtual void OnAfterShow(int placementId) { }
 }
 
-/// <summary>
-/// The way into the mediation. It has no center until the first <see cref="Initialize"/>, and answers all the same.
-/// </summary>
+/// <summary>The entry to the mediation. Before the first <see cref="Initialize"/> there is no center, but all calls are safe.</summary>
 public sealed class AdMediationFacade : AdMediationFacadeBase
 {
     private static AdMediationFacade? instance;
@@ -109,7 +107,7 @@ public sealed class AdMediationFacade : AdMediationFacadeBase
     public override void SendAdLogToServer(EAdType inAdType, string inAdEvt, int inPlacementId, int inTier, string adUnitId,
         EAdType inPlacementType, IAdImpressionData? inImpressionData)
     {
-        // Loads and failures are for those who look into the mediation.
+        // Loads and failures are only reported in debug mode.
         if (inAdEvt.ToLowerInvariant() is "f" or "l" && !AdMediationCenter.IsDebugMode)
             return;
         if (QelAdLogHelper.Instance.IsInitialized())
@@ -123,11 +121,11 @@ public sealed class AdMediationFacade : AdMediationFacadeBase
         }
         catch (Exception error)
         {
-            Log.Error("[QelAdMediation] A listener fails", error);   // an advertisement on its way must not hear of it
+            Log.Error("[QelAdMediation] A listener fails", error);   // the failure must not reach the advertisement that is being shown
         }
     }
 
-    /// <summary>Begins anew, as a process does.</summary>
+    /// <summary>Starts anew, as if the process had just begun.</summary>
     internal static void Reset()
     {
         (instance, AdEvent) = (null, null);

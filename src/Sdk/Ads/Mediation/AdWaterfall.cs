@@ -4,12 +4,12 @@ using Sdk.Ads.Units;
 namespace Sdk.Ads.Mediation;
 
 /// <summary>
-/// Keeps one advertisement of each type ready: asks the units from the highest price to the lowest until one has something, and
-/// begins again when it has been shown.
+/// Keeps one advertisement of each type ready. It asks the units from the highest price to the lowest until one has an advertisement, and
+/// begins again when that was shown.
 /// </summary>
 public sealed class AdWaterfall
 {
-    private const double SecondsUntilLost = 60;   // no network takes so long for a load
+    private const double SecondsUntilLost = 60;   // longer than any network takes to load
 
     private readonly Dictionary<EAdType, WaterfallSlot> slots = [];
     private WaterfallConfig config = new();
@@ -17,12 +17,12 @@ public sealed class AdWaterfall
     private QelRequestCoroutine? host;
     private bool enabled;
 
-    /// <summary>A unit is wanted to load.</summary>
+    /// <summary>Raised with the id of the ad unit that has to load.</summary>
     public event Action<string>? LoadRequested;
 
     public bool IsEnabled => enabled;
 
-    /// <summary>Takes the units in the order in which the game lists them. The host starts the next try.</summary>
+    /// <summary>Sets the units in the order in which the game lists them. The host component starts later tries.</summary>
     public void Initialize(WaterfallConfig config, IReadOnlyDictionary<string, QelAdTypeBase> adUnitBases, QelRequestCoroutine? host)
     {
         this.config = config ?? throw new ArgumentNullException(nameof(config));
@@ -34,7 +34,7 @@ public sealed class AdWaterfall
 
     public EWaterfallState GetState(EAdType type) => slots.TryGetValue(type, out var slot) ? slot.state : EWaterfallState.IDLE;
 
-    /// <summary>Begins with the highest price, unless something is on its way or there already. A retry keeps the count of tries.</summary>
+    /// <summary>Starts with the highest price, unless an advertisement is loading or ready. A retry keeps the number of tries.</summary>
     public void Start(EAdType type, bool isRetry)
     {
         if (!enabled || !slots.TryGetValue(type, out var slot) || slot.state is not (EWaterfallState.IDLE or EWaterfallState.FAILED))
@@ -46,7 +46,7 @@ public sealed class AdWaterfall
         RequestTier(slot, EWaterfallTier.HIGH);
     }
 
-    /// <summary>Somebody wants one of these types, and there is none. Where nothing is on its way, the waterfall begins again.</summary>
+    /// <summary>Called when an advertisement of these types was wanted but none is ready. Begins again where nothing is loading.</summary>
     public void OnMissed(EAdType types)
     {
         foreach (var slot in slots.Values.Where(slot => slot.adType.IsWithin(types) && IsStuck(slot)))
@@ -74,7 +74,7 @@ public sealed class AdWaterfall
         if (slot.IsLoading)
             OnTierFailed(slot, TierOf(unit));
         else if (slot.state == EWaterfallState.LOADED && slot.loadedAdUnitId == adUnitId)
-            Restart(slot);   // what was kept ready is too old now, and nobody will ever close it
+            Restart(slot);   // the advertisement has become too old and will never be shown or closed
         else
             AdMediationCenter.LogTrace($"실패 콜백 무시 | {slot.adType} | 현재 상태: {slot.state}");
     }
@@ -96,9 +96,9 @@ public sealed class AdWaterfall
 
     private bool IsStuck(WaterfallSlot slot) => slot.state switch
     {
-        EWaterfallState.IDLE => false,   // the next try has its time
+        EWaterfallState.IDLE => false,   // the next try is already planned
         EWaterfallState.FAILED => true,
-        EWaterfallState.LOADED => adUnits[slot.loadedAdUnitId!].placementId == 0,   // else it is shown just now
+        EWaterfallState.LOADED => adUnits[slot.loadedAdUnitId!].placementId == 0,   // otherwise it is being shown
         _ => Now - slot.askedAt > SecondsUntilLost,
     };
 

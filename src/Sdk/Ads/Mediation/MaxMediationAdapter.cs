@@ -6,10 +6,10 @@ using Sdk.Ads.Units;
 
 namespace Sdk.Ads.Mediation;
 
-/// <summary>Makes the units of the network known to it, and turns its reports into steps of the units, logs and signals.</summary>
+/// <summary>Registers the ad units with the network, and turns the network's reports into steps of the units, logs and signals.</summary>
 public sealed class MaxMediationAdapter : AdMediationCenter
 {
-    // From its end to the answer: a reward may come a second late, for the others a frame is enough.
+    // How long to wait after the end of an advertisement: a reward may be reported a second late, while others need only a frame.
     private const float RewardSec = 1;
     private const float FrameSec = 0.033f;
 
@@ -58,14 +58,14 @@ public sealed class MaxMediationAdapter : AdMediationCenter
         Network.Initialize(ids);
     }
 
-    /// <summary>Listens to the network from now on.</summary>
+    /// <summary>Starts listening to the network.</summary>
     public void Initialize()
     {
         Network.Reported += OnReported;
         Network.Initialized += OnSdkInitializedEvent;
     }
 
-    /// <summary>The short name of a format; what is none of the others interrupts.</summary>
+    /// <summary>The short name of a format. Unknown formats count as interstitials.</summary>
     public static string GetFormatCode(AdDetails? ad)
     {
         bool Has(string word) => ad?.Format?.Contains(word, StringComparison.OrdinalIgnoreCase) == true;
@@ -206,7 +206,7 @@ public sealed class MaxMediationAdapter : AdMediationCenter
         }
     }
 
-    // It is used up although nobody has seen it, so the next one is loaded as after a close.
+    // Ends an advertisement that is used up without having been shown, so that the next one is loaded.
     private static void EndUnseen(QelAdTypeBase unit)
     {
         unit.completed = false;

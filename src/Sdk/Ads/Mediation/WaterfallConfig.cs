@@ -1,18 +1,17 @@
 namespace Sdk.Ads.Mediation;
 
-/// <summary>How the waterfall goes on when nobody has an advertisement.</summary>
+/// <summary>How the waterfall goes on when no ad unit has an advertisement.</summary>
 public sealed class WaterfallConfig
 {
     public float retryIntervalSeconds = 30;
     public int maxRetryCount = 3;
     public bool enabled = true;
 
-    /// <summary>The usual values.</summary>
     internal WaterfallConfig() { }
 
-    /// <param name="retryIntervalSeconds">From one try of all tiers to the next.</param>
-    /// <param name="maxRetryCount">After so many it gives up.</param>
-    /// <param name="enabled">False loads nothing by itself.</param>
+    /// <param name="retryIntervalSeconds">the time between two tries of all prices</param>
+    /// <param name="maxRetryCount">the number of tries after which the waterfall gives up</param>
+    /// <param name="enabled">when false, nothing is loaded automatically</param>
     public WaterfallConfig(float retryIntervalSeconds, int maxRetryCount, bool enabled)
     {
         if (!(retryIntervalSeconds > 0))
@@ -23,7 +22,7 @@ public sealed class WaterfallConfig
     }
 }
 
-/// <summary>The prices at which units are offered, highest first.</summary>
+/// <summary>The price levels of ad units, the highest first.</summary>
 public enum EWaterfallTier
 {
     HIGH = 1,
@@ -31,7 +30,7 @@ public enum EWaterfallTier
     MAIN = 3,
 }
 
-/// <summary>While a tier loads, the state has its number.</summary>
+/// <summary>The state of a waterfall. While a price level is loading, the state has the number of that level.</summary>
 public enum EWaterfallState
 {
     IDLE = 0,

@@ -1,12 +1,12 @@
 namespace Sdk.Ads.Mediation;
 
-/// <summary>How far the waterfall is with one type of advertisements.</summary>
+/// <summary>The progress of the waterfall for one type of advertisement.</summary>
 public sealed class WaterfallSlot(EAdType adType)
 {
     public EAdType adType = adType;
     public EWaterfallState state;
     public int retryCount;
-    public double askedAt;   // for the load that is on its way
+    public double askedAt;   // when the current load was requested
     public string? loadedAdUnitId;
     public EWaterfallTier? loadedTier;
 

@@ -3,22 +3,22 @@ using Engine;
 namespace Sdk.Ads.Network;
 
 /// <summary>
-/// Who shows advertisements in the end, and pays for them. It is called and answers on the main thread, and while one fills the
-/// screen the game stands still behind it (<see cref="IInterlude"/>).
+/// An advertising network, which shows advertisements and pays for them. It is called and answers on the main thread. While an
+/// advertisement fills the screen, the game stands still behind it (<see cref="IInterlude"/>).
 /// </summary>
 public interface IAdNetwork
 {
-    /// <summary>Raised once, some time after <see cref="Initialize"/>.</summary>
+    /// <summary>Raised once, some time after <see cref="Initialize"/> was called.</summary>
     event Action? Initialized;
 
     event Action<AdReport>? Reported;
 
     bool IsInitialized { get; }
 
-    /// <summary>Of two letters, as the network takes it; empty when it does not know.</summary>
+    /// <summary>The player's country as two letters; empty when the network does not know it.</summary>
     string CountryCode { get; }
 
-    // What it has to know before it is initialised.
+    // These settings must be made before the network is initialised.
     void SetHasUserConsent(bool value);
 
     void SetDoNotSell(bool value);
@@ -31,23 +31,23 @@ public interface IAdNetwork
 
     void SetExtraParameter(string key, string value);
 
-    /// <param name="adUnitIds">Only these are used; without any, all that the network knows.</param>
+    /// <param name="adUnitIds">the only ad units to use; when empty, all that the network knows</param>
     void Initialize(IReadOnlyList<string> adUnitIds);
 
     void SetExtraParameter(AdFormat format, string adUnitId, string key, string value);
 
     bool IsReady(AdFormat format, string adUnitId);
 
-    /// <summary>Exactly one report follows: loaded, or why not.</summary>
+    /// <summary>Loads an advertisement. Exactly one report follows, of success or failure.</summary>
     void Load(AdFormat format, string adUnitId);
 
     /// <summary>
-    /// A report follows that it is displayed or could not be, and after the first one that it is hidden again. A reward comes
-    /// before that or within a second after it.
+    /// Shows a loaded advertisement. A report follows that it is displayed or has failed and, if displayed, another one when it is hidden
+    /// again. A reward is reported before that or within a second after it.
     /// </summary>
     void Show(AdFormat format, string adUnitId);
 
-    /// <summary>Makes the strip at the lower edge of the screen, still hidden.</summary>
+    /// <summary>Creates the banner at the lower edge of the screen, still hidden.</summary>
     void CreateBanner(string adUnitId);
 
     void SetBannerBackground(string adUnitId, Color color);
@@ -60,7 +60,7 @@ public interface IAdNetwork
 
     void SetCreativeDebuggerEnabled(bool value);
 
-    /// <summary>Opens what testers look into the network with.</summary>
+    /// <summary>Opens the network's own panel for testers.</summary>
     void ShowMediationDebugger();
 }
 

@@ -1,8 +1,8 @@
 namespace Sdk.Ads.Reports;
 
 /// <summary>
-/// What is told to the log and to listeners about one step of an advertisement. What the letter of its code stands for differs by
-/// type: "c" is the end of a rewarded one and the sight of the others.
+/// What logs and listeners get about one step of an advertisement. The meaning of the code depends on the type: "c" is the end of a
+/// rewarded advertisement, and for others that it was seen.
 /// </summary>
 internal readonly record struct AdEvent(string Code, int PlacementId, int Tier, IAdImpressionData? Impression)
 {

@@ -1,6 +1,6 @@
 namespace Sdk.Ads.Reports;
 
-/// <summary>Stands in for what is known of an advertisement when there is none.</summary>
+/// <summary>Takes the place of an advertisement's details when there is no advertisement.</summary>
 public sealed class AdLoadError(int reason) : IAdImpressionData
 {
     public const int NotLoaded = 2;

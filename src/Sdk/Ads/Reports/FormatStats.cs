@@ -3,13 +3,13 @@ using Engine.Storage;
 
 namespace Sdk.Ads.Reports;
 
-/// <summary>What the revenue tracker knows of one format.</summary>
+/// <summary>The numbers that the revenue tracker keeps for one format.</summary>
 internal sealed class FormatStats(string format)
 {
     private const int MostRevenues = 5;
     private const char Separator = ';';
 
-    private readonly Queue<double> recentRevenues = new();   // the oldest first
+    private readonly Queue<double> recentRevenues = new();   // the oldest one first
 
     public int sessionImpressions;   // since the start of the game
     public int impressions;
@@ -19,7 +19,7 @@ internal sealed class FormatStats(string format)
 
     public double AverageRevenue => recentRevenues.Count == 0 ? 0 : recentRevenues.Average();
 
-    /// <summary>Adds what was stored before to what was counted since.</summary>
+    /// <summary>Adds the stored numbers to those counted since the start.</summary>
     public void AddStored(Settings stored)
     {
         impressions += stored.GetInt($"{Prefix}imp_{format}");
@@ -48,7 +48,7 @@ internal sealed class FormatStats(string format)
             stored.SetText($"{Prefix}abp_{format}", string.Join(Separator, recentRevenues.Select(Write)));
     }
 
-    /// <summary>So that the same number is read again, wherever the player lives.</summary>
+    /// <summary>Writes a number so that it can be read again exactly, whatever the player's language.</summary>
     public static string Write(double value) => value.ToString("R", CultureInfo.InvariantCulture);
 
     public static bool TryRead(string word, out double value) =>

@@ -2,13 +2,13 @@ using Engine;
 
 namespace Sdk.Ads.Reports;
 
-/// <summary>Tells one of the networks, before each load, how the player has taken its advertisements so far, so that it can price the next.</summary>
+/// <summary>Tells one of the networks before each load how the player has reacted to its advertisements, so that it can set a price for the next.</summary>
 public static class InMobiSignals
 {
     private static readonly string[] formatKeys = ["rew", "int", "ban"];
     private static bool initialized;
 
-    /// <summary>Takes the signals; null while no network wants them.</summary>
+    /// <summary>Gets the signals; null while no network wants them.</summary>
     public static Action<IReadOnlyDictionary<string, object>>? Receiver { get; set; }
 
     public static void Initialize()
@@ -29,7 +29,7 @@ public static class InMobiSignals
         }
         catch (Exception error)
         {
-            Log.Warning($"[InMobiSignals] {error.Message}");   // the load goes on without
+            Log.Warning($"[InMobiSignals] {error.Message}");   // the advertisement is loaded without the signals
         }
     }
 

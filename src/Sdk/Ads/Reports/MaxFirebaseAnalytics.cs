@@ -3,10 +3,10 @@ using Sdk.Ads.Network;
 
 namespace Sdk.Ads.Reports;
 
-/// <summary>Reports to the analytics service what the mediation does. As long as there is none, nothing is said.</summary>
+/// <summary>Reports the steps of advertisements to the analytics service, if there is one.</summary>
 public static class MaxFirebaseAnalytics
 {
-    /// <summary>Takes an event with its parameters: texts, whole numbers and decimals. Null while the service is not ready.</summary>
+    /// <summary>Gets an event with its parameters, which are texts, whole numbers or decimals. Null while the service is not ready.</summary>
     public static Action<string, IReadOnlyList<KeyValuePair<string, object>>>? Service { get; set; }
 
     public static bool DebugLog { get; set; }

@@ -5,7 +5,7 @@ using Sdk.Ads.Network;
 
 namespace Sdk.Ads.Reports;
 
-/// <summary>What the network says of an advertisement. The fields are called as in the log.</summary>
+/// <summary>The details that the network gives about an advertisement. The fields are named as in the log.</summary>
 public sealed class QelAdImpressionData_Max(AdDetails? ad, string? country) : IAdImpressionData
 {
     public readonly string net = ad?.NetworkName ?? "";
@@ -25,7 +25,7 @@ public sealed class QelAdImpressionData_Max(AdDetails? ad, string? country) : IA
     public override string ToString() => string.Create(CultureInfo.InvariantCulture,
         $"net: {net}, adg: {adg}, rev: {rev}, prec: {prec}, adt_nm: {adt_nm}, adt_fmt: {adt_fmt}, cntr: {cntr}");
 
-    // JSON knows no infinity.
+    // Infinite values become 0, because JSON cannot contain them.
     private string WriteRevenue() => (double.IsFinite(rev) ? rev : 0).ToString("F7", CultureInfo.InvariantCulture);
 
     private static string Quote(string text) => $"\"{JsonEncodedText.Encode(text, JavaScriptEncoder.UnsafeRelaxedJsonEscaping)}\"";

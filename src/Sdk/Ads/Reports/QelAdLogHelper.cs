@@ -5,10 +5,7 @@ using Sdk.Logs;
 
 namespace Sdk.Ads.Reports;
 
-/// <summary>
-/// Sends a record of each step of an advertisement to the maker's collector, at once and only once. Records that nobody could
-/// read anything from are refused.
-/// </summary>
+/// <summary>Sends a record of each step of an advertisement to the maker's collector, immediately and only once. Incomplete records are refused.</summary>
 public sealed class QelAdLogHelper
 {
     private const int NoGame = -1;
@@ -24,18 +21,18 @@ public sealed class QelAdLogHelper
 
     public static QelAdLogHelper Instance => instance ??= new QelAdLogHelper();
 
-    /// <summary>Before that nothing is sent. What is no service sends to the developers' collector.</summary>
+    /// <summary>Must be called before anything can be sent. Builds that are not live send to the developers' collector.</summary>
     public void Initialize(Func<string> getUserId, Func<string> getUserTier, string os, int gameCode, bool isService) =>
         (this.getUserId, this.getUserTier, this.os, this.gameCode, this.isService, initialized) = (getUserId, getUserTier, os, gameCode, isService, true);
 
     public bool IsInitialized() => initialized;
 
-    /// <param name="adType">What was shown.</param>
-    /// <param name="evt">One letter, see <see cref="AdEvent"/>.</param>
-    /// <param name="place">The number of the placement.</param>
-    /// <param name="adUnitId">By which unit.</param>
-    /// <param name="placeType">What was asked for there; unknown means the type itself.</param>
-    /// <param name="impressionJson">What is known of the advertisement.</param>
+    /// <param name="adType">the type that was shown</param>
+    /// <param name="evt">one letter, see <see cref="AdEvent"/></param>
+    /// <param name="place">the number of the placement</param>
+    /// <param name="adUnitId">the ad unit that has shown it</param>
+    /// <param name="placeType">the type that the placement has asked for; unknown when it is the same</param>
+    /// <param name="impressionJson">the details of the advertisement</param>
     public async Task SendAdsLog(EAdType adType, string? evt, string place, string adUnitId, EAdType placeType, string? impressionJson)
     {
         if (getUserId == null || getUserTier == null || os.Length == 0 || gameCode == NoGame)
@@ -65,7 +62,7 @@ public sealed class QelAdLogHelper
             $"[QelAdLog][BLOCKED] {why}: type={adType}, evt={evt}, place={place}, placeType={placeType}, adUnitId={adUnitId}");
     }
 
-    /// <summary>What the collector answers, also after an error. Without an address nothing is sent.</summary>
+    /// <summary>Returns the collector's answer, even after an error. Without an address nothing is sent.</summary>
     public async Task<string> PostRequest(string json)
     {
         var settings = LogSettings.Instance;
@@ -78,11 +75,11 @@ public sealed class QelAdLogHelper
         return reply.Text;
     }
 
-    /// <summary>Begins anew, as a process does.</summary>
+    /// <summary>Starts anew, as if the process had just begun.</summary>
     internal static void Reset() => instance = null;
 
     private static string CodeOf(EAdType type) => type == EAdType.BANNER ? "3" : ((int)type).ToString(CultureInfo.InvariantCulture);
 
-    // The names are those of the record that the collector reads, in its order.
+    // Names and order are those of the record that the collector reads.
     private sealed record AdLogData(int game_code, string user_id, string os, string type, string evt, string tier, string place, string adunitid, string place_type, string vars);
 }

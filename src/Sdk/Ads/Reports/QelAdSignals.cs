@@ -2,12 +2,12 @@ using Engine;
 
 namespace Sdk.Ads.Reports;
 
-/// <summary>Tells those who price advertisements, and the revenue tracker, what has become of the last ones.</summary>
+/// <summary>Reports what has become of the last advertisements to the services that set prices, and to the revenue tracker.</summary>
 public static class QelAdSignals
 {
     public static event Action<string, IAdImpressionData>? OnAdRevenuePaid;
 
-    /// <summary>Raised with the short name of the format.</summary>
+    /// <summary>Raised before each load, with the short name of the format.</summary>
     public static event Action<string>? OnBeforeAdLoad;
 
     public static void RaiseAdRevenuePaid(string format, double revenue, IAdImpressionData impression)

@@ -4,15 +4,15 @@ using Engine.Storage;
 namespace Sdk.Ads.Reports;
 
 /// <summary>
-/// Counts what was shown, clicked and earned, for each format by its short name and for each day. The stored settings keep it
-/// over restarts. Nothing here ever fails: who asks too early, or for something unknown, gets 0.
+/// Counts impressions, clicks and revenue for each format, by its short name, and for each day. The counts are kept in the stored settings.
+/// No method throws: a call that comes too early or names an unknown format returns 0.
 /// </summary>
 public static class QelRevenueTracker
 {
     private static readonly Lock syncRoot = new();
     private static readonly string[] formats = ["rew", "int", "ban"];
     private static readonly Dictionary<string, FormatStats> formatStats = [];
-    private static readonly HashSet<string> read = [];   // formats of which the stored counts have been added
+    private static readonly HashSet<string> read = [];   // formats whose stored counts have been added
 
     private static RevenueDays? dayStats;
     private static Settings? owner;
@@ -41,14 +41,14 @@ public static class QelRevenueTracker
         return 0;
     });
 
-    /// <summary>The mean of the last five that were paid.</summary>
+    /// <summary>The average revenue of the last five paid advertisements.</summary>
     public static double GetAverageRecentRevenue(string format) => Use(format, (stored, stats) =>
     {
         LoadFormatStats(format, stored, stats);
         return stats.AverageRevenue;
     });
 
-    /// <summary>Since the start of the game.</summary>
+    /// <summary>The number of impressions since the start of the game.</summary>
     public static int GetSessionImpressions(string format) => (int)Use(format, (_, stats) => stats.sessionImpressions);
 
     public static int GetImpressions(string format) => (int)Use(format, (stored, stats) =>
@@ -57,7 +57,7 @@ public static class QelRevenueTracker
         return stats.impressions;
     });
 
-    /// <summary>Clicks for a hundred impressions.</summary>
+    /// <summary>The clicks in a hundred impressions.</summary>
     public static double GetClickThroughRate(string format) => Use(format, (stored, stats) =>
     {
         LoadFormatStats(format, stored, stats);
@@ -95,7 +95,7 @@ public static class QelRevenueTracker
         }
     }
 
-    // The counts belong to the settings that they were read from.
+    // Starts the counts anew when the stored settings have been replaced.
     private static Settings FindSettings()
     {
         var stored = Runtime.Current.Settings;

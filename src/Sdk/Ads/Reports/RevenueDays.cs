@@ -4,7 +4,7 @@ using Engine.Storage;
 
 namespace Sdk.Ads.Reports;
 
-/// <summary>What was earned on each of the last thirty days, in the calendar of Greenwich.</summary>
+/// <summary>The revenue of each of the last thirty days, in universal time.</summary>
 internal sealed class RevenueDays
 {
     private const string Key = "QelRevTracker_days";
@@ -34,7 +34,7 @@ internal sealed class RevenueDays
         Prune(today);
         if (!days.TryGetValue(Write(today), out var stats))
             days.Add(Write(today), stats = new DayStats());
-        stats.totalRevenue = (double)((decimal)stats.totalRevenue + (decimal)revenue);   // thousands of small sums stay exact
+        stats.totalRevenue = (double)((decimal)stats.totalRevenue + (decimal)revenue);   // added as decimals, so that thousands of small sums stay exact
     }
 
     public void Store(Settings stored) => stored.SetText(Key, string.Join(';', days.Select(day =>
@@ -69,7 +69,7 @@ internal sealed class RevenueDays
 
     private sealed class DayStats
     {
-        public readonly OrderedDictionary<string, double> revenueByFormat = [];   // kept as it was read
+        public readonly OrderedDictionary<string, double> revenueByFormat = [];   // not changed here, only written back as it was read
         public double totalRevenue;
     }
 }

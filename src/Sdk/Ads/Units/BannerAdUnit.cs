@@ -5,8 +5,8 @@ using Sdk.Ads.Reports;
 namespace Sdk.Ads.Units;
 
 /// <summary>
-/// The strip at the lower edge of the screen. Each advertisement in it counts as seen once, as soon as it is loaded and on the
-/// screen; the network changes them by itself.
+/// The banner at the lower edge of the screen. The network changes its advertisements by itself. Each counts as seen once, as soon as it is
+/// loaded and visible.
 /// </summary>
 public sealed class BannerAdUnit : QelAdTypeBase
 {
@@ -14,7 +14,7 @@ public sealed class BannerAdUnit : QelAdTypeBase
     private bool loaded;
     private bool visibleRequested;
     private bool pendingShowLog;
-    private bool freshLoad;   // not counted as seen yet
+    private bool freshLoad;   // loaded, but not counted as seen yet
 
     private string Id => AdUnitId ?? "";
 
@@ -56,7 +56,7 @@ public sealed class BannerAdUnit : QelAdTypeBase
         {
             MaxFirebaseAnalytics.LogShow(AdType, AdUnitId, placementId);
             Network.Show(AdFormat.Banner, Id);
-            isSeen = true;   // it has no end of its own
+            isSeen = true;   // a banner has no end that could be reported
             RaiseLogState(ELogState.BANNER_SHOWN);
         }, "[ShowAd] ");
     }

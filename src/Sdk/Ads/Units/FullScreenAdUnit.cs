@@ -3,18 +3,18 @@ using Sdk.Ads.Reports;
 
 namespace Sdk.Ads.Units;
 
-/// <summary>An advertisement that has the whole screen to itself.</summary>
-/// <param name="format">What the network calls it.</param>
-/// <param name="signal">What is told to those who price the next one, before it is loaded; null tells nobody.</param>
-/// <param name="loads">Logged when it is asked for.</param>
-/// <param name="plays">Logged when it starts.</param>
+/// <summary>An ad unit whose advertisements fill the screen.</summary>
+/// <param name="format">the format for the network</param>
+/// <param name="signal">the short name of the format for <see cref="QelAdSignals"/>, raised before each load; null for none</param>
+/// <param name="loads">the step to log when an advertisement is requested</param>
+/// <param name="plays">the step to log when an advertisement starts</param>
 public abstract class FullScreenAdUnit(AdFormat format, string? signal, ELogState loads, ELogState plays) : QelAdTypeBase
 {
     private const string RetryKey = "disable_auto_retries";
 
     private string Id => AdUnitId ?? "";
 
-    /// <summary>What fails to load is tried again by the waterfall alone.</summary>
+    /// <summary>Switches off the network's own retries after a failed load, because the waterfall tries again.</summary>
     public override void Initialize()
     {
         Try(() => Network.SetExtraParameter(format, Id, RetryKey, "true"));
@@ -34,7 +34,7 @@ public abstract class FullScreenAdUnit(AdFormat format, string? signal, ELogStat
         if (Try(() => Network.Load(format, Id)))
             RaiseLogState(loads);
         else
-            RaiseLoadFailed(Id);   // no other report will come
+            RaiseLoadFailed(Id);   // the network will send no other report
     }
 
     public override bool Show() => Try(() =>

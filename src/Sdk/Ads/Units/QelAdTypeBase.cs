@@ -5,12 +5,12 @@ using Sdk.Ads.Reports;
 namespace Sdk.Ads.Units;
 
 /// <summary>
-/// One unit of the network, which holds one advertisement at a time: guards a request to show it, and ends it with one answer,
-/// whatever the network does or leaves out.
+/// One ad unit of the network, which holds one advertisement at a time. It allows only one request to show it at a time, and ends each with
+/// exactly one answer, even when the network never reports the end.
 /// </summary>
 public abstract class QelAdTypeBase
 {
-    /// <summary>The clock stands while an advertisement fills the screen, so after so long its end has been lost.</summary>
+    /// <summary>The seconds of game time after which an end counts as lost. The game's clock stands still while an advertisement fills the screen.</summary>
     private const double SecondsUntilLost = 10;
 
     private static QelRequestCoroutine? host;
@@ -26,22 +26,22 @@ public abstract class QelAdTypeBase
 
     public event Action<string>? Hidden;
 
-    /// <summary>Of all units.</summary>
+    /// <summary>Applies to all ad units.</summary>
     public static bool IsDebugMode { get; set; }
 
-    /// <summary>Where the advertisement is asked for that is shown now; 0 for none.</summary>
+    /// <summary>The placement for which an advertisement is being shown; 0 for none.</summary>
     public int placementId;
 
-    /// <summary>What was asked for there; the unit may show another type.</summary>
+    /// <summary>The type that the placement has asked for; the unit may show another one.</summary>
     public EAdType placementType;
 
     public int tier;
     public AdUnitInfo? info;
 
-    /// <summary>The advertisement that was shown has reached its goal.</summary>
+    /// <summary>Whether the advertisement that is being shown has reached its goal, such as a reward.</summary>
     public bool completed;
 
-    /// <summary>It was on the screen, and has nothing more to reach than its end.</summary>
+    /// <summary>Whether the advertisement was visible and only its end is still missing.</summary>
     public bool isSeen;
 
     private Action<EResult>? showCallback;
@@ -54,17 +54,17 @@ public abstract class QelAdTypeBase
 
     protected static IAdNetwork Network => QelMaxHelper.Network ?? throw new InvalidOperationException("There is no network");
 
-    /// <summary>Nobody hears of it any more.</summary>
+    /// <summary>Removes all listeners.</summary>
     public virtual void Release() => (LogStateRaised, Loaded, LoadFailed, Hidden) = (null, null, null, null);
 
     public abstract bool IsReady();
 
     public abstract void Load();
 
-    /// <summary>False when the network refuses.</summary>
+    /// <summary>Starts showing the advertisement; false when the network refuses.</summary>
     public abstract bool Show();
 
-    /// <summary>Once the network is initialised.</summary>
+    /// <summary>Called once the network is initialised.</summary>
     public abstract void Initialize();
 
     public void SetQelAdInfo(AdUnitInfo value)
@@ -74,7 +74,7 @@ public abstract class QelAdTypeBase
         info = value;
     }
 
-    /// <summary>Answers once, now or when the advertisement is over. Type and tier are for the log.</summary>
+    /// <summary>Shows an advertisement and calls back once, either at once or when it is over. Type and tier are only logged.</summary>
     public void ShowAd(int placementId, EAdType placementType, int tier, Action<EResult>? callback)
     {
         if (placementId == 0)
@@ -114,11 +114,11 @@ public abstract class QelAdTypeBase
         NotifyShowEnd(placementId);
         completed = false;
         if (!IsReady())
-            RaiseHidden(AdUnitId ?? "");   // it is lost all the same, and the next one is to be loaded
+            RaiseHidden(AdUnitId ?? "");   // the advertisement is lost all the same, so the next one must be loaded
         Answer(EResult.SHOWN_FAILED);
     }
 
-    /// <summary>The network says that it is over. The answer comes a little later, because a reward may still be on its way.</summary>
+    /// <summary>Called when the network reports the end. The answer follows a little later, because the reward may be reported after that.</summary>
     public void FinishShowAfter(float seconds)
     {
         var show = shows;
@@ -130,17 +130,17 @@ public abstract class QelAdTypeBase
         }, seconds);
     }
 
-    /// <summary>Answers the request in progress, if there is one.</summary>
+    /// <summary>Answers the current request, if there is one.</summary>
     public void FinishShow()
     {
         if (placementId == 0)
             return;
-        shows++;   // whatever else wants to end this one comes too late
+        shows++;   // makes other pending ends of this request invalid
         NotifyShowEnd(placementId);
         Answer(completed ? EResult.SHOWN_SUCCESS : EResult.SHOWN_FAILED);
     }
 
-    /// <summary>The same without the network's word that it is over: what was seen counts.</summary>
+    /// <summary>Like <see cref="FinishShow"/>, but for an end that the network did not report: an advertisement that was visible counts as seen.</summary>
     public void FinishUntold()
     {
         completed |= isSeen;
@@ -186,7 +186,7 @@ public abstract class QelAdTypeBase
 
     protected static void LogError(string text) => Engine.Log.Error($"[QelAdMediation]{text}");
 
-    /// <summary>Calls the network. What it throws is logged and ends here.</summary>
+    /// <summary>Calls the network, and logs any exception instead of passing it on.</summary>
     protected static bool Try(Action call, string where = "")
     {
         try
@@ -220,7 +220,7 @@ public abstract class QelAdTypeBase
         if (show != shows || isEnding || !host.Exists())
             return;
         Engine.Log.Warning($"[QelAdMediation]The network has not said how {AdUnitId} ended");
-        RaiseHidden(AdUnitId ?? "");   // else nothing would be loaded in its place
+        RaiseHidden(AdUnitId ?? "");   // otherwise no other advertisement would be loaded
         FinishUntold();
     }
 }

@@ -3,8 +3,7 @@ using Engine;
 namespace Sdk.Ads.Units;
 
 /// <summary>
-/// Does things later, on an entity that no change of scenes ends. In real time: a fight that is held behind a popup must not hold the
-/// answer for which that popup waits.
+/// Runs delayed calls on an entity that no change of scenes destroys. It uses real time, because a popup that waits for an answer may have paused the game.
 /// </summary>
 public sealed class QelRequestCoroutine : Component
 {

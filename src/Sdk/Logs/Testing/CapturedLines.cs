@@ -4,7 +4,7 @@ using Engine;
 
 namespace Sdk.Logs.Testing;
 
-/// <summary>The last lines of the engine's log, which come from any thread.</summary>
+/// <summary>The last lines of the engine's log, written by any thread.</summary>
 internal sealed class CapturedLines
 {
     private const int Most = 400;
@@ -35,7 +35,7 @@ internal sealed class CapturedLines
             lines.Clear();
     }
 
-    /// <summary>Copies the lines, and tells whether some are new since the last time.</summary>
+    /// <summary>Copies the lines, and returns whether there are new ones since the last call.</summary>
     public bool Read(List<LogLine> snapshot, bool sdkOnly)
     {
         snapshot.Clear();
@@ -64,7 +64,7 @@ internal sealed class CapturedLines
     }
 }
 
-/// <param name="Type">How bad it is.</param>
-/// <param name="Text">With time and level.</param>
-/// <param name="IsSdk">Whether the common log has written it.</param>
+/// <param name="Type">the level of the line</param>
+/// <param name="Text">the line with its time and level</param>
+/// <param name="IsSdk">whether the common log has written the line</param>
 internal readonly record struct LogLine(LogLevel Type, string Text, bool IsSdk);

@@ -3,7 +3,6 @@ using Engine.UI.Panels;
 
 namespace Sdk.Logs.Testing;
 
-/// <summary>How the panel of the common log looks.</summary>
 internal static class PanelStyles
 {
     public static readonly PanelStyle Text = PanelStyle.Label with { FontSize = 20, Wraps = true };

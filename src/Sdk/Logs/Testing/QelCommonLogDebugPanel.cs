@@ -6,8 +6,7 @@ using Engine.UI.Panels;
 namespace Sdk.Logs.Testing;
 
 /// <summary>
-/// Shows testers how the common log is, and lets them send a log of each kind. It writes to the developers' collector alone, and
-/// only builds for testers have it.
+/// Shows testers the state of the common log, and lets them send a log of each kind, always to the developers' collector. Only builds for testers contain it.
 /// </summary>
 public sealed class QelCommonLogDebugPanel : TesterPanel
 {
@@ -285,7 +284,7 @@ public sealed class QelCommonLogDebugPanel : TesterPanel
         }
     }
 
-    // What a test breaks must not take the panel along.
+    // Logs an exception of a test, so that the panel goes on working.
     private void Press(PanelWriter panel, string label, Action work, Func<string> toast)
     {
         if (!panel.Button(label, PanelStyles.Button))

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Sdk.Logs.Testing;
 
-/// <summary>One log of each kind, for testers to send. All of them carry "qa_test".</summary>
+/// <summary>One log of each kind, which testers can send. All of them have the field "qa_test".</summary>
 internal sealed class TestLogs
 {
     private static readonly CommonLogLoadout loadout = new([512], [123], [2342], [1, 2, 3], [123]);
@@ -41,7 +41,7 @@ internal sealed class TestLogs
 
     public int Level => Read(LevelText);
 
-    /// <summary>The buttons, by the kind of log.</summary>
+    /// <summary>The buttons, grouped by the kind of log.</summary>
     public IReadOnlyList<Kind> Rows { get; }
 
     private int Floor => Read(StageFloorText);
@@ -105,8 +105,8 @@ internal sealed class TestLogs
 
     public sealed record Kind(string Title, Request[][] Rows);
 
-    /// <param name="Label">On the button.</param>
-    /// <param name="Send">Makes the log.</param>
-    /// <param name="Name">What the tester is told; the label when it is empty.</param>
+    /// <param name="Label">the text of the button</param>
+    /// <param name="Send">makes the log</param>
+    /// <param name="Name">the name that the tester is shown afterwards; empty for the label</param>
     public sealed record Request(string Label, Action Send, string Name = "");
 }

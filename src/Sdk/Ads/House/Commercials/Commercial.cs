@@ -6,8 +6,7 @@ using Engine.UI;
 namespace Sdk.Ads.House.Commercials;
 
 /// <summary>
-/// A short film for something of this world. Its layout <c>Commercial…</c> says what is to be seen, and its script how that
-/// moves and sounds.
+/// A short commercial for something in the world of the game. Its layout <c>Commercial…</c> defines the picture, and its script the movements and sounds.
 /// </summary>
 public sealed class Commercial : Component
 {
@@ -16,10 +15,10 @@ public sealed class Commercial : Component
 
     public required float Seconds { get; init; }
 
-    /// <summary>Where it is heard; null for the master bus.</summary>
+    /// <summary>The bus that plays its sounds; null for the master bus.</summary>
     public SoundBus? Sounds { get; set; }
 
-    /// <summary>The names of all, as their scripts are called.</summary>
+    /// <summary>The names of all commercials, which are those of their scripts.</summary>
     public static IEnumerable<string> Names()
     {
         var folder = Runtime.Current.Assets.PathOf("commercials");
@@ -28,7 +27,7 @@ public sealed class Commercial : Component
             : [];
     }
 
-    /// <summary>Ready to be shown from its beginning.</summary>
+    /// <summary>Builds a commercial, ready to start.</summary>
     public static Commercial Build(string name)
     {
         var stage = Runtime.Current.Layouts.Build("Commercial" + name);
@@ -46,7 +45,7 @@ public sealed class Commercial : Component
         return commercial;
     }
 
-    /// <summary>Goes on by itself while the game runs; behind an interlude somebody has to call this.</summary>
+    /// <summary>Moves the commercial on. Needed during an interlude, when the game's frames stand still.</summary>
     public void Advance(float seconds)
     {
         foreach (var animator in animators)
@@ -56,10 +55,10 @@ public sealed class Commercial : Component
         }
     }
 
-    /// <summary>Called by the script.</summary>
+    /// <summary>Plays a sound. Called by the script.</summary>
     public void PlaySound(string name) => Runtime.Current.Sound.Play(name, Sounds);
 
-    /// <summary>Called by the script. It is heard no longer than the film is seen.</summary>
+    /// <summary>Plays a tune until the commercial ends. Called by the script.</summary>
     public void PlayTune(string name) => tune = Runtime.Current.Sound.Play("music/" + name, Sounds);
 
     protected override void OnDestroyed() => tune.Stop();

@@ -4,10 +4,10 @@ using Engine.Tweens;
 
 namespace Sdk.Ads.House.Commercials;
 
-/// <summary>Reads the script of a commercial, one movement a line. content/commercials/README.md describes them.</summary>
+/// <summary>Reads the script of a commercial, with one movement on each line. content/commercials/README.md describes them.</summary>
 internal sealed class CommercialScript
 {
-    private const float FadeSec = 0.12f;   // in which a repeated movement comes and goes
+    private const float FadeSec = 0.12f;   // the time in which a repeated movement starts and ends
 
     private static readonly Dictionary<string, Ease> eases = new()
     {
@@ -20,7 +20,7 @@ internal sealed class CommercialScript
         ["swing"] = Ease.OutElastic,
     };
 
-    // Layouts measure downwards and turn clockwise, the engine does neither.
+    // Layouts measure downwards and turn clockwise, the engine upwards and counter-clockwise.
     private static readonly Dictionary<string, (Channel[] Channels, float Factor)> channels = new()
     {
         ["x"] = ([Channel.X], 1),
@@ -88,7 +88,7 @@ internal sealed class CommercialScript
         }
     }
 
-    // king/head,face are two parts of the king.
+    // Reads the parts of a figure: king/head,face means two parts of the king.
     private static IEnumerable<string> ReadParts(string names)
     {
         var figure = names[..(names.IndexOf('/') + 1)];
@@ -102,7 +102,7 @@ internal sealed class CommercialScript
             clip.Move(part, one, time => factor * valueAt(time * seconds));
     }
 
-    // From one second to the next, and so on.
+    // Shows a part from the first of these times to the second, from the third to the fourth, and so on.
     private void AddSeen(string part, float[] turns) => clip.Move(part, Channel.Active, time =>
     {
         var passed = 0;
@@ -111,7 +111,7 @@ internal sealed class CommercialScript
         return passed % 2;
     });
 
-    /// <summary>again CHANNEL from to amount times-a-second: to both sides; with "up" only to that of the amount.</summary>
+    /// <summary>Reads "again CHANNEL from to amount times-a-second": a movement to both sides, or with "up" only to that of the amount.</summary>
     private void AddRepeated(string part, string[] words)
     {
         var (from, to, amount, pace) = (Number(words[1]), Number(words[2]), Number(words[3]), Number(words[4]));
@@ -125,7 +125,7 @@ internal sealed class CommercialScript
         });
     }
 
-    // second value [ease] second value [ease] …; an ease says how it gets to the value before it.
+    // Reads "second value [ease] second value [ease] …". An ease belongs to the movement towards the value before it.
     private static Func<float, float> ReadPoints(string[] words)
     {
         var points = new List<(float Second, float Value, Ease Ease)>();
