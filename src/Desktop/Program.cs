@@ -1,4 +1,4 @@
-#pragma warning disable RS0030 // the program is the log's last listener: it prints to the terminal
+#pragma warning disable RS0030 // only the program itself prints to the terminal
 using System.Runtime;
 using System.Runtime.InteropServices;
 using Engine;
@@ -18,7 +18,7 @@ namespace Desktop;
 internal static class Program
 {
     private const int Refused = 2;
-    private const string ProgramFolder = "APP_CONTEXT_BASE_DIRECTORY";   // what AppContext.BaseDirectory says, under the runtime's own name
+    private const string ProgramFolder = "APP_CONTEXT_BASE_DIRECTORY";   // the runtime's name for AppContext.BaseDirectory
     private const string VerbatimMark = @"\\?\";
 
     private static int Main(string[] arguments)
@@ -28,9 +28,10 @@ internal static class Program
             ReminderKeeper.Keep(folder).GetAwaiter().GetResult();
             return 0;
         }
-        var terminal = TextWriter.Synchronized(new StreamWriter(Console.OpenStandardError()) { AutoFlush = true });   // UTF-8 on Windows too
+        var terminal = TextWriter.Synchronized(new StreamWriter(Console.OpenStandardError()) { AutoFlush = true });   // always UTF-8, even on Windows
         Log.Written += entry => Print(entry.StackTrace ?? entry.Message);
-        // Windows marks paths of more than 260 letters, and takes marked ones to the letter: below them there is no "music/title.json".
+        // Windows adds a prefix to paths of more than 260 letters and then takes them literally, so that "music/title.json" is not found
+        // below them. The prefix is removed here.
         if (AppContext.BaseDirectory.StartsWith(VerbatimMark, StringComparison.Ordinal))
             AppContext.SetData(ProgramFolder, AppContext.BaseDirectory[VerbatimMark.Length..]);
         DataFolder data;
@@ -49,13 +50,14 @@ internal static class Program
             Print(error.Message);
             return Refused;
         }
-        // Code is compiled at its first use, and frames wait for it. What was needed last time is compiled beside the start.
+        // Code is compiled when it is first used, and frames wait for that. The runtime remembers what was needed, and compiles it in the
+        // background at the next start.
         ProfileOptimization.SetProfileRoot(data.Cache);
         ProfileOptimization.StartProfile("code");
         CloudServices? cloud = null;
         try
         {
-            ServiceSettings.Choose(data.Shared, AppContext.BaseDirectory);   // this machine's own, or what came with the program
+            ServiceSettings.Choose(data.Shared, AppContext.BaseDirectory);   // the settings of this machine, or else those that came with the program
             return Show(new RuntimeOptions { IsWindowed = true, DataFolder = data, HasReminders = true }, StartWithCloud) ? 0 : Refused;
         }
         catch (ProfileInUseException error)
@@ -66,7 +68,7 @@ internal static class Program
         }
         finally
         {
-            cloud?.Dispose();   // outlives the game, which leaves its session there
+            cloud?.Dispose();   // after the runtime, because the game leaves its session in the cloud when it ends
         }
 
         void Print(string line)
@@ -77,7 +79,7 @@ internal static class Program
             }
             catch (IOException)
             {
-                // The terminal is closed, or the disk full on which desktops keep what programs say.
+                // The terminal was closed, or the disk is full on which the desktop stores the output of programs.
             }
         }
 
@@ -88,12 +90,13 @@ internal static class Program
         }
     }
 
-    // False when this computer cannot show it.
+    // Runs the game in a window; false when this computer cannot show it.
     private static bool Show(RuntimeOptions options, Action start)
     {
         using var runtime = new Runtime(options);
-        runtime.Background.Run(typeof(GameLauncher).Assembly.GetTypes).Forget();   // the views are looked for among them, when the system has made the window
-        // The system asks the game to end, or the player does in his terminal or by closing it. It ends as if he had closed the window.
+        // Looks up the types among which the views are found, while the system opens the window.
+        runtime.Background.Run(typeof(GameLauncher).Assembly.GetTypes).Forget();
+        // Ends the game as if the player had closed its window, when the system asks it to end or the player does so in the terminal.
         using var end = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Quit);
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Quit);
         using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Quit);
@@ -121,7 +124,7 @@ internal static class Program
             isStarted = true;
         }
 
-        // Most players have no terminal in which they could read why.
+        // Shows the reason in a message box, as most players don't start the game from a terminal.
         static bool Refuse(Exception error, string key)
         {
             Log.Error(error.Message, error);
@@ -131,7 +134,7 @@ internal static class Program
 
         void Quit(PosixSignalContext signal)
         {
-            signal.Cancel = !runtime.Application.WantsToQuit;   // who asks twice does not want to wait
+            signal.Cancel = !runtime.Application.WantsToQuit;   // a second signal ends the process at once
             runtime.Application.Quit();
         }
     }

@@ -1,4 +1,4 @@
-#pragma warning disable RS0030 // the start of the process is known by the clock of the machine only
+#pragma warning disable RS0030 // only the machine's clock knows when the process has started
 using System.Diagnostics;
 using Engine;
 using Engine.Display;
@@ -8,7 +8,7 @@ using Zantor;
 
 namespace Desktop;
 
-/// <summary>Logs how long the player waited for the first picture, and until he could play.</summary>
+/// <summary>Logs how long the player had to wait for the first picture, and until he could play.</summary>
 internal sealed class StartTimes
 {
     private readonly Runtime runtime;

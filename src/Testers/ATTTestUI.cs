@@ -3,10 +3,10 @@ using Engine.UI.Panels;
 
 namespace Testers;
 
-/// <summary>Would test the question for tracking, which no desktop asks. It only leads on.</summary>
+/// <summary>Takes the place of a test for tracking permission, which desktops don't have. It only has a button to the next scene.</summary>
 internal sealed class ATTTestUI : TesterPanel
 {
-    /// <summary>The scenes through which "Next Scene" leads, in a ring.</summary>
+    /// <summary>The scenes that the button "Next Scene" opens one after another, in a ring.</summary>
     public static readonly string[] TestScenes =
         ["ATTScene", "FirebaseCloudMessagingScene", "FirebaseCrashlyticsScene", "FirebaseRemoteConfigScene", "GooglePlayGameServiceScene"];
 
@@ -15,13 +15,13 @@ internal sealed class ATTTestUI : TesterPanel
     protected override void Write(PanelWriter panel) => NextSceneButton.Press(panel);
 }
 
-/// <summary>For scenes of the ring whose panel has no button of its own that leads on.</summary>
+/// <summary>The button "Next Scene" for scenes whose panel has none.</summary>
 internal sealed class NextSceneButton : TesterPanel
 {
     private const float Width = 120;
     private const float Height = 50;
 
-    /// <summary>Writes the button, and goes on to the next scene when it is pressed.</summary>
+    /// <summary>Adds the button, and opens the next scene when it is pressed.</summary>
     public static void Press(PanelWriter panel)
     {
         if (panel.ButtonAt(new Rect(panel.Width - 140, 20, Width, Height), "Next Scene"))

@@ -4,7 +4,7 @@ using Sdk.Support;
 
 namespace Testers;
 
-/// <summary>Opens the form in which players ask for help, with whatever the tester writes into it.</summary>
+/// <summary>Opens the form in which players ask for help, with values that the tester enters.</summary>
 internal sealed class HelpDeskTestUI : TesterPanel
 {
     private static readonly PanelStyle label = PanelStyle.Label with { FontSize = 24 };

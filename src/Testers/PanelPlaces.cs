@@ -3,7 +3,7 @@ using Engine.UI.Panels;
 
 namespace Testers;
 
-/// <summary>For panels whose controls stand at fixed places.</summary>
+/// <summary>Adds controls at fixed places to a panel.</summary>
 internal static class PanelPlaces
 {
     public static bool ButtonAt(this PanelWriter panel, Rect place, string text)

@@ -6,7 +6,7 @@ using Sdk.Logs;
 
 namespace Testers;
 
-/// <summary>Sends or queues each kind of log by the maker's older way, the <see cref="QelBILogHelper"/>, and shows what that says.</summary>
+/// <summary>Sends or queues each kind of log with the maker's older client <see cref="QelBILogHelper"/>, and shows its answers.</summary>
 internal sealed class QelBILogTestUI : TesterPanel
 {
     private const string Tag = "[QelBILogHelper]";
@@ -15,7 +15,7 @@ internal sealed class QelBILogTestUI : TesterPanel
 
     private static readonly PanelStyle text = PanelStyle.Label with { Wraps = true };
 
-    private readonly Lock logLock = new();   // the engine's log is written by all threads
+    private readonly Lock logLock = new();   // the engine's log is written by several threads
     private string logText = "";
     private Vector2 scroll;
     private Vector2 logScroll;

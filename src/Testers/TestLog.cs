@@ -3,10 +3,10 @@ using Engine;
 
 namespace Testers;
 
-/// <summary>What a panel has to say, each line with its time. The engine's log gets it too.</summary>
-/// <param name="tag">stands before each line of the engine's log</param>
-/// <param name="newestFirst">false adds new lines at the end</param>
-/// <param name="most">so many lines are kept</param>
+/// <summary>The log of a panel, each line with its time. The lines also go to the engine's log.</summary>
+/// <param name="tag">the beginning of each line in the engine's log</param>
+/// <param name="newestFirst">false to add new lines at the end</param>
+/// <param name="most">how many lines are kept</param>
 internal sealed class TestLog(string tag, bool newestFirst = true, int most = int.MaxValue)
 {
     private readonly List<string> lines = [];

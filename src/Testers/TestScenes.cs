@@ -11,12 +11,12 @@ using Testers.Push;
 
 namespace Testers;
 
-/// <summary>The scenes in which testers drive one service each, without the game.</summary>
+/// <summary>Scenes in which testers try out one service each, without the game.</summary>
 public static class TestScenes
 {
     private static readonly Color ground = Color.Parse("#17111d");
 
-    // The first five are those through which "Next Scene" leads.
+    // The first five are those that the button "Next Scene" opens.
     private static readonly Dictionary<string, Func<TesterPanel[]>> panels = new()
     {
         ["ATTScene"] = static () => [new ATTTestUI()],
@@ -33,7 +33,7 @@ public static class TestScenes
 
     public static IEnumerable<string> Names => panels.Keys;
 
-    /// <summary>Makes all scenes known to the engine.</summary>
+    /// <summary>Registers all scenes with the engine.</summary>
     public static void Register()
     {
         Runtime.Current.Layouts.AddClasses(typeof(AdScreen).Assembly);
@@ -49,7 +49,7 @@ public static class TestScenes
         }
     }
 
-    /// <summary>Takes the place of the game's own start.</summary>
+    /// <summary>Opens a scene instead of starting the game.</summary>
     public static void Start(string name)
     {
         QelCommonLog.Reset();

@@ -3,13 +3,13 @@ using Testers.Push;
 
 namespace Testers;
 
-/// <summary>What the program understands in builds for testers only.</summary>
+/// <summary>Options of the command line that only builds for testers have.</summary>
 public static class TesterOptions
 {
     private const string Scene = "--scene";
     private const string Push = "--push";
 
-    /// <summary>"--scene NAME": what is started in place of the game; null for the game.</summary>
+    /// <summary>The scene to start instead of the game, chosen by "--scene NAME"; null for the game.</summary>
     public static Action? FindScene(string[] arguments)
     {
         if (ReadAfter(Scene, arguments) is not { } words)
@@ -19,7 +19,7 @@ public static class TesterOptions
             : throw new ArgumentException($"{Scene} needs one of these: {string.Join(", ", TestScenes.Names)}");
     }
 
-    /// <summary>"--push title=… body=… topic=… name=value": sends a message to the running program. False when nobody asks for that.</summary>
+    /// <summary>Sends a message to the running game if the options are "--push title=… body=… topic=… name=value"; otherwise returns false.</summary>
     public static bool Send(DataFolder data, string[] arguments)
     {
         if (ReadAfter(Push, arguments) is not { } words)

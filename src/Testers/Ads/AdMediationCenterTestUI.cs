@@ -11,7 +11,7 @@ using Sdk.Remote;
 
 namespace Testers.Ads;
 
-/// <summary>Starts the mediation with a set of its own, shows advertisements of each kind, and lists all that happens to them.</summary>
+/// <summary>Starts the mediation with its own ad units, shows advertisements of each kind, and lists everything that happens to them.</summary>
 internal sealed class AdMediationCenterTestUI : AdTestPanel
 {
     private const string UserId = "test_user";

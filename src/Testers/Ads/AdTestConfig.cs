@@ -4,7 +4,7 @@ using Sdk.Ads.House;
 
 namespace Testers.Ads;
 
-/// <summary>With what the mediation is tested: the units of the game, and a banner.</summary>
+/// <summary>The settings for tests of the mediation: the ad units of the game, and a banner.</summary>
 internal static class AdTestConfig
 {
     public const int DevelopmentAppId = 1;
@@ -12,13 +12,13 @@ internal static class AdTestConfig
 
     private const string BannerUnitId = "ba77e7ba77e7ba01";
 
-    /// <summary>On these the form for consent can be made to come.</summary>
+    /// <summary>Test devices, on which the form for consent can be forced to appear.</summary>
     public static List<string> TEST_DEVICE_IDS { get; set; } = [];
 
-    /// <summary>Of the mediation; empty as long as the game itself has none.</summary>
+    /// <summary>The ad unit for advertisements at the player's return; empty, because the game has none.</summary>
     public static string MediatedAppOpenUnitId { get; set; } = "";
 
-    /// <summary>What the network of this machine offers.</summary>
+    /// <summary>The settings of the local ad network.</summary>
     public static HouseSettings ReadNetwork()
     {
         var settings = HouseSettings.Read();
@@ -30,6 +30,6 @@ internal static class AdTestConfig
 
     public static HouseUnit MakeAppOpen(string id) => new() { type = EAdType.APP_OPENING, tier = 1, id = id, revenue = 0.0081204 };
 
-    /// <summary>Before each scene: this machine is the only one that is tested.</summary>
+    /// <summary>Restores the settings before each scene. Only this machine is a test device.</summary>
     public static void Reset() => (TEST_DEVICE_IDS, MediatedAppOpenUnitId) = ([Runtime.Current.DeviceId], "");
 }

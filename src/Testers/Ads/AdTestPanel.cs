@@ -5,7 +5,7 @@ using Sdk.Consent;
 
 namespace Testers.Ads;
 
-/// <summary>What the two panels for advertisements share: the look, one long list of controls, and a log below it.</summary>
+/// <summary>The common part of the two panels for advertisements: their style, a long list of controls, and a log below it.</summary>
 internal abstract class AdTestPanel(string tag, float logHeight) : TesterPanel
 {
     private const int MostLines = 50;
@@ -15,7 +15,7 @@ internal abstract class AdTestPanel(string tag, float logHeight) : TesterPanel
     public static readonly PanelStyle Title = Text with { FontSize = 16, IsBold = true };
     public static readonly PanelStyle Choice = PanelStyle.Label with { FontSize = 14, Height = 30 };
 
-    // What is shown in the world behind the panel can be seen through them.
+    // Transparent, so that advertisements in the world behind the panel stay visible.
     private static readonly PanelStyle button = PanelStyle.Button with { FontSize = 14, Height = 40, Background = Color.Parse("#5f5586b0") };
 
     private readonly float scale = Math.Clamp(Runtime.Current.Screen.Dpi / UsualDpi, 1, 3);
@@ -28,7 +28,7 @@ internal abstract class AdTestPanel(string tag, float logHeight) : TesterPanel
     protected sealed override void Write(PanelWriter panel)
     {
         if (Runtime.Current.Interlude != null || Runtime.Current.Scenes.Find<ConsentForm>() != null)
-            return;   // what it has called up would lie behind it
+            return;   // otherwise the panel would cover the form or advertisement that it has opened
         panel.Scale = scale;
         using (panel.Area(new Rect(10, 10, panel.Width - 20, panel.Height - 20)))
         using (panel.Scroll(ref scroll))

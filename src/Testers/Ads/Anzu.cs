@@ -11,16 +11,13 @@ internal enum AnzuState
     Active,
 }
 
-/// <summary>What is shown on a placement. One without pictures has nothing to show.</summary>
+/// <summary>The pictures for a placement in the world. Without pictures nothing is shown.</summary>
 internal sealed record AnzuChannel(int Id, string Name, float AspectRatio, IReadOnlyList<string> Pictures);
 
-/// <summary>Under what the service knows this program.</summary>
+/// <summary>The names under which the service knows this program.</summary>
 internal sealed record AnzuSettings(string AppKey, string AppIdentifier, string LogLevel);
 
-/// <summary>
-/// Stands in for the service that puts advertisements into the world of a game. It lives as long as something calls
-/// <see cref="Update"/> in each frame.
-/// </summary>
+/// <summary>Stands in for a service that places advertisements in the world of a game. <see cref="Update"/> must be called in each frame.</summary>
 internal static class Anzu
 {
     private const float SecondsUntilLogic = 0.5f;
@@ -70,13 +67,13 @@ internal static class Anzu
     }
 }
 
-/// <summary>Keeps <see cref="Anzu"/> going.</summary>
+/// <summary>Calls <see cref="Anzu.Update"/> in each frame.</summary>
 internal sealed class AnzuDriver : Component
 {
     protected override void OnFrame(float frameTime) => Anzu.Update(frameTime);
 }
 
-/// <summary>A place in the world on which advertisements are shown, one after the other.</summary>
+/// <summary>A place in the world that shows one advertisement after another.</summary>
 internal sealed class AnzuAd : Component
 {
     private const float SecondsUntilAnswer = 1;
@@ -98,7 +95,7 @@ internal sealed class AnzuAd : Component
 
     public required AnzuChannel Channel { get; init; }
 
-    /// <summary>Fills the square around its parent.</summary>
+    /// <summary>Shows the advertisement, in a square around the parent entity.</summary>
     public required SpriteRenderer Picture { get; init; }
 
     public bool IsInitialized { get; private set; }
@@ -107,10 +104,10 @@ internal sealed class AnzuAd : Component
 
     public int Empties { get; private set; }
 
-    /// <summary>How much of it the player sees, from 0 to 1.</summary>
+    /// <summary>How much of the advertisement is visible, from 0 to 1.</summary>
     public float Viewability => IsInitialized ? 1 : 0;
 
-    /// <summary>Asks again at once.</summary>
+    /// <summary>Asks for the next advertisement at once.</summary>
     public void Resync() => seconds = 0;
 
     protected override void OnFrame(float frameTime)

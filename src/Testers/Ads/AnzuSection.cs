@@ -7,7 +7,7 @@ using static Testers.Ads.AdTestPanel;
 
 namespace Testers.Ads;
 
-/// <summary>The part of a panel that puts an advertisement into the world.</summary>
+/// <summary>The part of a panel that places an advertisement in the world.</summary>
 internal sealed class AnzuSection(TestLog log)
 {
     private const float DistanceToCamera = 3;
@@ -106,7 +106,7 @@ internal sealed class AnzuSection(TestLog log)
         log.Write($"[Anzu] 종료됨 — State: {Anzu.State}");
     }
 
-    // Each of them once, however often the service is started.
+    // Removes each listener before adding it, so that it is registered only once.
     private void Listen(bool on)
     {
         Anzu.OnLogicInit -= OnLogicInit;

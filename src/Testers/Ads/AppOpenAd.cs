@@ -4,12 +4,12 @@ using Sdk.Ads.Network;
 
 namespace Testers.Ads;
 
-/// <summary>An advertisement for the moment at which the player comes back.</summary>
+/// <summary>An advertisement that is shown when the player comes back to the game.</summary>
 internal sealed class AppOpenAd(HouseNetwork network, AdDetails details)
 {
     private bool isDestroyed;
 
-    /// <summary>Millionths of a unit of the currency, and its code.</summary>
+    /// <summary>Raised with the revenue in millionths of a unit of the currency, and the code of that currency.</summary>
     public event Action<long, string>? OnAdPaid;
 
     public event Action? OnAdImpressionRecorded;
@@ -69,10 +69,10 @@ internal sealed class AppOpenAd(HouseNetwork network, AdDetails details)
     }
 }
 
-/// <summary>Stands in for the service behind <see cref="AppOpenAd"/>: the network of this machine shows them.</summary>
+/// <summary>Stands in for the service behind <see cref="AppOpenAd"/>, with advertisements of the local network.</summary>
 internal sealed class MobileAds
 {
-    private const float SecondsKept = 24 * 60 * 60;   // when one is too old is for its owner to know
+    private const float SecondsKept = 24 * 60 * 60;   // the network keeps them long, because the panel itself decides when one is too old
 
     private readonly HouseNetwork network;
     private readonly string unitId;
@@ -90,14 +90,14 @@ internal sealed class MobileAds
         set => network.Mood = value;
     }
 
-    /// <param name="done">Told how it is.</param>
+    /// <param name="done">gets the status</param>
     public async Task Initialize(Action<string> done)
     {
         await Wait.Until(() => network.IsInitialized);
         done("Ready");
     }
 
-    /// <param name="done">Told the advertisement, or why there is none.</param>
+    /// <param name="done">gets the advertisement, or the reason why there is none</param>
     public void Load(Action<AppOpenAd?, string?> done)
     {
         network.Reported += OnReported;

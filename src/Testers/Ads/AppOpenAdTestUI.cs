@@ -4,7 +4,7 @@ using Sdk.Ads.House;
 
 namespace Testers.Ads;
 
-/// <summary>Loads an advertisement for the moment at which the player comes back, and shows it then or at once.</summary>
+/// <summary>Loads an advertisement for the player's return, and shows it then or at once.</summary>
 internal sealed class AppOpenAdTestUI() : AdTestPanel("[AppOpenAdTest]", logHeight: 200)
 {
     private const double HoursUsable = 4;
@@ -14,7 +14,7 @@ internal sealed class AppOpenAdTestUI() : AdTestPanel("[AppOpenAdTest]", logHeig
     private DateTime adExpiresAt;
     private bool showAfterLoad;
 
-    /// <summary>How the network is.</summary>
+    /// <summary>How well the local network is filled.</summary>
     public HouseMood Mood
     {
         get => ads.Mood;

@@ -5,14 +5,14 @@ using static Testers.Ads.AdTestPanel;
 
 namespace Testers.Ads;
 
-/// <summary>The part of a panel that tries every way to the player's consent.</summary>
+/// <summary>The part of a panel that tries all ways to ask for the player's consent.</summary>
 internal sealed class ConsentSection(TestLog log)
 {
     private bool eeaSimulation;
 
     private static IConsentPlatform Platform => PrivacyConsent.Platform;
 
-    // Only these devices can be made to count as living where the form is needed.
+    // Only test devices can be treated as if the form were required.
     private IReadOnlyList<string>? SimulatedDevices => eeaSimulation ? AdTestConfig.TEST_DEVICE_IDS : null;
 
     public void Write(PanelWriter panel)
@@ -79,7 +79,7 @@ internal sealed class ConsentSection(TestLog log)
             Write(success);
     }
 
-    // In tester mode from the first request on: a plug-in that exists already would be told too late.
+    // Creates a plug-in in tester mode, because an existing one would get the test devices too late.
     private void InitializeNative()
     {
         QelAdMediationNativeManager.CreatePlugin = static () =>

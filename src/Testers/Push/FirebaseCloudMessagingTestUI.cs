@@ -5,7 +5,7 @@ using Sdk.Push;
 
 namespace Testers.Push;
 
-/// <summary>Drives the <see cref="FirebaseCloudMessagingHelper"/>, and shows all that it answers and tells.</summary>
+/// <summary>Tries out the <see cref="FirebaseCloudMessagingHelper"/>, and shows all its answers and messages.</summary>
 internal sealed class FirebaseCloudMessagingTestUI : TesterPanel
 {
     private static readonly PanelStyle heading = PanelStyle.Label with { FontSize = 22, IsBold = true };

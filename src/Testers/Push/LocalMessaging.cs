@@ -6,8 +6,8 @@ using Sdk.Remote;
 namespace Testers.Push;
 
 /// <summary>
-/// Stands in for the service that sends messages to players: each is a file in the profile's folder, which the program writes when it
-/// is called with "--push".
+/// Stands in for the service that sends messages to players. Each message is a file in the folder of the profile, which the program writes
+/// when it is started with "--push".
 /// </summary>
 internal sealed class LocalMessaging(DataFolder data) : IPushMessaging
 {
@@ -32,13 +32,13 @@ internal sealed class LocalMessaging(DataFolder data) : IPushMessaging
         set => Runtime.Current.Settings.SetText(TopicsKey, string.Join('\n', value));
     }
 
-    /// <summary>Leaves a message for the game of that profile, running or not.</summary>
-    /// <param name="data">whose</param>
-    /// <param name="words">title=… body=… topic=…, all optional; every other name is for the program alone</param>
+    /// <summary>Leaves a message for the game of a profile, whether or not it runs.</summary>
+    /// <param name="data">the folder of the profile</param>
+    /// <param name="words">title=… body=… topic=…, all optional; any other name=value is data for the program</param>
     public static void Send(DataFolder data, IEnumerable<string> words)
     {
         Directory.CreateDirectory(FolderOf(data));
-        var file = Path.Combine(FolderOf(data), $"{Guid.CreateVersion7():N}");   // in the order of time
+        var file = Path.Combine(FolderOf(data), $"{Guid.CreateVersion7():N}");   // named by the time, so that files are in order
         File.WriteAllLines(file, words.Select(word => word.ReplaceLineEndings(" ")));
         File.Move(file, file + Extension);
     }
@@ -75,7 +75,7 @@ internal sealed class LocalMessaging(DataFolder data) : IPushMessaging
         for (; ; await Wait.RealSeconds(SecondsBetweenLooks))
         {
             if (MessageReceived == null || !Directory.Exists(folder))
-                continue;   // they wait for whoever takes them
+                continue;   // messages wait until there is a listener
             foreach (var file in Directory.GetFiles(folder, "*" + Extension).Order(StringComparer.Ordinal))
             {
                 var values = File.ReadLines(file).Select(line => line.Split('=', 2)).ToLookup(pair => pair[0], pair => pair[^1]);
