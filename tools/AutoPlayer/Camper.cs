@@ -7,7 +7,7 @@ using Game.UI.Pages;
 
 namespace AutoPlayer;
 
-/// <summary>Trains the guns and lets the camp grow, whenever there is enough for it.</summary>
+/// <summary>Trains guns and expands the camp whenever the player can pay for it.</summary>
 internal sealed class Camper(Runtime runtime) : IErrand
 {
     private readonly Views views = new(runtime);

@@ -12,64 +12,64 @@ using Game.Rooms.Traps;
 namespace AutoPlayer;
 
 /// <summary>
-/// Takes care of where it steps: out of the way of shots, off marks, round lava and spikes, and with a dash where nothing else helps.
-/// Like people it sees a danger a moment after it has come, and overlooks some.
+/// Keeps the computer player out of danger: it dodges shots, leaves marked areas, walks around lava and spikes, and dashes when nothing
+/// else helps. Like a person it sees a danger a moment late, and overlooks some.
 /// </summary>
-/// <param name="runtime">the game</param>
-/// <param name="hands">with which it dashes</param>
-/// <param name="seed">for what it overlooks</param>
-/// <param name="experience">what it knows of the attacks; null for all</param>
+/// <param name="runtime">runs the game</param>
+/// <param name="hands">presses the key for a dash</param>
+/// <param name="seed">decides what is overlooked</param>
+/// <param name="experience">what the player knows of the attacks; null when he knows them all</param>
 internal sealed class Caution(Runtime runtime, Hands hands, int seed, Experience? experience)
 {
     private const float LookSeconds = 0.1f;
     private const float ReactionSeconds = 0.25f;
-    private const float Wonder = 0.5f;          // so much longer it looks at what it has never seen
+    private const float Wonder = 0.5f;          // the longer look at an unknown attack
     private const float Overlooked = 0.04f;
-    private const float OverlookedInCrowd = 0.3f;   // of what is new and comes together with something else
+    private const float OverlookedInCrowd = 0.3f;   // for unknown attacks that come together with others
     private const double CrowdSeconds = 0.5;
-    private const float NextMark = 1;           // whatever jumps so far warns of another attack
-    private const float Misjudged = 0.4f;       // so much too small it may take what it has never seen
+    private const float NextMark = 1;           // a mark that jumps this far belongs to another attack
+    private const float Misjudged = 0.4f;       // the most by which the size of an unknown attack is underestimated
     private const float Body = 0.3f;
-    private const float Shot = 0.4f;            // on both sides of its way
-    private const float Near = 0.9f;            // to a monster, beyond its own size
-    private const float Worth = 3;              // a hit, against the way that it wants to go
-    private const float Laziness = 0.35f;       // who has to move does not shoot
+    private const float Shot = 0.4f;            // distance to keep on both sides of a shot's path
+    private const float Near = 0.9f;            // distance to keep from a monster, beyond its own size
+    private const float Worth = 3;              // the weight of a hit, compared with a detour
+    private const float Laziness = 0.35f;       // the weight of moving at all, because the hero shoots only while he stands
     private const float DashAt = 0.55f;
-    private const double DashPatience = 0.3;    // so long it waits before it dashes through what is in its way
-    private const double Patience = 2;          // and so long when it is out of breath
+    private const double DashPatience = 0.3;    // seconds before a dash through something in the way
+    private const double Patience = 2;          // the same while few dashes are left
     private const double RunSeconds = 0.5;
-    private const double LongPatience = 5;      // so long it dances round the same place before it runs through everything
+    private const double LongPatience = 5;      // seconds of dodging at the same place before running through everything
     private const double LongRunSeconds = 1.5;
     private const float SamePlace = 2;
     private const int Directions = 12;
     private const int HeroSide = 1;
-    private const float Sight = 4;              // for what lies on the floor
-    private const double StreamPause = 0.45;    // between two shots of a stream, at most
-    private const int StreamLength = 4;         // shots after which one knows it for a stream
-    private const float Urge = 0.8f;            // to keep going while one flows
+    private const float Sight = 4;              // for dangers on the floor
+    private const double StreamPause = 0.45;    // the longest pause between two shots of a stream
+    private const int StreamLength = 4;         // shots after which a stream is recognised
+    private const float Urge = 0.8f;            // the weight of keeping moving during a stream
 
     private static readonly float[] moments = [0.1f, 0.25f, 0.4f, 0.55f, 0.7f, 0.9f];
 
     private readonly Random luck = new(seed);
     private readonly List<Danger> dangers = [];
     private Dictionary<object, Seen> seen = [], before = [];
-    private readonly Queue<double> dashes = [];   // when they will be back
+    private readonly Queue<double> dashes = [];   // when each used dash is available again
     private (int Shots, double Last, Vector2 Way, float Known) stream;
     private double nextLook, heldSince, runUntil, lastNew;
     private (Vector2 Place, double Since) stay;
     private Vector2 wished, step;
     private bool isDashing;
 
-    /// <summary>The way that it really takes.</summary>
-    /// <param name="hero">who walks</param>
-    /// <param name="wish">where it would go if nothing hurt; zero to stand and shoot</param>
-    /// <param name="courage">from 0 to 1: how little it minds</param>
-    /// <param name="knowsFloor">whether that way leads round spikes already</param>
+    /// <summary>Chooses the direction in which to walk.</summary>
+    /// <param name="hero">the hero who walks</param>
+    /// <param name="wish">the direction without any danger; zero to stand and shoot</param>
+    /// <param name="courage">from 0 to 1: how little a danger counts</param>
+    /// <param name="knowsFloor">whether that direction already leads around spikes</param>
     public Vector2 Choose(APlayer hero, Vector2 wish, float courage = 0, bool knowsFloor = false)
     {
         var now = runtime.Clock.GameTime;
         if (isDashing)
-            Dash(hero, now);   // it goes where the hero already turns to
+            Dash(hero, now);   // a dash goes in the direction in which the hero is already turning
         if (now < runUntil)
             return wish;
         if (now < nextLook && wish == wished)
@@ -78,7 +78,7 @@ internal sealed class Caution(Runtime runtime, Hands hands, int seed, Experience
         Look(now, hero, knowsFloor);
         step = Decide(hero, wish, courage);
         if (wish == Vector2.Zero || Vector2.Dot(step, wish) > 0.2f || IsMarked(BodyOf(hero), wish * hero.HeroStats.MoveSpeed))
-            heldSince = now;   // nobody dashes into a mark
+            heldSince = now;   // never dashes into a marked area
         if (wish == Vector2.Zero || Vector2.Distance(BodyOf(hero), stay.Place) > SamePlace)
             stay = (BodyOf(hero), now);
         var isLost = now - stay.Since > LongPatience;
@@ -88,7 +88,7 @@ internal sealed class Caution(Runtime runtime, Hands hands, int seed, Experience
         return wish;
     }
 
-    /// <summary>The middle of what can be hit.</summary>
+    /// <summary>The centre of the hero's body, where shots hit him.</summary>
     private static Vector2 BodyOf(APlayer hero) => hero.Transform.Position.Flat() + ((CircleCollider)hero.collider2D).Offset;
 
     private bool CanDash(APlayer hero, double now)
@@ -104,7 +104,7 @@ internal sealed class Caution(Runtime runtime, Hands hands, int seed, Experience
         if (!CanDash(hero, now))
             return;
         hands.Press(Key.Space);
-        dashes.Enqueue(Math.Max(now, dashes.LastOrDefault()) + hero.HeroStats.DashCooldown);   // one after the other
+        dashes.Enqueue(Math.Max(now, dashes.LastOrDefault()) + hero.HeroStats.DashCooldown);   // the dashes come back one after another
     }
 
     private Vector2 Decide(APlayer hero, Vector2 wish, float courage)
@@ -119,7 +119,8 @@ internal sealed class Caution(Runtime runtime, Hands hands, int seed, Experience
             var way = i == -2 ? wish : i == -1 ? Vector2.Zero : Ways.Turn(Vector2.UnitX, i * 360f / Directions);
             var danger = Rate(here, way * speed) * (1 - (0.7f * courage));
             var detour = wish == Vector2.Zero ? (way == Vector2.Zero ? 0 : Laziness) : 0.5f * (1 - Vector2.Dot(way, Vector2.Normalize(wish)));
-            var flight = way == Vector2.Zero ? urge : urge * (MathF.Abs(Vector2.Dot(way, stream.Way)) + (1 - Vector2.Dot(way, step))) / 4;   // across it, and on
+            // Prefers to cross the stream and to keep the direction.
+            var flight = way == Vector2.Zero ? urge : urge * (MathF.Abs(Vector2.Dot(way, stream.Way)) + (1 - Vector2.Dot(way, step))) / 4;
             var cost = (Worth * danger) + detour + flight + (i < 0 || IsFree(hero.Transform.Position.Flat(), way) ? 0 : 1);
             if (cost < lowest - 0.01f)
                 (best, lowest, hurt) = (way, cost, danger);
@@ -146,7 +147,8 @@ internal sealed class Caution(Runtime runtime, Hands hands, int seed, Experience
                     (worst, inside) = (MathF.Max(worst, danger.Weight * (danger.From > 0 ? 0.4f + moment : 1.2f - moment)), inside + 1);
             }
             var depth = danger.IsPool && inside == moments.Length ? danger.Depth(here + (velocity * moments[^1]), moments[^1]) : 0;
-            sum += worst * (danger.IsPool ? ((float)inside / moments.Length) + depth : 1);   // whoever stands in it wants the shortest way out, however far that is
+            // Inside such an area, the shortest way out is best, however long it is.
+            sum += worst * (danger.IsPool ? ((float)inside / moments.Length) + depth : 1);
         }
         return sum;
     }
@@ -165,9 +167,10 @@ internal sealed class Caution(Runtime runtime, Hands hands, int seed, Experience
             switch (thing)
             {
                 case AProjectileParabola:
-                    break;   // passes over everybody; where it comes down it has a mark
+                    break;   // flies over everything; the place where it lands has a mark of its own
                 case ADamage shot when shot.GetSide() != HeroSide:
-                    Add(shot, shot.GetVelocity().Flat(), shot switch { AAreaDamage pool => pool.Entity.Get<CircleCollider>()?.Radius ?? 0.7f, AProjectileThrow => 1, _ => 0.25f }, 1);   // a bomb has its circle with it
+                    // A bomb counts with its explosion.
+                    Add(shot, shot.GetVelocity().Flat(), shot switch { AAreaDamage pool => pool.Entity.Get<CircleCollider>()?.Radius ?? 0.7f, AProjectileThrow => 1, _ => 0.25f }, 1);
                     break;
                 case AAim { IsHarmless: false } mark:
                     AddMark(mark, now);
@@ -197,7 +200,7 @@ internal sealed class Caution(Runtime runtime, Hands hands, int seed, Experience
         }
     }
 
-    // Shots that come one after another to where it stands will go on: whoever knows that keeps going.
+    // Notices a stream of shots aimed at the hero. It will go on, so he keeps moving.
     private void Follow(Vector2 from, Vector2 way, Vector2 here, double now, SceneObject shot)
     {
         const float AimedAt = 1;
@@ -234,7 +237,7 @@ internal sealed class Caution(Runtime runtime, Hands hands, int seed, Experience
                 dangers.Add(new Danger(place - ahead, Vector2.Zero, 2 * ahead, Body + Shot, 0.2f, 1));
                 dangers.Add(new Danger(place - Ways.Turn(ahead, 90), Vector2.Zero, 2 * Ways.Turn(ahead, 90), Body + Shot, 0.2f, 1));
                 break;
-            case AimShape.Fan:   // nobody leaves all of it in time
+            case AimShape.Fan:   // nobody can leave the whole area in time
                 dangers.Add(new Danger(place, Vector2.Zero, 0.22f * ahead, Body + (0.15f * size), 0.2f, 1));
                 break;
             case AimShape.Cone:
@@ -246,7 +249,7 @@ internal sealed class Caution(Runtime runtime, Hands hands, int seed, Experience
         }
     }
 
-    /// <summary>How large it seems, against what it is; null as long as it is not seen.</summary>
+    /// <summary>How large the danger seems, relative to its real size; null while it is not noticed yet.</summary>
     private float? Notice(SceneObject thing, Vector2 place, double now, out Vector2 flight)
     {
         if (!before.TryGetValue(thing, out var known) || (thing is AAim && Vector2.Distance(place, known.Place) > NextMark))
@@ -266,19 +269,19 @@ internal sealed class Caution(Runtime runtime, Hands hands, int seed, Experience
         return new Seen(isOverlooked ? double.MaxValue : now + ReactionSeconds + (strange * Wonder), place, 1 - (strange * Misjudged * chance));
     }
 
-    // Who meets something for the first times runs from it, and does not think of going behind a pillar.
+    // Whether the player thinks of hiding behind a pillar. Against an attack that he hardly knows he just runs.
     private bool KnowsCover(SceneObject thing) => (experience?.Knows(NameOf(thing)) ?? 1) >= 0.5f;
 
-    // What follows the name of its template is its number.
+    // The name of an entity is that of its template with a number.
     private static string NameOf(SceneObject thing) => thing.Entity.Name.Split('_')[0];
 
-    /// <summary>Something that it has seen.</summary>
-    /// <param name="From">when it understands what that is</param>
+    /// <summary>A danger that was noticed.</summary>
+    /// <param name="From">when the player recognises it</param>
     /// <param name="Place">where it was at the last look</param>
-    /// <param name="Size">against the real one</param>
+    /// <param name="Size">how large it seems, relative to its real size</param>
     private readonly record struct Seen(double From, Vector2 Place, float Size);
 
-    /// <summary>A circle, or a line as wide as one, that moves and hurts from a moment on; walls may stop it.</summary>
+    /// <summary>A dangerous circle, or a line as wide as one, that may move and begin later. Walls can stop it.</summary>
     private readonly record struct Danger(Vector2 Place, Vector2 Flight, Vector2 Length, float Radius, float From, float Weight, bool IsStopped = false, bool IsPool = false)
     {
         public bool Reaches(Vector2 there, float moment)
@@ -288,7 +291,7 @@ internal sealed class Caution(Runtime runtime, Hands hands, int seed, Experience
             return (way - (along * Length)).LengthSquared() < Radius * Radius;
         }
 
-        /// <summary>1 in the middle of a circle, 0 at its edge.</summary>
+        /// <summary>1 in the centre of the circle, 0 at its edge.</summary>
         public float Depth(Vector2 there, float moment) => 1 - (Vector2.Distance(there, Place + (Flight * moment)) / Radius);
     }
 }

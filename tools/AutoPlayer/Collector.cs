@@ -4,7 +4,7 @@ using Game.UI.Pages;
 
 namespace AutoPlayer;
 
-/// <summary>Takes what stars have earned, as far as the map shows it.</summary>
+/// <summary>Takes the rewards for stars that the map shows.</summary>
 internal sealed class Collector(Runtime runtime) : IErrand
 {
     private readonly Views views = new(runtime);

@@ -11,11 +11,11 @@ using Game.UI.Pages;
 
 namespace AutoPlayer;
 
-/// <summary>Sees to the hero's gear: merges what is there twice, carries the strongest companion, wears relics, buys stars.</summary>
+/// <summary>Improves the hero's equipment: merges duplicates, carries the strongest companion, wears relics and buys stars.</summary>
 internal sealed class Dresser(Runtime runtime) : IErrand
 {
     private readonly Views views = new(runtime);
-    private readonly HashSet<int> hidden = [];   // below the part of a list that can be seen; it does not scroll
+    private readonly HashSet<int> hidden = [];   // items in the part of a list that is scrolled out of sight; the player does not scroll
 
     private enum Work
     {
@@ -92,7 +92,7 @@ internal sealed class Dresser(Runtime runtime) : IErrand
         : UIPanelHeroPrimary.HasFreeStatPoints() ? views.PlaceOf(detail.panelHeroPrimary.btnAutoSetting)
         : null;
 
-    // A button of a list, or first the tab that leads there.
+    // The place of a button in a list, or first of the tab that opens the list.
     private Vector2? Press<T>(UIPageLobbyEquipNew page, Func<T, Button?> find)
         where T : UIInventoryGrid
     {

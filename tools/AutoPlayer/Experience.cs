@@ -1,19 +1,19 @@
 namespace AutoPlayer;
 
 /// <summary>
-/// How well somebody knows the attacks that come at him. Whoever meets one for the first time needs longer to see what it is, takes it
-/// for smaller than it is, and overlooks a part of what comes at once; each time teaches him something.
+/// How well the player knows the attacks of monsters. An unknown attack takes longer to recognise, seems smaller than it is, and may be
+/// overlooked among others. He learns with each time that he meets it.
 /// </summary>
 public sealed class Experience
 {
-    private const double SameSeconds = 1.5;   // what comes again so soon is a part of the same attack
-    private const float HalfKnown = 4;        // after so many times he is half as good as he will ever be
+    private const double SameSeconds = 1.5;   // the same attack within this time counts only once
+    private const float HalfKnown = 4;        // the number of times after which half is learned
 
     private readonly Dictionary<string, (int Times, double Last)> attacks = [];
 
-    /// <summary>From 0, never seen, to 1, known by heart.</summary>
-    /// <param name="attack">the name of its template</param>
-    /// <param name="now">seconds of game</param>
+    /// <summary>How well the player knows an attack, from 0 for never seen to 1 for fully known. Counts the current one.</summary>
+    /// <param name="attack">the name of the attack's template</param>
+    /// <param name="now">the current game time in seconds</param>
     internal float Meet(string attack, double now)
     {
         var (times, last) = attacks.GetValueOrDefault(attack, (0, double.MinValue));

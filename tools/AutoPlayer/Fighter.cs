@@ -10,8 +10,8 @@ using Game.Rooms.Giant;
 namespace AutoPlayer;
 
 /// <summary>
-/// Stands to shoot, walks up to what is out of reach, and goes round shields. It looks at the screen five times a second;
-/// <see cref="Caution"/> keeps it out of harm.
+/// Decides where to walk in a fight: stands still to shoot, approaches monsters that are out of range, and walks around shields. It decides
+/// five times a second; <see cref="Caution"/> then avoids dangers.
 /// </summary>
 internal sealed class Fighter(Runtime runtime, Hands hands, DungeonMode mode, int seed)
 {
@@ -19,32 +19,32 @@ internal sealed class Fighter(Runtime runtime, Hands hands, DungeonMode mode, in
     private const float StandSeconds = 1.5f;
     private const float AsideSeconds = 0.9f;
     private const float TooNear = 0.6f;
-    private const int Crowd = 4;             // worth a grenade
+    private const int Crowd = 4;             // monsters that are worth a grenade
     private const float ThrowChance = 0.05f;
     private const float OnTheSpot = 1;
-    private const float Margin = 0.3f;       // guns reach farther than their range
-    private const float Retreat = 4;         // from a boss who shoots
-    private const float ArmsLength = 3;      // of what has to be near
-    private const double StuckSeconds = 4;   // on the spot without a hit: any other way is better
-    private const double Patience = 6;   // after so long without a hit it minds less and goes nearer, as shots may meet a corner
+    private const float Margin = 0.3f;       // guns reach a little farther than their range says
+    private const float Retreat = 4;         // the distance to keep from a boss who shoots
+    private const float ArmsLength = 3;      // guns with a shorter range are for close combat
+    private const double StuckSeconds = 4;   // seconds at one place without a hit, after which any other way is better
+    private const double Patience = 6;   // seconds without a hit after which the player gets bolder and goes nearer, as his shots may hit a corner
 
     private readonly Random luck = new(seed);
     private readonly Ways ways = new(runtime);
     private double nextLook, asideUntil, lastDamage;
     private (Vector2 Place, double Since) stands;
-    private float health;   // of all monsters
-    private int side = 1;   // on which it goes round them
+    private float health;   // of all monsters together
+    private int side = 1;   // the side on which to walk around monsters
     private Vector2? step;
 
     public DungeonMode Mode => mode;
 
-    /// <summary>From 0 to 1: whoever only runs never shoots.</summary>
+    /// <summary>How little dangers count, from 0 to 1. It grows while the player only runs and never shoots.</summary>
     public float Courage { get; private set; }
 
-    /// <summary>Whether his gun wants him close to them.</summary>
+    /// <summary>Whether the hero's gun is for close combat.</summary>
     public static bool IsHandToHand(APlayer hero) => hero.GetFixedWeapon()?.GetRange() < ArmsLength;
 
-    /// <summary>Where to go now; null when there is nobody to fight.</summary>
+    /// <summary>The direction to walk in; null when there is no monster to fight.</summary>
     public Vector2? FindWay()
     {
         var now = runtime.Clock.GameTime;
@@ -80,35 +80,36 @@ internal sealed class Fighter(Runtime runtime, Hands hands, DungeonMode mode, in
         var canHit = hero.IsTargetInRange(gun != null ? APlayer.FixedWeaponIndex : APlayer.MovingWeaponIndex);
         if (hero.GetTarget() is AMonster { IsOpen: false } guard && guard.Entity.GetInChildren<AGuardShield>() is { } shield && IsBefore(shield, guard, here))
             return GoRound(here, guard.GetPosition().Flat());
-        // Whoever calls others is the one to shoot: it comes so near that the gun takes it first.
+        // Monsters that summon others are shot first: the hero goes so near that his gun chooses them.
         if (monsters.Find(monster => monster.GetHitterType() == HitterType.Elite) is { } leader && hero.GetTarget() != leader)
             return StepTo(hero, leader);
         var next = monsters.MinBy(monster => Vector2.Distance(monster.GetPosition().Flat(), here))!;
         var place = next.GetPosition().Flat();
         if (IsHandToHand(hero) && next is AMonster boss && boss.IsBoss() && IsShooting(boss))
-            return Vector2.Distance(here, place) < Retreat ? Vector2.Normalize(here - place) : Vector2.Zero;   // shots that spread are easier to dodge from there
+            // Shots that spread are easier to dodge from a distance.
+            return Vector2.Distance(here, place) < Retreat ? Vector2.Normalize(here - place) : Vector2.Zero;
         if (canHit && IsHandToHand(hero) && hero.GetFireState() != FireState.FixedFire && Vector2.Distance(here, place) > next.GetRadius() + gun!.GetRange() + Margin)
-            return StepTo(hero, next);   // so near that one step does not bring it out of reach again
+            return StepTo(hero, next);   // so near that the monster is still in range after a step
         if (canHit && (!isImpatient || now % (2 * StandSeconds) < StandSeconds))
             return Vector2.Zero;
         if (IsHandToHand(hero) && gun?.HasRounds() == false && Vector2.Distance(here, place) < ArmsLength)
-            return Ways.Turn(Vector2.Normalize(here - place), side * 30);   // out of their reach until it is ready again
+            return Ways.Turn(Vector2.Normalize(here - place), side * 30);   // stays out of the monsters' reach while the weapon reloads
         if (Vector2.Distance(here, place) > TooNear)
             return StepTo(hero, next);
-        asideUntil = now + AsideSeconds;   // shots begin behind who stands so near
+        asideUntil = now + AsideSeconds;   // a shot begins in front of the hero, so it would start behind a monster that is too near
         return Ways.Turn(here == place ? Vector2.UnitX : Vector2.Normalize(here - place), luck.Next(-80, 80));
     }
 
     private static bool IsShooting(AMonster boss) =>
         boss.GetCurrentWeapon() is AWeaponProjectileDirection { sweepRate: 0 } weapon && (boss.State == MonsterState.Fire || weapon.GetAim()?.Entity.ActiveInHierarchy == true);
 
-    // Some only hide for a while, and dummies only stand there.
+    // Leaves out monsters that hide for the moment, and practice dummies.
     private static bool IsFoe(ACharacter one) => one is AMonster monster ? monster.IsFighting() && monster.GetWeapon(0) != null : one is ABoss5 giant && giant.IsTargetable();
 
-    // On the ground: whoever is looked at by the middle seems to stand beyond the edge of a hole already.
+    // Measured on the ground, because the centre of a figure near a hole seems to lie beyond its edge.
     private Vector2 StepTo(APlayer hero, ACharacter monster) => ways.StepTo(hero.GetGroundPosition().Flat(), monster.GetGroundPosition().Flat());
 
-    // Out of reach of its blows, on the side that is free.
+    // Walks around a monster with a shield, out of reach of its blows and on the side that is free.
     private Vector2 GoRound(Vector2 here, Vector2 guard)
     {
         const float Reach = 1.5f;

@@ -6,17 +6,17 @@ using Game.Rooms.Shop;
 
 namespace AutoPlayer;
 
-/// <summary>What lies and stands about in a room for who has the time: chests, food, things for sale.</summary>
+/// <summary>Finds the things in a cleared room that the player can take or buy: chests, food, goods.</summary>
 internal sealed class Finds(Runtime runtime, DungeonMode mode)
 {
     private const float RoomSize = 20;
-    private const double Patience = 6;   // seconds for each of them
+    private const double Patience = 6;   // seconds for each thing
 
     private readonly HashSet<SceneObject> done = [];
     private SceneObject? current;
     private double since;
 
-    /// <summary>Where to go for it; null when there is nothing more.</summary>
+    /// <summary>The next thing to walk to; null when there is none left.</summary>
     public SceneObject? FindNext()
     {
         if (current != null && runtime.Clock.GameTime - since < Patience && IsThere(current))

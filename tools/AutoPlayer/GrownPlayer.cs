@@ -2,10 +2,10 @@ using Game.Stats;
 
 namespace AutoPlayer;
 
-/// <summary>Makes a new player one who comes to a dungeon for the first time.</summary>
+/// <summary>Gives a new player the progress of one who comes to a dungeon for the first time.</summary>
 public static class GrownPlayer
 {
-    // From which dungeon on he has what.
+    // The dungeon from which on the player has each item.
     private static readonly (int Dungeon, int Item)[] gear =
     [
         (1, 1101), (2, 1103), (13, 1104), (36, 1105),
@@ -16,13 +16,13 @@ public static class GrownPlayer
         (45, 5205), (50, 5105), (54, 5305), (58, 5405),
     ];
 
-    // With the medals that there are until then. Without a star there is no fever.
+    // The dungeons after which he can pay for each star, with the medals that he has won by then. The fever needs the first star.
     private static readonly int[] stars = [3, 7, 19, 43];
 
     private static readonly WeaponSubCategory[] kinds = [WeaponSubCategory.Point, WeaponSubCategory.Area, WeaponSubCategory.Bow, WeaponSubCategory.Etc];
     private static readonly ItemGrade[] bands = [ItemGrade.A, ItemGrade.S, ItemGrade.SS];
 
-    /// <summary>He has cleared all dungeons before it, and has rank, gear and training for exactly the power asked for.</summary>
+    /// <summary>Clears all earlier dungeons, and gives the player the rank, equipment and training for exactly the power that the dungeon requires.</summary>
     public static void GrowUpTo(int dungeon, CombatRate rate)
     {
         GetTo(dungeon);
@@ -43,7 +43,7 @@ public static class GrownPlayer
             rank.TrainWeaponBand(next.Kind, next.Band);
     }
 
-    /// <summary>To the rank of somebody who comes to that dungeon.</summary>
+    /// <summary>Raises the camp to the rank of a player who comes to that dungeon.</summary>
     public static void RaiseCamp(int dungeon)
     {
         var (tables, rank) = (DataBase.Current.Tables, DataBase.Current.GetOperationRank());
@@ -51,14 +51,14 @@ public static class GrownPlayer
             rank.LevelUp();
     }
 
-    /// <summary>He has done what the guide asks for before it comes to that.</summary>
+    /// <summary>Completes the quests of the guide up to the first one that asks for this.</summary>
     public static void FollowGuideTo(RecordType asked)
     {
         while (DataBase.Current.GetQuest().GetCurrentGuideQuest() is var quest && quest.IsValid() && !quest.Asks(asked))
             quest.Reward();
     }
 
-    /// <summary>He has cleared all dungeons before it, however he did that.</summary>
+    /// <summary>Marks all earlier dungeons as cleared.</summary>
     public static void GetTo(int dungeon)
     {
         var (data, record) = (DataBase.Current, DataBase.Current.GetRecord());
@@ -82,7 +82,7 @@ public static class GrownPlayer
         area.ClearPendingOpenArea();
     }
 
-    /// <summary>The one that costs least, as most people choose.</summary>
+    /// <summary>The training that costs least, which most players choose first.</summary>
     internal static (WeaponSubCategory Kind, ItemGrade Band)? FindTraining()
     {
         var (tables, rank, items) = (DataBase.Current.Tables, DataBase.Current.GetOperationRank(), DataBase.Current.GetLobby().GetInventory());

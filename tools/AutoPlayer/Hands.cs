@@ -3,23 +3,23 @@ using Engine.Input;
 
 namespace AutoPlayer;
 
-/// <summary>The player's hands: four keys to walk, and a finger that taps and lets go again.</summary>
+/// <summary>The hands of the computer player: four keys to walk, and a finger that taps and drags.</summary>
 internal sealed class Hands(Runtime runtime)
 {
     private const double TapSeconds = 0.1;
     private const double DragSeconds = 0.5;
     private const double RestSeconds = 0.4;
-    private const float Slant = 0.38f;   // a way that is this much sideways takes both keys
+    private const float Slant = 0.38f;   // a direction that is at least this much sideways needs two keys
 
     private static readonly (Key Key, Vector2 Way)[] keys =
         [(Key.W, Vector2.UnitY), (Key.S, -Vector2.UnitY), (Key.A, -Vector2.UnitX), (Key.D, Vector2.UnitX)];
 
-    private readonly Dictionary<Key, double> heldKeys = [];   // until when
+    private readonly Dictionary<Key, double> heldKeys = [];   // with the time at which each is released
     private Vector2? pressed;
-    private Vector2 pull;   // from where it pressed to where it lets go
+    private Vector2 pull;   // the way from the press to the release
     private double nextAt;
 
-    /// <summary>It has just tapped and waits for what comes of it.</summary>
+    /// <summary>Whether the player has just tapped and waits for the result.</summary>
     public bool IsBusy => runtime.Clock.RealTime < nextAt;
 
     public void Move()
@@ -40,7 +40,7 @@ internal sealed class Hands(Runtime runtime)
         nextAt = runtime.Clock.RealTime + RestSeconds;
     }
 
-    /// <summary>Presses a key for a moment, while the others stay as they are.</summary>
+    /// <summary>Presses a key for a moment. Keys that are already held stay down.</summary>
     public void Press(Key key)
     {
         if (heldKeys.TryAdd(key, runtime.Clock.RealTime + TapSeconds))
@@ -49,7 +49,7 @@ internal sealed class Hands(Runtime runtime)
 
     public void Tap(Vector2 place) => Press(place, Vector2.Zero, TapSeconds);
 
-    /// <summary>Pulls what lies there so far.</summary>
+    /// <summary>Drags something from a place by a distance.</summary>
     public void Drag(Vector2 place, Vector2 way) => Press(place, way, DragSeconds);
 
     public void Walk(Vector2 way)

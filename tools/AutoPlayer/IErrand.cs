@@ -2,15 +2,15 @@ using System.Numerics;
 
 namespace AutoPlayer;
 
-/// <summary>Something to see to in the lobby, before the next run.</summary>
+/// <summary>Something to do in the lobby before the next run.</summary>
 internal interface IErrand
 {
-    /// <summary>For messages.</summary>
+    /// <summary>The name for messages.</summary>
     string Name { get; }
 
-    /// <summary>Whether it is worth going there.</summary>
+    /// <summary>Whether there is anything to do.</summary>
     bool HasWork { get; }
 
-    /// <summary>What to tap next; null when there is nothing to do.</summary>
+    /// <summary>The next place to tap; null when nothing is left to do.</summary>
     Vector2? FindStep();
 }

@@ -1,6 +1,6 @@
 namespace AutoPlayer;
 
-/// <summary>All that the game teaches, also what it teaches without words.</summary>
+/// <summary>Marks all lessons as completed, including those without any text.</summary>
 public static class KnownLessons
 {
     public static void Complete()

@@ -1,11 +1,11 @@
 namespace AutoPlayer;
 
-/// <summary>Begins a run that consists of one room to look at, between a start in the west and a goal in the east.</summary>
+/// <summary>Starts a run with only one room to play, between a start in the west and a goal in the east.</summary>
 public static class OneRoom
 {
-    /// <summary>The hero has a gun and a companion; the next visit of the dungeon mode brings him into the room from the west.</summary>
+    /// <summary>Starts the run. The hero has a gun and a companion, and enters the room from the west when the dungeon mode is next entered.</summary>
     /// <param name="map">the name of the room's map</param>
-    /// <param name="dungeonId">where it is played, if not in the first dungeon that has it</param>
+    /// <param name="dungeonId">the dungeon to play it in; 0 for the first one that has the room</param>
     public static void Begin(string map, int dungeonId = 0)
     {
         var data = DataBase.Current;

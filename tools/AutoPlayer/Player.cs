@@ -9,12 +9,11 @@ using Sdk.Ads.House;
 namespace AutoPlayer;
 
 /// <summary>
-/// Plays the game as somebody who has understood it: with keys and taps only, from wherever it stands. Call
-/// <see cref="Think"/> before each frame.
+/// Plays the game like a person who understands it, only with keys and taps, from any situation. Call <see cref="Think"/> before each frame.
 /// </summary>
 public sealed class Player(Runtime runtime, int seed)
 {
-    private const int MostOffers = 4;        // taken one after another: some come again at once, such as the gun that was laid down
+    private const int MostOffers = 4;        // offers taken in a row, because some come again at once, such as a gun that was just put down
     private const double WayOnSeconds = 3;
     private const double ThoughtSeconds = 0.05;
     private const double RestEverySeconds = 26;
@@ -41,37 +40,37 @@ public sealed class Player(Runtime runtime, int seed)
         new Unpacker(runtime), new Dresser(runtime), new StarSeeker(runtime, hands),
     ];
 
-    /// <summary>Whether it also takes what quests have earned, plays side runs and spends its gems on guns.</summary>
+    /// <summary>Whether the player also claims the rewards of quests, plays side runs and spends gems on guns.</summary>
     public bool IsThorough
     {
         get;
         set => (field, errands) = (value, null);
     }
 
-    /// <summary>What it is doing, for messages.</summary>
+    /// <summary>What the player is doing, for messages.</summary>
     public string Doing { get; private set; } = "";
 
-    /// <summary>Whether it takes the next dungeon by itself when it comes back to the map.</summary>
+    /// <summary>Whether the player enters the next dungeon when he comes back to the map.</summary>
     public bool EntersDungeons { get; set; } = true;
 
-    /// <summary>Whether it looks into every room and takes what it finds there, before it goes to the goal.</summary>
+    /// <summary>Whether the player visits every room and takes what is there before he goes to the goal.</summary>
     public bool Explores { get; set; }
 
-    /// <summary>Whether it takes its time for what it is told and asked, as people do.</summary>
+    /// <summary>Whether the player takes time to read texts, as people do.</summary>
     public bool Reads { get; set; }
 
-    /// <summary>Whether it stands still for a while now and then, as somebody who does not know what comes next.</summary>
+    /// <summary>Whether the player sometimes stands still, like a person who does not know what comes next.</summary>
     public bool Rests { get; set; }
 
     public bool IsResting => Rests && runtime.Clock.RealTime % RestEverySeconds < RestSeconds;
 
-    /// <summary>Whether it plays the later stages of a dungeon the hard way.</summary>
+    /// <summary>Whether the player chooses hard mode in the later stages of a dungeon.</summary>
     public bool TakesHardWay { get; set; }
 
-    /// <summary>Whether it never steps aside.</summary>
+    /// <summary>Whether the player never dodges.</summary>
     public bool IsFearless { get; set; }
 
-    /// <summary>What it knows of the attacks that it meets; null for all, as somebody who has fought everybody many times.</summary>
+    /// <summary>What the player knows of the monsters' attacks; null when he knows them all.</summary>
     public Experience? Experience { get; set; }
 
     public void Think()
@@ -140,12 +139,13 @@ public sealed class Player(Runtime runtime, int seed)
                 Play(dungeon);
                 break;
             case LobbyMode when EntersDungeons && !Array.Exists(Errands, errand => errand.HasWork) && mode.GetCurrentPage() is PageWorldMap { IsMoving: false }:
-                Do("looks at the map", () => Tap(views.Find("moveTopDungeonButton") != null ? "moveTopDungeonButton" : "dungeon"));   // after advice to go elsewhere
+                // Some advice leads to another part of the map.
+                Do("looks at the map", () => Tap(views.Find("moveTopDungeonButton") != null ? "moveTopDungeonButton" : "dungeon"));
                 break;
             case LobbyMode when EntersDungeons && mode.GetCurrentPage() is not (null or PageWorldMap) && views.Find("mapTab") != null:
-                Do("goes back to the map", () => Tap("mapTab"));   // a lesson has led it here
+                Do("goes back to the map", () => Tap("mapTab"));   // a lesson has led the player to another page
                 break;
-            case LobbyMode when EntersDungeons && mode.GetCurrentPage() is PageLobbyRoguelike:   // the hand has led it there
+            case LobbyMode when EntersDungeons && mode.GetCurrentPage() is PageLobbyRoguelike:   // the hand that points at buttons has led the player there
                 Do("climbs the tower", () => Tap("btnEnter"));
                 break;
             default:
@@ -154,7 +154,7 @@ public sealed class Player(Runtime runtime, int seed)
         }
     }
 
-    // Whoever reads also looks round where he has just arrived.
+    // A player who reads also looks around at each new place.
     private bool IsReading(ModeActivity mode)
     {
         const float LookSeconds = 1.2f;
@@ -171,7 +171,7 @@ public sealed class Player(Runtime runtime, int seed)
         return runtime.Clock.RealTime - reading.Since < GraspSeconds + (text.Length / LettersPerSecond);
     }
 
-    // To its end, as it stands between the player and his reward or his way on.
+    // Watches commercials to the end, because they stand between the player and his reward or his way on.
     private void Watch(AdScreen commercial)
     {
         Doing = "watches a commercial";

@@ -8,14 +8,14 @@ using Game.UI.Widgets;
 
 namespace AutoPlayer;
 
-/// <summary>Sends the heroes that nobody plays on probes, and takes what they bring.</summary>
+/// <summary>Sends unused heroes on probes and takes what they bring back.</summary>
 internal sealed class ProbeSender(Runtime runtime) : IErrand
 {
     private readonly Views views = new(runtime);
 
     public string Name => "sends probes";
 
-    // The missions have a button as soon as there are side runs.
+    // The button for the missions appears together with the side runs.
     public bool HasWork => DataBase.HasLoaded && Data.GetOperationRank().IsUnlocked(OperationRankUnlock.SubDungeon) && (UIRedDot.Probe() || CanSend);
 
     public Vector2? FindStep()
@@ -44,10 +44,11 @@ internal sealed class ProbeSender(Runtime runtime) : IErrand
     {
         if (!missions.panelProbe.Entity.ActiveSelf)
             return missions.tabs.Find(tab => tab.Type == UIPopupSpecialMission.MissionType.Probe)?.Entity.Get<Toggle>() is { } tab ? views.PlaceOf(tab) : null;
-        foreach (var place in missions.panelProbe.Entity.GetAllInChildren<UIPanelProbeItem>().AsEnumerable().Reverse())   // the last brings most
+        // From the last one, which brings the most.
+        foreach (var place in missions.panelProbe.Entity.GetAllInChildren<UIPanelProbeItem>().AsEnumerable().Reverse())
         {
             if (place.goReady.ActiveSelf && views.PlaceOf(place.btnReady) is { } button)
-                return button;   // the list may have been left further down
+                return button;   // the list may be scrolled down
         }
         return null;
     }

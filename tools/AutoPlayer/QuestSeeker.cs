@@ -8,7 +8,7 @@ using Game.UI.Quest.Book;
 
 namespace AutoPlayer;
 
-/// <summary>Takes what quests have earned, in the list and in the book of the first days.</summary>
+/// <summary>Claims the rewards of quests, in the list and in the plan for the first days.</summary>
 internal sealed class QuestSeeker(Runtime runtime) : IErrand
 {
     private readonly Views views = new(runtime);

@@ -5,12 +5,12 @@ using Engine.UI;
 namespace AutoPlayer;
 
 /// <summary>
-/// Presses whatever can be pressed, and what cannot: controls once and several times, places, keys, the pad. It types, drags,
-/// resizes the window and looks away.
+/// Presses everything on the screen at random: controls once or several times, empty places, keys and game pad buttons. It also types,
+/// drags, resizes the window and switches to another one.
 /// </summary>
 public sealed class RandomHands(Runtime runtime, int seed)
 {
-    private static readonly Key[] keys = [.. Enum.GetValues<Key>().Except([Key.F7, Key.F8, Key.F9])];   // these open panels that only testers have
+    private static readonly Key[] keys = [.. Enum.GetValues<Key>().Except([Key.F7, Key.F8, Key.F9])];   // these three open panels for testers
     private static readonly PadButton[] buttons = Enum.GetValues<PadButton>();
     private static readonly (int, int)[] windows = [(1, 1), (0, 0), (64, 40), (320, 200), (7680, 4320), (3000, 200), (200, 3000), (1920, 1080), (1280, 720)];
 
@@ -20,7 +20,7 @@ public sealed class RandomHands(Runtime runtime, int seed)
 
     private Vector2 Anywhere => new(random.Next((int)runtime.Screen.Width), random.Next((int)runtime.Screen.Height));
 
-    /// <summary>Called before each frame.</summary>
+    /// <summary>To be called before each frame.</summary>
     public void Move()
     {
         var input = runtime.Input;
@@ -68,7 +68,7 @@ public sealed class RandomHands(Runtime runtime, int seed)
         }
     }
 
-    /// <summary>Leaves the game as somebody who plays finds it.</summary>
+    /// <summary>Releases all keys and restores the window, so that the game can be played normally again.</summary>
     public void LetGo()
     {
         foreach (var key in keys)

@@ -5,7 +5,7 @@ using Game.UI.Relics;
 
 namespace AutoPlayer;
 
-/// <summary>Spins the wheel of the relics, for keys and for nothing.</summary>
+/// <summary>Spins the wheel of relics, for keys or for free.</summary>
 internal sealed class RelicSeeker(Runtime runtime) : IErrand
 {
     private readonly Views views = new(runtime);

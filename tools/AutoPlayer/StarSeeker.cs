@@ -7,12 +7,11 @@ using Game.UI.Pages;
 namespace AutoPlayer;
 
 /// <summary>
-/// Goes back for the stars that open the second world, and then flies there. It taps on the map where it wants to go, and drags the map
-/// until it sees that.
+/// Plays earlier dungeons again for the stars that open the second world, and then flies there. It drags the map until it sees the dungeon, and taps on it.
 /// </summary>
 internal sealed class StarSeeker(Runtime runtime, Hands hands) : IErrand
 {
-    private const float Border = 0.1f;        // parts of the screen
+    private const float Border = 0.1f;        // in parts of the screen
     private const float LongestDrag = 0.35f;
 
     private readonly Views views = new(runtime);
@@ -37,7 +36,7 @@ internal sealed class StarSeeker(Runtime runtime, Hands hands) : IErrand
             return place;
         var start = size / 2;
         while (runtime.Interface.IsOver(start) && start.Y < size.Y * (1 - Border))
-            start.Y += size.Y * 0.05f;   // rewards float over the map, too
+            start.Y += size.Y * 0.05f;   // rewards may cover this part of the map
         hands.Drag(start, Vector2.Clamp((size / 2) - place, size * -LongestDrag, size * LongestDrag));
         return null;
     }
@@ -48,7 +47,7 @@ internal sealed class StarSeeker(Runtime runtime, Hands hands) : IErrand
 
     private static int Top => Data.GetRecord().GetRecord(RecordType.TopDungeon, 0);
 
-    /// <summary>One with a star that is still to be won, when there is nowhere else to go; else 0.</summary>
+    /// <summary>A dungeon with a star that is still to be won, once there is no new dungeon to play; else 0.</summary>
     private static int FindDungeon()
     {
         var stars = Data.Tables.GetRows<RowStar>();

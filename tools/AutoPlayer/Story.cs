@@ -1,6 +1,6 @@
 namespace AutoPlayer;
 
-/// <summary>The last things that somebody has done, for the message when something goes wrong.</summary>
+/// <summary>The last actions of a player, for the message after an error.</summary>
 public sealed class Story
 {
     private const int Remembered = 25;

@@ -4,7 +4,7 @@ using Game.UI.Summons;
 
 namespace AutoPlayer;
 
-/// <summary>Spends tickets and cards on summons, and hurries the show on.</summary>
+/// <summary>Spends tickets and cards on summons, and skips their animation.</summary>
 internal sealed class Summoner(Runtime runtime, bool spendsGems) : IErrand
 {
     private readonly Views views = new(runtime);

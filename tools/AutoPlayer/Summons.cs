@@ -2,6 +2,6 @@ namespace AutoPlayer;
 
 internal static class Summons
 {
-    /// <summary>Whether there is enough of what the next one costs; gems are not spent.</summary>
+    /// <summary>Whether the player can pay for the next summon without gems.</summary>
     public static bool CanPay(int id) => DataBase.Current.GetLobby().GetSummon(id).CanPay();
 }

@@ -4,13 +4,13 @@ using Game.Rooms.Traps;
 
 namespace AutoPlayer;
 
-/// <summary>Finds the way between spikes that wait in the floor, or over as few of them as there may be.</summary>
+/// <summary>Finds a way between spikes in the floor, or over as few as possible.</summary>
 internal sealed class Thorns(Runtime runtime)
 {
     private const float Step = 0.25f;
-    private const float Body = 0.35f;        // with a little care
-    private const float BodyHeight = 0.25f;  // above the place where somebody stands
-    private const float Pain = 20;      // a step on spikes is as long as so many others
+    private const float Body = 0.35f;        // a little more than the hero's real size
+    private const float BodyHeight = 0.25f;  // height of the centre of the hero's body above his feet
+    private const float Pain = 20;      // a step on spikes counts like this many others
     private const float Beside = 1.5f;
     private const int MostPlaces = 8000;
 
@@ -18,7 +18,7 @@ internal sealed class Thorns(Runtime runtime)
 
     private readonly List<Rect> plates = [];
 
-    /// <summary>False when there are none or when there is no way.</summary>
+    /// <summary>Finds the way; false when there are no spikes or no way.</summary>
     public bool FindPath(Vector2 from, Vector2 to, List<Vector2> places)
     {
         plates.Clear();
@@ -58,7 +58,7 @@ internal sealed class Thorns(Runtime runtime)
         }
         return false;
 
-        // The same places wherever it starts from: else a narrow way would be there at one moment and not at the next.
+        // A grid that does not depend on the start. Otherwise a narrow way could be found at one moment and missed at the next.
         Vector2 At((int X, int Y) place) => Step * new Vector2(start.X + place.X, start.Y + place.Y);
     }
 }

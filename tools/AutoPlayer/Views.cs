@@ -4,10 +4,10 @@ using Sdk.Forms;
 
 namespace AutoPlayer;
 
-/// <summary>Finds what can be pressed on the screen.</summary>
+/// <summary>Finds the controls on the screen that can be pressed.</summary>
 internal sealed class Views(Runtime runtime)
 {
-    // Of the controls of an open popup or page of results, the first of these is what most players press.
+    // When a popup or a page of results has several controls, the first of these is the one that most players press.
     private static readonly string[] answers =
     [
         "enterButtonFree", "btnShortCut", "nextBigButton", "retryButton", "nextButton", "button_ok", "button_only_ok", "btnConfirm", "btnEnter", "btnMove", "buttonReward", "btnReward", "reward", "buttonGet", "btnOk", "btnNext", "next",
@@ -16,7 +16,7 @@ internal sealed class Views(Runtime runtime)
 
     private static readonly string[] offers = ["roulette", "open", "selectNext", "selectClear", "select", "selectTrialClear", "pickup", "take", "btnPickup", "selectHealth", "buy"];
 
-    /// <summary>The place of the control of that name that can be seen.</summary>
+    /// <summary>The place of the visible control with that name.</summary>
     public Vector2? Find(string name)
     {
         foreach (var control in runtime.Scenes.FindAll<Control>())
@@ -27,7 +27,7 @@ internal sealed class Views(Runtime runtime)
         return null;
     }
 
-    /// <summary>What a popup or a page of results waits for.</summary>
+    /// <summary>The place of the control that an open popup, form or page of results waits for.</summary>
     public Vector2? FindAnswer()
     {
         if (runtime.Scenes.Find<SystemForm>() is { } form)
@@ -39,7 +39,7 @@ internal sealed class Views(Runtime runtime)
         return asked == null ? null : FindIn(asked, answers) ?? FindClose(asked);
     }
 
-    /// <summary>A button that floats over something in the room.</summary>
+    /// <summary>The place of a button that floats over something in the room.</summary>
     public Vector2? FindOffer()
     {
         foreach (var control in runtime.Scenes.FindAll<Control>())
@@ -47,10 +47,10 @@ internal sealed class Views(Runtime runtime)
             if (control.IsLive && Array.Exists(offers, name => IsNamed(control, name)) && PlaceOf(control) is { } place)
                 return place;
         }
-        return Find("selectLeave");   // the top of the tower: there is nowhere else to go
+        return Find("selectLeave");   // at the top of the tower the only choice is to leave
     }
 
-    /// <summary>The cross of a popup.</summary>
+    /// <summary>The place of the button that closes a popup.</summary>
     public Vector2? FindClose(Entity popup)
     {
         foreach (var shortcut in popup.GetAllInChildren<Shortcut>())
@@ -75,7 +75,7 @@ internal sealed class Views(Runtime runtime)
         return null;
     }
 
-    /// <summary>The first thing in the view that can be pressed.</summary>
+    /// <summary>The place of the first control in the view that can be pressed.</summary>
     public Vector2? PlaceIn(Entity view) => FindAny(view);
 
     private Vector2? FindAny(Entity view)
@@ -88,11 +88,11 @@ internal sealed class Views(Runtime runtime)
         return null;
     }
 
-    // The button of a widget is called by the widget's name.
+    // The button inside a widget is known by the widget's name.
     private static bool IsNamed(Control control, string name) =>
         control.Entity.Name == name || (control.Entity.Name == "button" && control.Entity.Parent?.Name == name);
 
-    // Only where a finger reaches it.
+    // The place of a control, or null when something covers it.
     public Vector2? PlaceOf(Control control)
     {
         if (!control.IsLive || control.Entity.Get<Element>() is not { } element)

@@ -11,7 +11,7 @@ using Game.Rooms.Vehicles;
 
 namespace AutoPlayer;
 
-/// <summary>Finds the way on when nobody is left to fight: through the rooms to the goal of the stage.</summary>
+/// <summary>Finds the way through the rooms to the goal of the stage when there is no monster left to fight.</summary>
 internal sealed class Wanderer(Runtime runtime, DungeonMode mode, bool explores, bool takesHardWay)
 {
     private static readonly (DoorType Door, int X, int Y)[] steps =
@@ -23,10 +23,10 @@ internal sealed class Wanderer(Runtime runtime, DungeonMode mode, bool explores,
     private readonly HashSet<(int X, int Y)> seen = [];
     private readonly Finds finds = new(runtime, mode);
     private bool stepsBack;
-    private (int X, int Y) cell;   // of the room where the run is
-    private Vector3? place;        // where the hero stood at that time
+    private (int X, int Y) cell;   // of the room in which the run is
+    private Vector3? place;        // where the hero was when the run entered that room
 
-    /// <summary>What it walks to, for messages.</summary>
+    /// <summary>What the player is walking to, for messages.</summary>
     public string Target { get; private set; } = "";
 
     public Vector2 FindWay()
@@ -49,7 +49,7 @@ internal sealed class Wanderer(Runtime runtime, DungeonMode mode, bool explores,
         if (mode.Player!.GetFixedWeapon() == null && FindHere<ANpc>().FirstOrDefault() is { } mechanic)
             return Go("to the wheel", mechanic.triggerInteraction);
         if (mode.Player.GetFixedWeapon() == null && FindHere<AWeaponSelectItem>().FirstOrDefault() is { } pedestal)
-            return Go("to a gun", pedestal);   // without one the tower lets nobody in
+            return Go("to a gun", pedestal);   // the tower cannot be entered without a gun
         if (explores && finds.FindNext() is { } find)
             return Go("to the " + find.GetType().Name, find);
         if (FindGoal() is { } goal)
@@ -62,22 +62,22 @@ internal sealed class Wanderer(Runtime runtime, DungeonMode mode, bool explores,
             return Go("into the room", FindFight() ?? mode.GetRoomRoot());
         if (Stage.GetCurrentRoom().GetRoomCategory() == RoomCategory.Goal || FindDoor() is not { } wanted)
         {
-            // In the last room the way on appears when its chest is open.
+            // In the last room the way out appears only after the chest is opened.
             return FindHere<ATreasureChest>().FirstOrDefault(chest => chest.GetState() != ATreasureChest.State.Opened && chest.CanOpen()) is { } closed
                 ? Go("to the chest", closed)
                 : Go("into the room", mode.GetRoomRoot());
         }
         var door = FindHere<ADoor>().FirstOrDefault(door => door.GetDoorType() == wanted);
         var (_, x, y) = Array.Find(steps, one => one.Door == wanted);
-        return Go($"{wanted}", door?.exitTrigger) + new Vector3(x, -y, 0);   // through it, not only up to it
+        return Go($"{wanted}", door?.exitTrigger) + new Vector3(x, -y, 0);   // a little beyond the door, to walk through it and not only up to it
     }
 
-    // It begins behind the door, or at a place of its own that the door knows.
+    // A fight begins behind the door, or at a place of its own that the door refers to.
     private SceneObject? FindFight() =>
         (SceneObject?)FindHere<ADoor>().FirstOrDefault(door => door.enterTrigger.Entity is { ActiveSelf: true } place && place.Parent != door.Entity)?.enterTrigger
         ?? FindHere<AMonsterSpawner>().MinBy(one => Vector3.Distance(one.Transform.Position, mode.Player!.Transform.Position));
 
-    // The run is in the next room at once, the hero when the picture has faded. What he still sees is behind him.
+    // Whether the hero has still to appear in the next room. The run enters it at once, the hero only after the picture has faded.
     private bool IsBetweenRooms()
     {
         var (next, here) = ((Stage.GetPosX(), Stage.GetPosY()), mode.Player!.Transform.Position);
@@ -87,7 +87,7 @@ internal sealed class Wanderer(Runtime runtime, DungeonMode mode, bool explores,
         return false;
     }
 
-    // Whoever stands before one has closed what it asked: it asks again when he comes again.
+    // Steps back from an entrance whose question was closed, because it asks again only when the hero comes again.
     private Vector3? ComeTo(AEntrance? entrance)
     {
         var distance = entrance == null ? float.MaxValue : Vector3.Distance(entrance.triggerSelect.Transform.Position, mode.Player!.Transform.Position);
@@ -95,7 +95,7 @@ internal sealed class Wanderer(Runtime runtime, DungeonMode mode, bool explores,
         return stepsBack ? Go("back from the entrance", mode.GetRoomRoot()) : Go("to the entrance", entrance?.triggerSelect);
     }
 
-    // Right is hard, left is normal; the tower has others.
+    // The entrance to the normal or the hard stage. Entrances of the tower have trials instead.
     private AEntrance? FindEntrance()
     {
         var entrances = FindHere<AEntrance>().ToList();
@@ -122,12 +122,12 @@ internal sealed class Wanderer(Runtime runtime, DungeonMode mode, bool explores,
         return to?.Transform.Position;
     }
 
-    // Rooms that were visited stay, far away.
+    // Only in the current room, because visited rooms are kept, far away.
     private IEnumerable<T> FindHere<T>()
         where T : SceneObject =>
         runtime.Scenes.FindAll<T>().Where(one => Vector3.Distance(one.Transform.Position, mode.Player!.Transform.Position) < RoomSize);
 
-    // The first door on the way to the nearest room that has not been played, the goal last of all.
+    // The first door on the way to the nearest room that was not played. The goal comes last.
     private DoorType? FindDoor()
     {
         var stage = Stage;

@@ -2,16 +2,18 @@ using System.Numerics;
 
 namespace AutoPlayer;
 
-/// <summary>Finds the way through a room, and keeps to it: of two that are equally long the other one may seem shorter after each step.</summary>
+/// <summary>
+/// Finds the way through a room and keeps to it. Otherwise, between two ways of equal length, the other one could seem shorter after each step.
+/// </summary>
 internal sealed class Ways(Runtime runtime)
 {
     private const float Reached = 0.25f;
-    private const float Arrived = 0.1f;   // less than a step beyond the line of a door
+    private const float Arrived = 0.1f;   // less than the step that leads through a door
     private const float SameGoal = 0.5f;
     private const float Beside = 1.5f;
     private const double KeepSeconds = 1.5;
     private const double StuckSeconds = 0.5;
-    private const float Aside = 70;   // degrees
+    private const float Aside = 70;   // in degrees
 
     private readonly List<Vector2> corners = [];
     private readonly Thorns thorns = new(runtime);
@@ -25,7 +27,7 @@ internal sealed class Ways(Runtime runtime)
 
     public static Vector2 Turn(Vector2 way, float degrees) => Vector2.Transform(way, Matrix3x2.CreateRotation(degrees * MathF.PI / 180));
 
-    /// <summary>In which direction to go next.</summary>
+    /// <summary>The direction of the next step.</summary>
     public Vector2 StepTo(Vector2 here, Vector2 there)
     {
         if (Vector2.Distance(here, there) < Arrived)
@@ -34,7 +36,7 @@ internal sealed class Ways(Runtime runtime)
         if (now >= searchAt || Vector2.Distance(goal, there) > SameGoal)
         {
             (goal, searchAt) = (there, now + KeepSeconds);
-            // What stands in the way may be the very thing to go to: the last bit is walked straight.
+            // The target itself may be an obstacle, so the last part is walked in a straight line.
             if (!thorns.FindPath(here, there, corners) && !runtime.Navigation.FindPath(here, there, corners)
                 && (!runtime.Navigation.FindNearest(there, Beside, out var near) || !runtime.Navigation.FindPath(here, near, corners)))
                 corners.Clear();
@@ -45,7 +47,7 @@ internal sealed class Ways(Runtime runtime)
         return next == here ? Vector2.Zero : Turn(Vector2.Normalize(next - here), StepsAside(here, now) ? aside : 0);
     }
 
-    // Paths are for feet. A hat may touch what the feet would pass.
+    // Whether the hero is stuck and has to step aside. Paths are made for his feet, but his head may touch an obstacle.
     private bool StepsAside(Vector2 here, double now)
     {
         if (Vector2.Distance(last, here) > Arrived || now - askedAt > StuckSeconds)

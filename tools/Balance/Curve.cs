@@ -1,59 +1,63 @@
 namespace Balance;
 
 /// <summary>
-/// The growth curve: what a dungeon asks for and pays, in the units of the tables. One number, power, stands against
-/// the need of a dungeon. d is a dungeon from 1 to 60.
+/// The growth curve: what each dungeon requires and pays, in the units of the tables. A player's power is compared with the need of a
+/// dungeon. d is the number of a dungeon from 1 to 60.
 /// </summary>
 internal static class Curve
 {
     public const int Dungeons = 60;
     public const int WorldEnd = 30; // the last dungeon of the first world
 
-    /// <summary>The dungeon that leads out of camp rank 1, 2, 3 ...</summary>
+    /// <summary>The dungeon whose clearing raises the camp from rank 1, 2, 3 …</summary>
     public static readonly int[] RankDungeon = [1, 2, 3, 4, 6, 8, 10, 12, 14, 16, 18, 21, 24, 27, 30, 36, 42, 48, 54];
 
-    /// <summary>The highest training level at camp rank 1, 2, 3 ... The last one takes an hour a day for a year, so that scrap has a use as long.</summary>
+    /// <summary>The highest training level at camp rank 1, 2, 3 … Reaching the last one takes an hour a day for a year, so that scrap stays useful.</summary>
     public static readonly int[] RankCap = [5, 8, 11, 14, 18, 22, 26, 30, 35, 40, 45, 50, 55, 60, 65, 72, 79, 86, 93, 250];
 
-    /// <summary>PlayerAtkHighCap to PlayerAtkLowCap, and the same for monsters.</summary>
+    /// <summary>PlayerAtkHighCap to PlayerAtkLowCap.</summary>
     public static readonly int[] PlayerAttack = [400, 600, 800, 1000, 1100, 1250, 1400];
     public static readonly int[] MonsterAttack = [2200, 1600, 1250, 1000, 900, 800, 700];
 
     private static readonly int[] GoldByArea = [8, 11, 15, 20, 26, 33, 40, 48, 56, 65];
 
-    /// <summary>The value rounded to a step that reads well.</summary>
+    /// <summary>The value rounded to a step, so that the tables have simple numbers.</summary>
     public static int Near(double value, int step = 10) => (int)(value / step + 0.5) * step;
 
-    /// <summary>1 to 5 in the first world, 6 to 10 in the second; six dungeons each.</summary>
+    /// <summary>The area of a dungeon: 1 to 5 in the first world, 6 to 10 in the second, with six dungeons each.</summary>
     public static int Area(int d) => (d - 1) / 6 + 1;
 
-    /// <summary>1 to 6: the place of a dungeon in its area. The sixth is the boss's.</summary>
+    /// <summary>The place of a dungeon in its area, from 1 to 6. The sixth one has the boss.</summary>
     public static int Place(int d) => (d - 1) % 6 + 1;
 
     public static bool IsBoss(int d) => Place(d) == 6;
 
     public static int Stages(int d) => Area(d) == 1 ? 2 : 3;
 
-    /// <summary>Monster and trap rooms that a player crosses in one stage. So runs grow longer little by little: 6 of them, 9 from dungeon 7 and 12 from dungeon 10 on.</summary>
+    /// <summary>
+    /// The rooms with monsters or traps that a player crosses in one stage. With the number of stages a run has 6 of them at first, 9 from
+    /// dungeon 7 and 12 from dungeon 10 on.
+    /// </summary>
     public static int Fights(int d) => d < 10 ? 3 : 4;
 
-    /// <summary>Monsters of one fight.</summary>
+    /// <summary>The number of monsters in one fight.</summary>
     public static int Monsters(int d) => 6 + Area(d) / 2;
 
-    // What somebody has who does all that the first evening shows him, or a little less: his first summons are worth more than the way so far.
+    // The power of a player who does everything that the first evening shows him, or a little less. It grows fast there, because the first
+    // summons are worth more than everything before.
     private static readonly int[] firstEvening = [0, 130, 190, 250, 300, 400, 530, 590, 630, 680, 740, 820];
 
-    // So that a newcomer comes home from the first dungeons with half of his health, and not with all of it. The sixth and the twelfth have
-    // a boss for that. On the second day, from the thirteenth on, he is stronger than asked.
+    // Makes monsters of the first dungeons more dangerous, so that a newcomer loses half of his health there. The sixth and the twelfth
+    // have a boss for that. From the thirteenth on, on the second day, players are stronger than required.
     private static readonly double[] firstThreats = [0.9, 1.3, 1.5, 1.7, 1.6, 1, 1.4, 1.9, 1.5, 1.8, 1.5, 1, 1.6, 1.5, 1.5, 1.1, 1.1];
 
     /// <summary>
-    /// How much of what a day can bring is open to a player by now. Side runs, the pass, the funds and the tower come with the first
-    /// ranks of the camp, and it takes some days until they count in full.
+    /// The part of a day's possible growth that a player can already use. Side runs, the pass, the funds and the tower come with the first
+    /// ranks of the camp, and it takes some days until they count fully.
     /// </summary>
     private static double OpenGrowth(int d) => Math.Clamp(0.7 + 0.15 * (d - 8) / 16, 0.7, 0.85);
 
-    /// <summary>The power at which nine runs of ten succeed.</summary>
+    /// <summary>The power with which nine of ten runs succeed.</summary>
     public static int Need(int d)
     {
         if (d <= firstEvening.Length)
@@ -62,24 +66,24 @@ internal static class Curve
         return Near(OpenGrowth(d) * (40 * n + 6.3 * n * n + 250 * m + 2 * m * m));
     }
 
-    /// <summary>Per mille, like the two below. Monsters grow as the hero can.</summary>
+    /// <summary>The health of monsters in per mille. It grows as fast as the hero can. The two functions below are in per mille too.</summary>
     public static int HealthUp(int d) => Near(1000 + 85 * (d - 1) - 0.72 * (d - 1) * (d - 1));
 
     public static int DamageUp(int d) => Near((1000 + 6 * (d - 1)) * (d <= firstThreats.Length ? firstThreats[d - 1] : 1));
 
-    /// <summary>Of a trap's 500.</summary>
+    /// <summary>The damage of traps, relative to their basic 500.</summary>
     public static int TrapDamageUp(int d) => Near(160 + 2.5 * (d - 1));
 
-    /// <summary>How long somebody with the power that is needed takes straight to the goal, as measured: fights, and the ways between them.</summary>
+    /// <summary>The measured time of a player with the required power who goes straight to the goal, with fights and the ways between them.</summary>
     public static double RunSeconds(int d) => Stages(d) * (Fights(d) * (15 + Monsters(d) * 1.6) + 30);
 
-    /// <summary>Half as long again: all these stars together open the second world.</summary>
+    /// <summary>The time limit for the third star, half as long again as a run. All these stars together open the second world.</summary>
     public static int StarSeconds(int d) => Near(RunSeconds(d) * 1.5);
 
     /// <summary>
-    /// DiffHighCap, DiffVeryHard, DiffHard, 0, DiffEasy, DiffVeryEasy, DiffLowCap. At a boss missing power counts half: a long fight makes
-    /// more of it than many short ones, and whoever comes through the other rooms should not stand before him for an hour. From the fourth
-    /// area on it counts a third: whoever pays nothing always comes there with a fifth less than asked.
+    /// DiffHighCap, DiffVeryHard, DiffHard, 0, DiffEasy, DiffVeryEasy, DiffLowCap. At a boss, missing power counts only half, because it
+    /// matters more in one long fight than in many short ones, and a player who has come through the other rooms should not fight the boss
+    /// for an hour. From the fourth area on it counts a third: players who pay nothing always have a fifth less power than required there.
     /// </summary>
     public static int[] BreakPoints(int d)
     {
@@ -88,19 +92,19 @@ internal static class Curve
         return [.. missing, 0, -step, -2 * step, -4 * step];
     }
 
-    /// <summary>The gold of a medium monster: the unit of all prices of a run.</summary>
+    /// <summary>The gold of a medium monster, which is the unit of all prices within a run.</summary>
     public static int Gold(int area) => GoldByArea[area - 1];
 
-    /// <summary>Gold of a run: its kills, and two plain chests worth ten kills a stage.</summary>
+    /// <summary>The gold of a run: that of all monsters, and for each stage two plain chests worth ten monsters each.</summary>
     public static int RunGold(int d) => Stages(d) * (Fights(d) * Monsters(d) + 20) * Gold(Area(d));
 
-    /// <summary>Scrap of a run: a quarter of the gold is spent on the way, half of the rest comes home.</summary>
+    /// <summary>The scrap of a run. The player spends a quarter of the gold on the way and gets half of the rest as scrap.</summary>
     public static int RunScrap(int d) => RunGold(d) * 3 / 8;
 
     /// <summary>The camp rank of a player who has cleared this dungeon.</summary>
     public static int Rank(int topDungeon) => 1 + RankDungeon.Count(d => topDungeon >= d);
 
-    /// <summary>Whoever has come so far has them: the stars and the power of a rank tell what counts, and keep nobody back.</summary>
+    /// <summary>The stars that a rank requires. Every player who has come so far has them: they show that stars matter, but hold no player back.</summary>
     public static int RankStars(int dungeon) => Math.Min(dungeon, WorldEnd);
 
     public static int RankPower(int dungeon) => dungeon < 6 ? 0 : Near(Need(dungeon) / 4.0);

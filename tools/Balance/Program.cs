@@ -5,8 +5,8 @@ using Balance.Tables;
 namespace Balance;
 
 /// <summary>
-/// Fills the tables that follow the formulas: all of them, or those that are named. What somebody changed by hand since
-/// then shows in the difference. With `days` it tells instead how far players come in thirty days, or in as many as are named.
+/// Writes the tables that follow from formulas: all of them, or only those that are named. Changes made by hand are overwritten, which
+/// shows in the difference. With `days` it prints instead how far players come in thirty days, or in the given number.
 /// </summary>
 internal static class Program
 {
@@ -39,7 +39,7 @@ internal static class Program
         ("MonsterNew", () => Boxed(MonsterTables.Monsters())),
         ("HeroNew", () => Boxed(HeroTables.Heroes())),
         ("FeverNew", () => Boxed(HeroTables.Fevers())),
-        ("Fever", () => []), // the game reads it and uses none of it
+        ("Fever", () => []), // the game reads this table but uses no row of it
         ("AbilityHero", () => Boxed(HeroTables.HeroTalents())),
         ("AbilityMovingWeapon", () => Boxed(HeroTables.CompanionTalents())),
 

@@ -5,14 +5,14 @@ using System.Text.Json;
 namespace Balance;
 
 /// <summary>
-/// Writes rows as plain JSON: one a line, enumerations by name, fields in the order of the row type, and none that holds
-/// nothing (0, false, no text), since a missing field reads as just that.
+/// Writes rows as plain JSON: one on each line, enumerations by name, and fields in the order of the row type. Fields with 0, false or no
+/// text are left out, because a missing field is read as just that.
 /// </summary>
 internal static class TableFile
 {
     private static readonly JsonSerializerOptions Texts = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
-    /// <summary>Writes the file unless it holds the same already. True when it was written.</summary>
+    /// <summary>Writes the file if its content has changed; true when it was written.</summary>
     public static bool Write(string path, IEnumerable<object> rows)
     {
         var lines = string.Join(",\n", rows.Select(Line));
@@ -44,5 +44,5 @@ internal static class TableFile
     };
 }
 
-/// <summary>One object of a file that feeds several row types. Their equal fields stand in it once.</summary>
+/// <summary>One object in a file that is read as several row types. Fields that they have in common are written only once.</summary>
 internal sealed record Joined(params object[] Parts);

@@ -1,6 +1,6 @@
 namespace Balance;
 
-/// <summary>The keys of the text table, where a table takes the better of two.</summary>
+/// <summary>The keys of the text table, for tables that use the first existing one of several.</summary>
 internal static class TextKeys
 {
     private static readonly Lazy<HashSet<string>> All =
@@ -8,6 +8,6 @@ internal static class TextKeys
 
     public static IEnumerable<string> StartingWith(string start) => All.Value.Where(key => key.StartsWith(start, StringComparison.Ordinal));
 
-    /// <summary>The first of the keys that has a text. When none has, the build asks for the last one.</summary>
+    /// <summary>The first key that has a text. When none has, returns the last one, which the build then reports as missing.</summary>
     public static string First(params string[] keys) => keys.FirstOrDefault(All.Value.Contains) ?? keys[^1];
 }

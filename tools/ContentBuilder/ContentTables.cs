@@ -2,7 +2,7 @@ using Zantor.Files;
 
 namespace ContentBuilder;
 
-/// <summary>All tables as the game will read them.</summary>
+/// <summary>All tables in the form in which the game will read them.</summary>
 internal sealed class ContentTables
 {
     private readonly Dictionary<string, SourceTable> files = [];
@@ -12,7 +12,7 @@ internal sealed class ContentTables
 
     public void Add(SourceTable table) => files.Add(table.Key, table);
 
-    /// <summary>The rows of a type from all its files, in the order in which the game finds them.</summary>
+    /// <summary>The rows of a type from all its files, in the order in which the game reads them.</summary>
     public IReadOnlyList<Entry<TRow>> Get<TRow>()
         where TRow : struct, ITableRow
     {
@@ -31,5 +31,7 @@ internal sealed class ContentTables
     }
 }
 
-/// <summary>A class, for most of the time goes into compiling: lists and queries of classes are compiled already.</summary>
+/// <summary>
+/// A row with its place. A class, because generic code for a struct would have to be compiled for each row type, which takes most of the time.
+/// </summary>
 internal sealed record Entry<TRow>(TRow Row, Place Place);

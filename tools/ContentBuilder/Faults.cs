@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 
 namespace ContentBuilder;
 
-/// <summary>Everything that is wrong with the content, in the form that builds and editors show as errors.</summary>
+/// <summary>All faults in the content, printed in a form that builds and editors show as errors.</summary>
 internal sealed class Faults
 {
     private static readonly Regex Placed = new(@"^(?<file>[^\n]+?):(?<line>\d+): (?<what>.+)$", RegexOptions.Singleline);
@@ -15,8 +15,8 @@ internal sealed class Faults
     public void Add(Place place, string text) => all.Add((place.File, place.Line, text));
 
     /// <summary>
-    /// Takes what the game complains of. Most of that begins with its place, which may lie in another file: views hold others.
-    /// What has none is left out if somebody who knew the place has said it already.
+    /// Adds an error that the game has logged. Most begin with their place, which may be in another file, because views contain others. An
+    /// error without a place is dropped when another one has already named the place.
     /// </summary>
     public void Add(string file, string complaint)
     {
@@ -32,7 +32,9 @@ internal sealed class Faults
             Console.WriteLine($"{file}({line}): error CONTENT: {text}");
     }
 
-    /// <summary>The line that names something, or what the game has made the name of: "crypt" for "map/entrance-crypt-open".</summary>
+    /// <summary>
+    /// The line of a file with a name, or with the part of it from which the game has made the name: "crypt" for "map/entrance-crypt-open".
+    /// </summary>
     private static int FindLine(string file, string name)
     {
         var longest = (Length: 0, Line: 1);

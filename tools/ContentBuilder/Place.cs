@@ -1,4 +1,4 @@
 namespace ContentBuilder;
 
-/// <summary>Where a row stands.</summary>
+/// <summary>The file and line of a row.</summary>
 internal readonly record struct Place(string File, int Line);

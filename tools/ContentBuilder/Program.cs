@@ -10,7 +10,7 @@ using Zantor.Files;
 namespace ContentBuilder;
 
 /// <summary>
-/// Turns the content that people write into what the game reads, and checks it. Called by the build:
+/// Converts the content from the form that people write to the one that the game reads, and checks it. The build calls it as
 /// <c>ContentBuilder CONTENT OUTPUT</c>.
 /// </summary>
 internal static class Program
@@ -19,12 +19,12 @@ internal static class Program
     {
         var (content, output) = (Path.GetFullPath(folders[0]), Path.GetFullPath(folders[1]));
         ProfileOptimization.SetProfileRoot(output);
-        ProfileOptimization.StartProfile("code");   // compiles beside the work what the last build needed
+        ProfileOptimization.StartProfile("code");   // compiles in the background what the last build has needed
         var faults = new Faults();
         var texts = new TextList(Path.Combine(content, "texts", "texts.tsv"), faults);
         texts.Read();
         var (tables, rooms) = ReadTables(content, texts, faults);
-        if (faults.Count == 0) // a table that cannot be read would only break the rules of others
+        if (faults.Count == 0) // otherwise rules would fail only because a table is missing
             Check(content, tables, rooms, texts, faults);
         if (faults.Count > 0)
         {
@@ -72,7 +72,7 @@ internal static class Program
         return (tables, rooms.Maps);
     }
 
-    /// <summary>Leaves a file alone that holds the same already.</summary>
+    /// <summary>Writes a file only if its content has changed.</summary>
     private static void Write(string file, string text)
     {
         if (File.Exists(file) && File.ReadAllText(file) == text)

@@ -4,7 +4,7 @@ using GalleryProgram.Tours;
 
 namespace GalleryProgram;
 
-/// <summary>What the command line asks for.</summary>
+/// <summary>The options of the command line.</summary>
 internal sealed record Order
 {
     public const string Usage = """
@@ -26,14 +26,14 @@ internal sealed record Order
         tools/gallery --tour SCRIPT [--out DIR] [--size WxH] [--language CODE] [--seed NUMBER]   plays the game (docs/gallery.md)
         """;
 
-    /// <summary>Where everything lies that the gallery makes, unless it is told otherwise.</summary>
+    /// <summary>The folder for all pictures, unless the command line names another one.</summary>
     public static string HomeFolder { get; } = Path.GetFullPath(Path.Combine(new RuntimeOptions().ContentFolder, "..", "artifacts", "gallery"));
 
     public List<string> Names { get; } = [];
 
     public string Folder { get; private set; } = HomeFolder;
 
-    /// <summary>Plays the game instead, as this file says.</summary>
+    /// <summary>The file with a script by which to play the game; null to show single pieces.</summary>
     public string? Script { get; private set; }
 
     public int Width { get; private set; } = 1920;
@@ -42,10 +42,10 @@ internal sealed record Order
 
     public string Language { get; private set; } = "en";
 
-    /// <summary>Of a tour: another one gives another game.</summary>
+    /// <summary>The seed of a tour. Another seed gives another game.</summary>
     public int Seed { get; private set; } = 1;
 
-    /// <summary>Of the sheet; 0 for a picture of each.</summary>
+    /// <summary>The number of pictures side by side in the sheet; 0 for separate pictures.</summary>
     public int Columns { get; private set; }
 
     public double Seconds { get; private set; } = 1;
@@ -56,7 +56,7 @@ internal sealed record Order
 
     public string? FilmFile { get; private set; }
 
-    /// <summary>In which rooms are shown; 0 for the first one that has them.</summary>
+    /// <summary>The dungeon in which rooms are shown; 0 for the first one that has the room.</summary>
     public int Dungeon { get; private set; }
 
     public string? PracticeMap { get; private set; }

@@ -3,7 +3,7 @@ using Engine.Drawing;
 using GalleryProgram;
 using GalleryProgram.Tours;
 
-// Writes a picture of each scene, view or template that is named. docs/gallery.md tells how to use it.
+// Writes a picture of each scene, view or template that is named. docs/gallery.md describes the options.
 try
 {
     var order = Order.Read(args);

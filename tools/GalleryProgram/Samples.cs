@@ -5,7 +5,7 @@ using Game.UI.Start;
 
 namespace GalleryProgram;
 
-/// <summary>What views are filled with for their pictures. A view can have several samples: "View" and "View/name".</summary>
+/// <summary>Example data for the pictures of views. A view can have several samples: "View" and "View/name".</summary>
 internal static class Samples
 {
     private static readonly Dictionary<string, Action<Entity>> all = [];
@@ -22,7 +22,7 @@ internal static class Samples
         Add<UIPopupSession>("", view => view.ShowSessionConflict());
         Add<UIPopupSession>("taken", view => view.ShowSessionExit());
         Add<UIPopupConflictData>("", view => view.ShowConflict(new(1, 12480, "3 May 2026", "Today, 18:40"), new(5, 11930, "3 May 2026", "Yesterday, 22:15"), null, null));
-        Add<UIRouletteWeapon>("", view => view.Entity.SetActive(true));   // opening it draws from a run
+        Add<UIRouletteWeapon>("", view => view.Entity.SetActive(true));   // not opened normally, because that needs a run
         Add<UIToastMessage>("", view => view.ShowToast(RowText.GetText("Ads_Failed")));
         Add<UIPopupFeverInfo>("", view =>
         {
@@ -41,7 +41,7 @@ internal static class Samples
 
     public static IEnumerable<string> Names => all.Keys;
 
-    /// <summary>Fills the view; without a sample it is only opened.</summary>
+    /// <summary>Opens the view and fills it with its sample, if it has one.</summary>
     public static void Show(string name, Entity view)
     {
         try
@@ -51,7 +51,7 @@ internal static class Samples
             else
                 view.Get<UIObject>()?.Open();
         }
-        catch (InvalidOperationException exception)   // most often there is no player; the others can still be shown
+        catch (InvalidOperationException exception)   // mostly because there is no player; the other views can still be shown
         {
             Log.Error($"{name} cannot be opened alone", exception);
         }

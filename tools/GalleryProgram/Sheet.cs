@@ -3,7 +3,7 @@ using Engine.Drawing;
 
 namespace GalleryProgram;
 
-/// <summary>Many pictures side by side in one, each with its name.</summary>
+/// <summary>Many pictures with their names in a single one.</summary>
 internal sealed class Sheet(int columns)
 {
     private const int Width = 1920;

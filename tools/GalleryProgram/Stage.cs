@@ -8,7 +8,7 @@ using Sdk.Ads.House.Commercials;
 
 namespace GalleryProgram;
 
-/// <summary>The game without a window, with a single thing in it.</summary>
+/// <summary>Runs the game without a window, to show a single thing.</summary>
 internal sealed class Stage : IDisposable
 {
     private static readonly Color ground = Color.Parse("#837aa8");
@@ -35,14 +35,15 @@ internal sealed class Stage : IDisposable
         runtime.Step(1 / 60.0);
     }
 
-    /// <summary>The names that are asked for; one that ends with a star stands for all that begin so.</summary>
+    /// <summary>The names to show. A name that ends with a star stands for all that begin with it.</summary>
     public static List<string> FindNames(Order order)
     {
         if (!order.Names.Exists(name => name.EndsWith('*')))
             return order.Names;
         using var stage = new Stage(order);
         var assets = stage.runtime.Assets;
-        var scenes = assets.SceneKeys.Where(static key => !key.EndsWith("/design", StringComparison.Ordinal));   // a room shows what lives in it
+        // Designs are shown as a part of their room.
+        var scenes = assets.SceneKeys.Where(static key => !key.EndsWith("/design", StringComparison.Ordinal));
         List<string> all = [.. scenes, .. stage.runtime.Layouts.Names, .. Samples.Names, .. assets.TemplateKeys, .. stage.runtime.Sprites.Names()];
         return [.. order.Names.SelectMany(Expand).Distinct()];
 
@@ -50,7 +51,7 @@ internal sealed class Stage : IDisposable
             : all.Where(one => one.StartsWith(name[..^1], StringComparison.Ordinal)).Order(StringComparer.Ordinal);
     }
 
-    /// <summary>Pictures by the second at which they were taken; none when there is nothing of that name.</summary>
+    /// <summary>The pictures by the second at which they were taken; none when there is nothing with that name.</summary>
     public List<(double Second, Pixels Pixels)> Show(string name)
     {
         if (runtime.Assets.HasScene(name))
@@ -80,7 +81,7 @@ internal sealed class Stage : IDisposable
     private void ShowScene(string name)
     {
         runtime.Run(runtime.Scenes.Load(name));
-        if (runtime.Assets.HasScene(name + "/design"))   // what lives in a room has a scene of its own
+        if (runtime.Assets.HasScene(name + "/design"))   // the things in a room have a scene of their own
             runtime.Run(runtime.Scenes.Load(name + "/design"));
     }
 
@@ -93,17 +94,17 @@ internal sealed class Stage : IDisposable
         }
         else
         {
-            // A widget, which stands inside other views: alone, in the middle.
+            // A widget, which is normally part of another view, is shown alone in the middle.
             var canvas = runtime.Scenes.Persistent.Add(new Entity("Canvas"));
             canvas.Add(new Canvas());
             view.SetParent(canvas, keepWorldPlace: false);
             view.Transform.Position = new Vector3(runtime.Screen.Width / 2, runtime.Screen.Height / 2, 0);
         }
-        runtime.Step(1 / 60.0);   // pages and popups are closed at first
+        runtime.Step(1 / 60.0);   // pages and popups close themselves at first
         Samples.Show(name, view);
     }
 
-    /// <summary>For what has none of its own: so near that it just fits into the picture.</summary>
+    /// <summary>Adds a camera to scenes without one, near enough that everything just fits.</summary>
     private void AddCamera()
     {
         var renderers = runtime.Scenes.FindAll<Renderer>();
@@ -113,7 +114,7 @@ internal sealed class Stage : IDisposable
             return;
         }
         var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
-        var room = runtime.Scenes.Find<ACameraCollider>();   // its walls go on far beyond what can be seen
+        var room = runtime.Scenes.Find<ACameraCollider>();   // the walls of a room continue far beyond the visible part
         foreach (var bounds in renderers.Select(renderer => renderer.Bounds).Where(bounds => bounds.Width > 0 && room == null))
             (min, max) = (Vector2.Min(min, bounds.Min), Vector2.Max(max, bounds.Max));
         var shown = room == null ? Rect.FromCorners(min, max) : Rect.Around(Vector2.Zero, new Vector2(room.sizeX, room.sizeY));
@@ -127,7 +128,7 @@ internal sealed class Stage : IDisposable
         runtime.Scenes.Persistent.Add(camera);
     }
 
-    /// <summary>The game's root, which does not start the game.</summary>
+    /// <summary>The root of the framework, without starting the game.</summary>
     private sealed class StillFramework : GameFramework
     {
         protected override void OnStart() { }

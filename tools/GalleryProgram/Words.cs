@@ -1,6 +1,6 @@
 namespace GalleryProgram;
 
-/// <summary>Gives views the texts of one language, and the items whose pictures they show.</summary>
+/// <summary>Gives views the texts of one language, and the items that they show.</summary>
 internal static class Words
 {
     public static int Find(string code) => (int)(RowText.FindLanguage(code) ?? throw new ArgumentException($"--language {code}: the game does not speak it"));

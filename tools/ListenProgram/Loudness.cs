@@ -2,10 +2,10 @@ using System.Runtime.Intrinsics;
 
 namespace ListenProgram;
 
-/// <summary>How loud stereo sound is for people, by ITU-R BS.1770: the power that is left of each tenth of a second after two filters.</summary>
+/// <summary>Measures the loudness of stereo sound as people hear it, by ITU-R BS.1770: the power of each tenth of a second after two filters.</summary>
 internal sealed class Loudness(int rate)
 {
-    /// <summary>In LUFS; softer than this nothing counts.</summary>
+    /// <summary>In LUFS; anything softer is ignored.</summary>
     public const double Silence = -70;
 
     private const double RelativeGate = -10;
@@ -14,7 +14,7 @@ internal sealed class Loudness(int rate)
     private readonly List<double> tenths = [];
     private readonly Filter head = Filter.Head(rate), bass = Filter.Bass(rate);
     private double power;
-    private int position;   // in the tenth that is on its way
+    private int position;   // within the current tenth of a second
 
     public IReadOnlyList<double> Tenths => tenths;
 
@@ -34,7 +34,7 @@ internal sealed class Loudness(int rate)
         }
     }
 
-    /// <param name="count">samples a side of silence</param>
+    /// <param name="count">the length of the silence, in samples for each side</param>
     public void Skip(long count)
     {
         head.Clear();
@@ -48,7 +48,7 @@ internal sealed class Loudness(int rate)
 
     public static double ToPower(double lufs) => Math.Pow(10, (lufs + 0.691) / 10);
 
-    /// <summary>Of the whole: neither silence counts nor what is much softer than the rest.</summary>
+    /// <summary>The loudness of a whole recording, without silence and parts that are much softer than the rest.</summary>
     public static double Integrate(IReadOnlyList<double> tenths)
     {
         var blocks = Enumerable.Range(0, Math.Max(tenths.Count - 3, 0))
@@ -67,12 +67,12 @@ internal sealed class Loudness(int rate)
         (power, position) = (0, 0);
     }
 
-    /// <summary>Of second order, for both sides at once.</summary>
+    /// <summary>A filter of second order, for both sides at once.</summary>
     private sealed class Filter(double b0, double b1, double b2, double a1, double a2)
     {
         private Vector128<double> first, second;
 
-        /// <summary>A head in the way makes what is high louder.</summary>
+        /// <summary>High tones sound louder, because of the shape of the head.</summary>
         public static Filter Head(int rate)
         {
             const double Gain = 1.5848647011308556;   // 4 dB
@@ -84,7 +84,7 @@ internal sealed class Loudness(int rate)
                 2 * ((k * k) - 1) / a0, (1 - (k / q) + (k * k)) / a0);
         }
 
-        /// <summary>What is very low is hardly heard.</summary>
+        /// <summary>Very low tones are hardly heard.</summary>
         public static Filter Bass(int rate)
         {
             var (k, q) = (Math.Tan(Math.PI * 38.13547087602444 / rate), 0.5003270373238773);

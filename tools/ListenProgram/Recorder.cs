@@ -6,8 +6,8 @@ using Engine.Sound.Recipes;
 namespace ListenProgram;
 
 /// <summary>
-/// Writes what a game without a window would sound like, in step with its clock: FILE.wav, and beside it every play
-/// (FILE.plays.tsv) and how loud each sound and each bus was in every tenth of a second (FILE.levels.tsv).
+/// Records the sound of a game without a window, in step with its clock: FILE.wav, with a list of all plays in FILE.plays.tsv and the
+/// loudness of each sound and bus in every tenth of a second in FILE.levels.tsv.
 /// </summary>
 public sealed class Recorder : IEar, IDisposable
 {
@@ -16,11 +16,11 @@ public sealed class Recorder : IEar, IDisposable
     private readonly WaveWriter wave;
     private readonly TextWriter plays;
     private readonly Dictionary<string, Track> tracks = [];
-    private readonly Dictionary<Voice, int> known = [];   // with the use of it that is written down
+    private readonly Dictionary<Voice, int> known = [];   // with the serial number of the last play that was written
     private float[] alone = [];
-    private long length;   // samples a side so far
+    private long length;   // in samples for each side
 
-    /// <summary>All that one sound or one bus gives, however many voices it has.</summary>
+    /// <summary>The sum of all voices of one sound or bus.</summary>
     private sealed record Track(Loudness Loudness, float[] Buffer);
 
     public Recorder(SoundSystem sound, string path)
@@ -34,7 +34,7 @@ public sealed class Recorder : IEar, IDisposable
 
     void IEar.Mix(Voice voice, Span<float> stereo, float volume)
     {
-        if (known.GetValueOrDefault(voice) != voice.Serial && voice.IsPlaying)   // else it was stopped before it began
+        if (known.GetValueOrDefault(voice) != voice.Serial && voice.IsPlaying)   // a voice that was stopped before it began is left out
         {
             known[voice] = voice.Serial;
             WritePlay(voice);

@@ -2,19 +2,19 @@ using System.Globalization;
 
 namespace ListenProgram;
 
-/// <summary>One start of a sound.</summary>
+/// <summary>One play of a sound.</summary>
 internal sealed record Play(double Second, string Sound, string Bus, bool IsSilent)
 {
     public bool IsEffect => !Sound.StartsWith("music/", StringComparison.Ordinal);
 }
 
-/// <summary>What <see cref="Recorder"/> has written beside the samples.</summary>
+/// <summary>The lists that <see cref="Recorder"/> has written beside the samples.</summary>
 internal sealed class Recording
 {
-    private readonly Dictionary<string, double[]> powers;   // of sounds and buses, for each tenth of a second
-    private readonly double[] sum;                          // of all sounds
+    private readonly Dictionary<string, double[]> powers;   // by the name of the sound or bus, for each tenth of a second
+    private readonly double[] sum;                          // of all sounds together
 
-    /// <param name="path">of the samples</param>
+    /// <param name="path">the file with the samples</param>
     /// <param name="length">in tenths of a second</param>
     public Recording(string path, int length)
     {
@@ -42,10 +42,12 @@ internal sealed class Recording
 
     public static string LevelsOf(string path) => Path.ChangeExtension(path, "levels.tsv");
 
-    /// <param name="name">of a sound or a bus</param>
+    /// <param name="name">the name of a sound or a bus</param>
     public double[] PowersOf(string name) => powers.GetValueOrDefault(name) ?? new double[sum.Length];
 
-    /// <summary>The loudest tenth of the second that begins with the play, in LUFS, and how many decibels that is above all else in this second.</summary>
+    /// <summary>
+    /// The loudest tenth of a second in the first second of the play, in LUFS, and by how many decibels it is louder than all other sounds.
+    /// </summary>
     public (double Level, double Above) Measure(Play play)
     {
         var own = PowersOf(play.Sound);

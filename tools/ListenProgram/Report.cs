@@ -3,16 +3,16 @@ using Engine.Sound.Mixing;
 
 namespace ListenProgram;
 
-/// <summary>Says in figures what somebody with ears would hear.</summary>
+/// <summary>Describes a recording in numbers.</summary>
 internal sealed class Report
 {
-    private const double Quiet = -60;      // LUFS that seem silent
-    private const int ShortestPause = 10;  // tenths of a second
+    private const double Quiet = -60;      // in LUFS; softer parts count as silence
+    private const int ShortestPause = 10;  // in tenths of a second
 
     private readonly Loudness whole;
     private readonly TruePeak peak = new();
     private readonly Recording? recording;
-    private long length, clipped, rounded;   // samples of both sides
+    private long length, clipped, rounded;   // in samples of both sides
 
     public Report(string path)
     {
@@ -25,14 +25,14 @@ internal sealed class Report
             recording = new Recording(path, whole.Tenths.Count);
     }
 
-    /// <summary>In LUFS.</summary>
+    /// <summary>The loudness of the whole recording in LUFS.</summary>
     public double Level => Loudness.Integrate(whole.Tenths);
 
-    /// <summary>In decibels below full scale.</summary>
+    /// <summary>The highest point in decibels, where 0 is full scale.</summary>
     public double Peak => 20 * Math.Log10(peak.Highest);
 
-    /// <param name="writer">to the console or a file</param>
-    /// <param name="sounds">those that are told one by one; a star stands for anything</param>
+    /// <param name="writer">writes to the console or a file</param>
+    /// <param name="sounds">the sounds to list one by one; a star stands for any text</param>
     public void Write(TextWriter writer, IReadOnlyCollection<string> sounds)
     {
         writer.WriteLine($"all       {Level,6:0.0} LUFS in {whole.Tenths.Count / 10.0:0.0} s");

@@ -1,16 +1,16 @@
 namespace ListenProgram;
 
-/// <summary>The highest point of the wave, which mostly lies between two samples: looked for at every quarter of their distance.</summary>
+/// <summary>Finds the highest point of a wave. It mostly lies between two samples, so three points between them are computed too.</summary>
 internal sealed class TruePeak
 {
     private const int Parts = 4;
-    private const int Taps = 24;   // samples that tell how the wave goes between the two in their middle
+    private const int Taps = 24;   // samples from which the points between the middle two are computed
 
     private static readonly float[][] parts = [.. Enumerable.Range(0, Parts).Select(part => Weights((double)part / Parts))];
 
-    private readonly float[][] sides = [new float[Taps], new float[Taps]];   // where the last piece ended
+    private readonly float[][] sides = [new float[Taps], new float[Taps]];   // the end of the last piece
 
-    /// <summary>1 is full scale.</summary>
+    /// <summary>The highest point so far; 1 is full scale.</summary>
     public float Highest { get; private set; }
 
     public void Add(ReadOnlySpan<float> stereo)
@@ -38,7 +38,7 @@ internal sealed class TruePeak
         return sum;
     }
 
-    // The one wave through a single sample that has no pitch above half the rate, cut off softly on both sides.
+    // The weights of the samples for one point between two of them: a sinc function with soft ends.
     private static float[] Weights(double part) => [.. Enumerable.Range(0, Taps).Select(i =>
     {
         var distance = i - (Taps / 2) + 1 - part;

@@ -3,16 +3,16 @@ using System.Text;
 
 namespace ListenProgram;
 
-/// <summary>Reads a stereo WAV file of floats piece by piece; recordings are long.</summary>
+/// <summary>Reads a stereo WAV file of floats piece by piece, because recordings are long.</summary>
 internal sealed class WaveReader : IDisposable
 {
     private readonly BinaryReader file;
-    private long left;   // bytes
+    private long left;   // in bytes
 
     public WaveReader(string path)
     {
         file = new BinaryReader(File.OpenRead(path));
-        file.BaseStream.Position = 12;   // after what names the kind of file
+        file.BaseStream.Position = 12;   // after the header of the file
         var format = (Sides: 0, Bits: 0);
         for (var name = ReadName(); name != "data"; name = ReadName())
         {
@@ -32,7 +32,7 @@ internal sealed class WaveReader : IDisposable
 
     public int Rate { get; }
 
-    /// <summary>The next samples, left and right in turn; none at the end.</summary>
+    /// <summary>The next samples, with left and right alternating; none at the end.</summary>
     public ReadOnlySpan<float> Read(float[] buffer)
     {
         var bytes = MemoryMarshal.AsBytes(buffer.AsSpan());

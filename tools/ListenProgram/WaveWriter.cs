@@ -3,7 +3,7 @@ using Engine.Sound.Recipes;
 
 namespace ListenProgram;
 
-/// <summary>A WAV file of floats, left and right in turn, as the sound device gets them.</summary>
+/// <summary>Writes a WAV file of floats, with left and right alternating, as the sound device gets them.</summary>
 internal sealed class WaveWriter : IDisposable
 {
     private const int HeaderLength = 44;

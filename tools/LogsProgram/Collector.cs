@@ -3,21 +3,21 @@ using System.Text.Json.Nodes;
 
 namespace LogsProgram;
 
-/// <summary>Takes logs as the maker's collector does, and finds what is wrong with them. Tests hand them over without a network.</summary>
-/// <param name="key">With which the game signs its logs.</param>
+/// <summary>Accepts logs like the maker's collector, and checks them. Tests can pass logs without a network.</summary>
+/// <param name="key">the key with which the game signs its logs</param>
 public sealed class Collector(string key)
 {
     private readonly Lock inUse = new();
     private readonly HashSet<string> known = [];
     private readonly List<Arrival> arrivals = [];
 
-    /// <summary>Told of each log once, however often it is sent.</summary>
+    /// <summary>Raised once for each log, however often it is sent.</summary>
     public event Action<Arrival>? Arrived;
 
-    /// <summary>In the order in which they came.</summary>
+    /// <summary>All logs in the order of their arrival.</summary>
     public IReadOnlyList<Arrival> Arrivals => arrivals;
 
-    /// <summary>How many came again. The game sends a log again when it could not hear the answer.</summary>
+    /// <summary>The number of logs that were sent again. The game does so when it has not received an answer.</summary>
     public int Repetitions { get; private set; }
 
     /// <summary>Answers a request to one of the collector's paths.</summary>
@@ -38,7 +38,7 @@ public sealed class Collector(string key)
             }
             catch (Exception error) when (error is ArgumentException or InvalidOperationException)
             {
-                return (400, error.Message);   // a name that comes twice or half a sign shows only when somebody looks there
+                return (400, error.Message);   // duplicate names and half characters in JSON are noticed only when they are read
             }
         }
     }

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace LogsProgram;
 
-/// <summary>Puts a collector on the network of this machine.</summary>
+/// <summary>Makes a collector available on this machine's network.</summary>
 public sealed class CollectorServer : IDisposable
 {
     private readonly HttpListener listener = new();
@@ -15,10 +15,10 @@ public sealed class CollectorServer : IDisposable
         this.collector = collector;
         listener.Prefixes.Add($"http://localhost:{port}/");
         listener.Start();
-        Task.Run(Listen);   // on a thread of its own, also beside a game that waits for the answer
+        Task.Run(Listen);   // on other threads, so that it can answer a game that waits
     }
 
-    /// <summary>What goes wrong with a request, by its number; by default nothing.</summary>
+    /// <summary>The fault for each request, by its number; none by default.</summary>
     public Func<int, Trouble> Troubles { get; set; } = _ => Trouble.None;
 
     public void Dispose() => listener.Close();
@@ -33,7 +33,7 @@ public sealed class CollectorServer : IDisposable
             }
             catch (Exception error) when (error is HttpListenerException or ObjectDisposedException)
             {
-                return;   // closed
+                return;   // the server was closed
             }
         }
     }
@@ -59,21 +59,21 @@ public sealed class CollectorServer : IDisposable
         }
         catch (Exception error) when (error is HttpListenerException or IOException or ObjectDisposedException)
         {
-            // The game has hung up.
+            // The game has closed the connection.
         }
     }
 }
 
-/// <summary>What can go wrong between a game and its collector.</summary>
+/// <summary>Faults between a game and its collector.</summary>
 public enum Trouble
 {
     None,
     Error,
     Busy,
 
-    /// <summary>The logs arrive, but no answer comes.</summary>
+    /// <summary>The logs arrive, but no answer is sent.</summary>
     Silence,
 
-    /// <summary>The logs arrive, but nobody can read the answer.</summary>
+    /// <summary>The logs arrive, but the answer is unreadable.</summary>
     Garbage,
 }

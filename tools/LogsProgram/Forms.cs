@@ -4,12 +4,12 @@ using System.Text.Json.Nodes;
 
 namespace LogsProgram;
 
-/// <summary>What each log has to say, and in which order.</summary>
+/// <summary>The fields that each log must have, in order.</summary>
 internal static class Forms
 {
     private const string Loadout = "hero:ids weapon_moving:ids weapon_fixed:ids relic:ids equipment:ids";
 
-    // "?" marks what the game may not know; it then sends an empty list.
+    // "?" marks fields that may be unknown; the game then sends an empty list.
     private static readonly (string Name, string Code, string Fields)[] forms =
     [
         ("access", "E_ACCESS", "device_id:text country:text market:text app_version:text os:text"),
@@ -27,11 +27,11 @@ internal static class Forms
     private const string Payment = "product_id:text price:decimal market:text product_name:text currency:text amount:decimal optional_data:price";
     private const string Currency = "reason:text amount:whole currency_type:text";
     private const string Standard = "lid:text seq:whole created:time os:text market:text country:text ver:text sdk:text";
-    private const string OlderVisit = "country:text os:text";   // of the older client, which does not name itself
+    private const string OlderVisit = "country:text os:text";   // of the older client
     private const string OlderPayment = "market:text";
     private const string Advertisement = "game_code:whole user_id:text os:text type:text evt:text tier:text place:text adunitid:text place_type:text vars:text";
 
-    /// <summary>What is wrong with a common log. Names that nobody has described only need the standard fields.</summary>
+    /// <summary>Lists the faults of a common log. Logs with unknown names only need the standard fields.</summary>
     public static List<string> Check(string code, string name, JsonObject fields)
     {
         var faults = new List<string>();
@@ -44,7 +44,7 @@ internal static class Forms
         if (code != wantedCode)
             faults.Add($"its kind is {code}, not {wantedCode}");
         Check(own, fields, faults);
-        // What the log says itself stands where its own form wants it.
+        // Standard fields that the log sets itself are checked at the place where its own form has them.
         Check(string.Join(' ', Standard.Split(' ').Where(field => !own.Contains(field, StringComparison.Ordinal))), fields, faults);
         return faults;
     }

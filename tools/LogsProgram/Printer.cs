@@ -3,7 +3,7 @@ using System.Text.Json.Nodes;
 
 namespace LogsProgram;
 
-/// <summary>Writes logs as people read them: one line each, and below it what is wrong.</summary>
+/// <summary>Prints each log on one line, with its faults below.</summary>
 public sealed class Printer(TextWriter output, bool hasColours, bool showsAll)
 {
     private const int NameWidth = 34;
@@ -23,7 +23,7 @@ public sealed class Printer(TextWriter output, bool hasColours, bool showsAll)
 
     private string Paint(string text, int colour) => hasColours ? $"\e[{colour}m{Clean(text)}\e[0m" : Clean(text);
 
-    // Any page in a browser can send something here, and terminals obey what stands between the letters.
+    // Removes control characters. Any web page in a browser can send texts here, and a terminal would obey them.
     private static string Clean(string text) => string.Concat(text.Select(static sign => char.IsControl(sign) ? ' ' : sign));
 
     private static DateTime TimeOf(Arrival arrival) =>

@@ -3,7 +3,7 @@ using System.Net;
 using System.Text.Json;
 using LogsProgram;
 
-// Takes the logs of the games on this machine and shows them. README.md has the options.
+// Receives the logs of games on this machine and shows them. README.md describes the options.
 var port = int.Parse(Option("--port") ?? "8610", CultureInfo.InvariantCulture);
 var file = Option("--settings") ?? Settings.UsualFile;
 try

@@ -4,7 +4,7 @@ using System.Text.Json.Nodes;
 
 namespace LogsProgram;
 
-/// <summary>The game's settings for outside services on this machine: they lead its logs here, and hold the key.</summary>
+/// <summary>The game's settings for outside services on this machine. They contain this collector's address and the key.</summary>
 internal static class Settings
 {
     private const int KeyLetters = 63;
@@ -12,7 +12,7 @@ internal static class Settings
     public static string UsualFile => Path.Combine(
         Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Kova", "services.json");
 
-    /// <summary>The key in the file. Where there is no file, it writes one that leads all logs to this port.</summary>
+    /// <summary>Returns the key in the file. Without a file, writes one that sends all logs to this port.</summary>
     public static string FindKey(string file, int port)
     {
         if (!File.Exists(file))

@@ -5,10 +5,10 @@ using System.Text.Json.Nodes;
 
 namespace LogsProgram;
 
-/// <summary>Opens what was signed with the key that the game and the collector share.</summary>
+/// <summary>Checks a token that was signed with the key shared by the game and the collector.</summary>
 internal static class Token
 {
-    /// <summary>What stands in the token; null when the key is another, or when it is no token.</summary>
+    /// <summary>Returns the content of the token; null when the signature or the format is wrong.</summary>
     public static JsonObject? Open(string token, string key)
     {
         if (token.Split('.') is not [var header, var payload, var signature])

@@ -4,7 +4,7 @@ using System.Text.Json;
 
 namespace MeasureProgram;
 
-/// <summary>Plays many runs at once. There is one game in a program, so each core has a program of its own.</summary>
+/// <summary>Plays many runs at the same time. A process can run only one game, so each core has a process of its own.</summary>
 internal static class Crew
 {
     public const string Worker = "worker";
@@ -19,7 +19,7 @@ internal static class Crew
         return [.. done.SelectMany(runs => runs).OrderBy(run => run.Order.Dungeon).ThenBy(run => run.Order.Strength).ThenBy(run => run.Order.Seed)];
     }
 
-    /// <summary>Reads orders and writes runs until there are no more.</summary>
+    /// <summary>Reads orders and writes their results until there are no more.</summary>
     public static void Work()
     {
         var answers = Console.Out;

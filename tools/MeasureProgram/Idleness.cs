@@ -8,18 +8,17 @@ using Game.Rooms.Giant;
 namespace MeasureProgram;
 
 /// <summary>
-/// Watches whether a boss gives the player something to do. He is idle when he neither walks nor threatens nor recovers from an attack,
-/// and nobody else fights for him.
+/// Measures how long a boss gives the player nothing to do: while it neither walks nor threatens nor recovers from an attack, and has no helpers that fight.
 /// </summary>
 internal sealed class Idleness(Runtime runtime)
 {
     private const int HeroSide = 1;
-    private const float Step = 0.15f;   // units a second; less is standing
+    private const float Step = 0.15f;   // in units a second; a slower boss counts as standing
 
     private Vector2 place;
     private double since;
 
-    /// <summary>The longest time so far, in seconds.</summary>
+    /// <summary>The longest idle time so far, in seconds.</summary>
     public double Longest { get; private set; }
 
     public void Watch(double frameSeconds)
@@ -34,7 +33,7 @@ internal sealed class Idleness(Runtime runtime)
         Longest = Math.Max(Longest, now - since);
     }
 
-    // Stars go round his head.
+    // While a boss recovers, stars circle around its head.
     private static bool IsRecovering(ACharacter boss) => boss.Entity.FindChild("Stars") is { ActiveSelf: true };
 
     private bool IsThreatening() => runtime.Scenes.FindAll<SceneObject>().Exists(thing =>

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace MeasureProgram;
 
-/// <summary>What can be played, and how strong a player is who does so.</summary>
+/// <summary>The places that can be played, and the power of the player there.</summary>
 internal static class Places
 {
     private const int Tower = 900;
@@ -14,10 +14,10 @@ internal static class Places
 
     public static IEnumerable<(int Dungeon, int Strength)> Bosses => Enumerable.Range(1, 10).Select(area => (6 * area, 0));
 
-    /// <summary>Nine of each kind.</summary>
+    /// <summary>The ids of all guns, nine of each kind.</summary>
     public static IEnumerable<int> Guns => Enumerable.Range(21, 4).SelectMany(_ => Enumerable.Range(1, 9), (kind, number) => (100 * kind) + number);
 
-    /// <param name="word">a number, several such as 19-24, or a place and a strength such as 900@30</param>
+    /// <param name="word">a number, a range such as 19-24, or a place and a strength such as 900@30</param>
     public static IEnumerable<(int Dungeon, int Strength)> Read(string word)
     {
         var parts = word.Split('@');

@@ -1,7 +1,7 @@
 using System.Globalization;
 using MeasureProgram;
 
-// Plays dungeons at exactly the power that they ask for, and prints how it went. README.md has the options.
+// Plays dungeons with exactly the power that they require, and prints the results. README.md describes the options.
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 if (args is [Crew.Worker])
 {

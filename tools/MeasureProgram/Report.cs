@@ -1,9 +1,9 @@
 namespace MeasureProgram;
 
-/// <summary>Prints what came of many runs, as the tables of docs/balance.md.</summary>
+/// <summary>Prints the results of many runs, as tables for docs/balance.md.</summary>
 internal static class Report
 {
-    private const int Outlier = 3;   // times the life that its neighbours take
+    private const int Outlier = 3;   // times the health lost in similar rooms
 
     public static void Print(List<Run> runs, bool hasRooms)
     {
@@ -27,7 +27,7 @@ internal static class Report
             PrintRooms(runs);
     }
 
-    // How near a newcomer comes to losing, and what brings him there.
+    // Prints how near a newcomer comes to losing, and the causes.
     private static void PrintTension(List<Run> runs)
     {
         Write("\n| dungeon | minutes | least health left: usually | at worst | lives lost to |\n|---|---|---|---|---|");
@@ -38,7 +38,7 @@ internal static class Report
         }
     }
 
-    /// <param name="runs">of each player several tries, and the fight of one who knows the boss by heart</param>
+    /// <param name="runs">for each player several tries, and one fight of a player who knows the boss by heart</param>
     public static void PrintBosses(List<Run> runs)
     {
         Write($"| boss | won at try {string.Join(" | ", Enumerable.Range(1, runs[0].Order.BossTries))} | by heart | a fight | idle | lives lost at the first try | by heart |");
@@ -54,7 +54,7 @@ internal static class Report
         PrintTrouble(runs);
     }
 
-    /// <summary>Each gun beside the others of its grade.</summary>
+    /// <summary>Prints each gun compared with the others of its grade.</summary>
     public static void PrintGuns(List<Run> runs)
     {
         Write("| gun | grade | won | a fight | life a fight | in a fever | hurt by |");
@@ -68,7 +68,7 @@ internal static class Report
         PrintTrouble(runs);
     }
 
-    // By weapons, the worst first.
+    // The damage by weapons, the worst first.
     private static string Wounds(List<Run> runs) => string.Join(", ", runs.SelectMany(run => run.Stays).SelectMany(stay => stay.Wounds)
         .GroupBy(wound => wound.Key, wound => wound.Value / runs.Count).OrderByDescending(wound => wound.Sum()).Take(4).Select(wound => $"{wound.Key} {wound.Sum():0.00}"));
 
@@ -78,7 +78,7 @@ internal static class Report
             Write($"{run.Order}: {run.Trouble}");
     }
 
-    // Each room beside the others of its area.
+    // Prints each room compared with the others of its area.
     private static void PrintRooms(List<Run> runs)
     {
         Write($"\n| area | room | visits | fight | life lost | |\n|---|---|---|---|---|---|");

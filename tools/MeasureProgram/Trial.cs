@@ -13,17 +13,17 @@ using Game.Tables;
 namespace MeasureProgram;
 
 /// <summary>
-/// One run of the real game, without a window and as fast as it goes. The computer plays with keys and taps; it looks into every room,
-/// takes what it finds, and ends the run at its first death.
+/// One run of the real game, without a window and as fast as possible. The computer plays with keys and taps. It visits every room, takes
+/// what it finds, and ends the run when the hero first dies.
 /// </summary>
 public sealed class Trial : IDisposable
 {
-    private const double LongestStay = 300;   // in rooms that it has seen
+    private const double LongestStay = 300;   // seconds without a new room
     private const double FrameSeconds = 1 / 30.0;
-    private const int UsualGun = 2003;         // of its grade in the middle, and of each kind
+    private const int UsualGun = 2003;         // the gun in the middle of its grade; the other kinds have one too
     private const int Kinds = 4;
     private const float FeverGauge = 15000;
-    private const float GoldenRatio = 0.618f;   // spreads what is left of the rooms before evenly over any number of runs
+    private const float GoldenRatio = 0.618f;   // spreads the health left from earlier rooms evenly over any number of runs
 
     private readonly Order order;
     private readonly string folder = Directory.CreateTempSubdirectory("kova-trial-").FullName;
@@ -35,14 +35,14 @@ public sealed class Trial : IDisposable
     private readonly HashSet<ARoomRoot> seen = [];
     private Dictionary<string, float> wounds = [];
     private (ARoomRoot? Root, string Name, RoomType Type) room = (null, "", RoomType.Empty);
-    private double seenAt;   // the last new room
+    private double seenAt;   // when the player last entered a new room
     private double fight, fever;
     private float health;
     private float lowest = 1;
     private Idleness? idleness;
 
-    /// <param name="order">what is played</param>
-    /// <param name="experience">what the player knows of its attacks; null for all</param>
+    /// <param name="order">what to play</param>
+    /// <param name="experience">what the player knows of the attacks; null when he knows them all</param>
     public Trial(Order order, AutoPlayer.Experience? experience = null)
     {
         this.order = order;
@@ -103,12 +103,12 @@ public sealed class Trial : IDisposable
     private void Begin()
     {
         var data = DataBase.Current;
-        data.Reward();   // the first lesson is over
+        data.Reward();   // ends the tutorial
         AutoPlayer.KnownLessons.Complete();
         var row = data.Tables.FindDungeon(order.Dungeon);
         var strength = order.Strength > 0 ? order.Strength : row.IsMainDungeon() ? order.Dungeon : row.ConditionDungeon;
         if (order.Gun > 0)
-            data.GetLobby().GetInventory().AddItem(order.Gun, 1);   // so that it is trained with the others
+            data.GetLobby().GetInventory().AddItem(order.Gun, 1);   // before the training, so that the gun is trained with the others
         AutoPlayer.GrownPlayer.GrowUpTo(strength, framework.GetCombatRate()!);
         data.GetRecord().SetRecord(RecordType.CurrentDungeon, order.Dungeon);
         runtime.Settings.SetInt("EnterDungeon", order.Dungeon);
@@ -120,7 +120,7 @@ public sealed class Trial : IDisposable
             data.StartDungeonRun(order.Dungeon, row.StartStage);
     }
 
-    // With what one has there after the rooms before.
+    // Starts a single fight, with the items and health that a player usually has after the rooms before it.
     private void GoToFight(DataBase data)
     {
         AutoPlayer.OneRoom.Begin(order.Room.Length > 0 ? order.Room : FindRoom(data.Tables), order.Dungeon);
@@ -186,7 +186,7 @@ public sealed class Trial : IDisposable
         return component;
     }
 
-    /// <summary>The game's root, which does not start the game.</summary>
+    /// <summary>The root of the framework, without starting the game.</summary>
     private sealed class StillFramework : GameFramework
     {
         protected override void OnStart() { }

@@ -3,7 +3,7 @@ using System.Reflection.Emit;
 
 namespace UnusedProgram;
 
-/// <summary>What the code of some programs asks for: members, types and words.</summary>
+/// <summary>The members, types and words that the code of some programs uses.</summary>
 internal sealed class CodeUse
 {
     public const BindingFlags Own =
@@ -60,7 +60,8 @@ internal sealed class CodeUse
                 Words.Add(method.Module.ResolveString(BitConverter.ToInt32(code, at)));
             else if (command.OperandType is OperandType.InlineField or OperandType.InlineMethod or OperandType.InlineTok or OperandType.InlineType
                 && method.Module.ResolveMember(BitConverter.ToInt32(code, at), typeArguments, arguments) is { } named)
-                Use(command == OpCodes.Stfld || command == OpCodes.Stsfld ? named.DeclaringType : named, owner, method);   // what is only written is of no use
+                // A field that is only written does not count as used.
+                Use(command == OpCodes.Stfld || command == OpCodes.Stsfld ? named.DeclaringType : named, owner, method);
             at += command.OperandType switch
             {
                 OperandType.InlineNone => 0,
@@ -73,7 +74,7 @@ internal sealed class CodeUse
         }
     }
 
-    // Nothing is used by itself alone, nor a type by what is in it.
+    // Use by the member itself does not count, nor does the use of a type by its own members.
     private void Use(MemberInfo? member, Type owner, MethodBase? by = null)
     {
         if (member is Type type)

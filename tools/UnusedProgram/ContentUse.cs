@@ -3,7 +3,7 @@ using Engine.UI.Layouts;
 
 namespace UnusedProgram;
 
-/// <summary>Which drawings and texts somebody names, at once or in parts that the code puts together.</summary>
+/// <summary>Finds the drawings and texts that code, layouts or tables refer to, including names that the code puts together from parts.</summary>
 internal sealed class ContentUse
 {
     private const string Texts = "texts.tsv";
@@ -19,7 +19,7 @@ internal sealed class ContentUse
     {
         this.folder = folder;
         words = new(codeWords, StringComparer.OrdinalIgnoreCase);
-        words.Remove("/");   // or every folder would do
+        words.Remove("/");   // otherwise every folder would match
         foreach (var file in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories).Where(file => Written.IsMatch(file) && !file.EndsWith(Texts, StringComparison.Ordinal)))
         {
             var content = File.ReadAllText(file);
@@ -27,7 +27,8 @@ internal sealed class ContentUse
             if (Path.GetDirectoryName(file)!.EndsWith("layouts", StringComparison.Ordinal))
                 words.UnionWith(Label.Matches(content).Select(match => LineGraphics.LabelKey(match.Groups[1].Value)));
         }
-        words.UnionWith(words.Where(word => word.EndsWith("-on", StringComparison.Ordinal)).Select(word => word[..^1] + "ff").ToList());   // toggles
+        // Toggles replace the ending themselves.
+        words.UnionWith(words.Where(word => word.EndsWith("-on", StringComparison.Ordinal)).Select(word => word[..^1] + "ff").ToList());
     }
 
     public bool Says(string word) => words.Contains(word);
@@ -43,7 +44,7 @@ internal sealed class ContentUse
     public IEnumerable<string> FindTexts() => File.ReadLines(Path.Combine(folder, "texts", Texts)).Skip(1)
         .Select(line => line.Split('\t')[0]).Where(key => key.Length > 0 && !IsNamed(key, 2));
 
-    // "fx/dust-" and a number, "dungeon/", "side-", "door-" and "closed", "MonsterTip_" and the name of an attack.
+    // Whether a name consists of known pieces, such as "fx/dust-" and a number, or "dungeon/", "side-", "door-" and "closed".
     private bool IsNamed(string name, int mostPieces, int from = 0)
     {
         for (var end = name.Length; end > from; end--)

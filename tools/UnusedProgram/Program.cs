@@ -3,7 +3,7 @@ using System.Runtime.CompilerServices;
 using System.Runtime.Loader;
 using UnusedProgram;
 
-// Prints what nobody asks for. docs/architecture.md tells how to read it.
+// Prints what is not used anywhere. docs/architecture.md tells how to read the list.
 var root = Path.GetFullPath(args[0]);
 string[] game = ["Kova", "Testers", "Game", "Engine", "Zantor", "Sdk"];
 var built = Directory.EnumerateFiles(Path.Combine(root, "artifacts", "bin"), "*.dll", SearchOption.AllDirectories)
@@ -36,7 +36,8 @@ IEnumerable<MemberInfo> FindUnused(Type type)
     if (type == type.Assembly.EntryPoint?.DeclaringType)
         return [];
     if (!IsAsked(type))
-        return type.GetMembers(CodeUse.Own).All(member => member is FieldInfo { IsLiteral: true }) ? [] : [type];   // constants leave no trace
+        // Constants leave no trace in compiled code.
+        return type.GetMembers(CodeUse.Own).All(member => member is FieldInfo { IsLiteral: true }) ? [] : [type];
     if (type.IsEnum || type.IsExplicitLayout || type.IsLayoutSequential && type.IsNested || type.IsSubclassOf(typeof(Delegate)) || type.IsAssignableTo(typeof(Zantor.Tables.ITableRow)))
         return [];
     var promised = type.IsInterface ? [] : type.GetInterfaces().SelectMany(general => type.GetInterfaceMap(general).TargetMethods).ToHashSet();

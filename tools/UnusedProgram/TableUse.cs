@@ -4,7 +4,7 @@ using Game.Tables;
 
 namespace UnusedProgram;
 
-/// <summary>Columns of the tables in which all rows say the same, and kinds that no row has: what the game could do and never does.</summary>
+/// <summary>Finds columns of the tables in which all rows have the same value, and enumeration values that no row has.</summary>
 internal sealed class TableUse(string folder)
 {
     public IEnumerable<string> Find() => TableCatalogue.Files.GroupBy(file => file.RowType)
@@ -13,10 +13,10 @@ internal sealed class TableUse(string folder)
     private static IEnumerable<string> FindIn(Type rowType, List<JsonElement> rows)
     {
         if (rows.Count < 2)
-            yield break;   // settings and what the build makes from maps
+            yield break;   // tables with settings, and those that the build makes from maps
         foreach (var column in rowType.GetProperties(BindingFlags.DeclaredOnly | BindingFlags.Public | BindingFlags.Instance).Where(column => column.CanWrite))
         {
-            // What holds nothing is not written.
+            // Empty fields are missing in the file.
             var said = rows.Select(row => row.TryGetProperty(column.Name, out var value) ? value.ToString() : "").ToHashSet();
             if (said.Count == 1)
                 yield return $"{rowType.Name}.{column.Name} is always {(said.First() is { Length: > 0 } value ? value : "empty")}";

@@ -2,7 +2,7 @@ using Balance.Tables;
 
 namespace Balance.Days;
 
-/// <summary>What a player owns, and the power that comes of it. He spends all that he gets as soon as it buys something.</summary>
+/// <summary>What a simulated player owns, and the power that it gives him. He spends everything as soon as it buys something.</summary>
 internal sealed class Belongings(Random luck)
 {
     private const int TicketsForSummon = 3;
@@ -16,10 +16,10 @@ internal sealed class Belongings(Random luck)
 
     private readonly Dictionary<int, int> amounts = [];
     private readonly Dictionary<(int Kind, ItemGrade Band), int> levels = [];
-    private readonly Dictionary<EquipCategory, int> armour = [];   // experience
+    private readonly Dictionary<EquipCategory, int> armour = [];   // its experience, by slot
     private int pulls, parcels, goldenParcels;
 
-    /// <summary>Told what has been done how often, for quests.</summary>
+    /// <summary>Called with the number of times that something was done, for quests.</summary>
     public required Action<RecordType, int> Count { get; init; }
 
     public int PowerOfPasses { get; set; }
@@ -122,7 +122,7 @@ internal sealed class Belongings(Random luck)
         return open.Count > 0 ? open.MinBy(one => training[(one.Band, levels[one] + 1)].Cost) : null;
     }
 
-    // Copies make it learn.
+    // The strongest companion. Spare copies raise its level.
     private (int Power, ItemGrade Grade) BestCompanion() => Companion.All.Where(gun => Has(gun.Id) > 0).Select(gun =>
     {
         var (row, copies) = (Step(LevelUpType.Weapon, gun.Grade, 1), Has(gun.Id) - 1);

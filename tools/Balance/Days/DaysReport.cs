@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Balance.Days;
 
-/// <summary>Prints how far players come, and with what: the middle one of many.</summary>
+/// <summary>Prints how far players come and with what equipment, as the median of many players.</summary>
 internal static class DaysReport
 {
     private const int Players = 15;

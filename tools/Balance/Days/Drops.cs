@@ -2,7 +2,7 @@ using Balance.Tables;
 
 namespace Balance.Days;
 
-/// <summary>Draws what a drop id gives, as the game does.</summary>
+/// <summary>Draws the items for a drop id, with the same rules as the game.</summary>
 internal static class Drops
 {
     private static readonly ILookup<int, RowItemDrop> rows =

@@ -1,10 +1,10 @@
 namespace Balance.Days;
 
-/// <summary>How somebody plays.</summary>
-/// <param name="Name">what he is called in the table</param>
-/// <param name="Minutes">of a day on which he plays</param>
-/// <param name="EveryDays">1 for each day, 7 for one evening a week</param>
-/// <param name="BuysPasses">that of the season and those of the month, and nothing else</param>
+/// <summary>How often and how long a simulated player plays.</summary>
+/// <param name="Name">the name in the printed table</param>
+/// <param name="Minutes">the time on each day on which he plays</param>
+/// <param name="EveryDays">1 for every day, 7 for one evening a week</param>
+/// <param name="BuysPasses">whether he buys the season pass and the monthly products, and nothing else</param>
 internal sealed record Habit(string Name, int Minutes, int EveryDays, bool BuysPasses = false)
 {
     public static readonly Habit[] All =

@@ -3,17 +3,19 @@ using static Game.Tables.Quests.RecordType;
 
 namespace Balance.Days;
 
-/// <summary>The days of a player, without the fights: what he is offered, what he takes, how strong it makes him and how far he comes.</summary>
+/// <summary>
+/// The days of a simulated player, without the fights themselves: what he is offered, what he takes, how strong that makes him and how far he comes.
+/// </summary>
 internal sealed class Life
 {
     private const double LobbyMinutes = 1;          // between two runs
-    private const double SlowerThanNeeded = 1.2;    // somebody who looks round on the way
-    private const double QuickWins = 0.75;          // win the third star at once
-    private const double PartOfEasyRun = 0.7;       // of the time, for who comes back much stronger
+    private const double SlowerThanNeeded = 1.2;    // most players look around on the way
+    private const double QuickWins = 0.75;          // the share of victories that win the third star at once
+    private const double PartOfEasyRun = 0.7;       // the share of the usual time that a much stronger player needs
     private const double PartOfLostRun = 0.6;
     private const int SeasonDays = 28;
     private const int Bargains = 5;
-    private const int IdleTicks = 24;               // of a night
+    private const int IdleTicks = 24;               // those of one night
     private const int Pep = 100;
     private const int PepForRun = 20;
 
@@ -23,18 +25,18 @@ internal sealed class Life
         KillMonsterPointWeapon, KillMonsterAreaWeapon, KillMonsterBowWeapon, KillMonsterEtcWeapon,
     ];
 
-    private static readonly List<RowStoreVIPItem> monthly = [.. StoreTables.Vip().Where(row => row.CombatRate > 0)];   // their first days
+    private static readonly List<RowStoreVIPItem> monthly = [.. StoreTables.Vip().Where(row => row.CombatRate > 0)];   // only their first month counts
 
-    // As measured, for somebody who has met half of the monsters: the dungeon whose power each floor takes. The last two need luck.
+    // Measured with a player who has met half of the monsters: the dungeon whose power each floor of the tower needs. The last two also need luck.
     private static readonly int[] dungeonOfFloor = [3, 5, 8, 11, 14, 22, 30, 55];
 
     private readonly Habit habit;
     private readonly Random luck;
     private readonly Belongings has;
     private readonly Dictionary<RecordType, int> counts = [];
-    private readonly Dictionary<int, int> begun = [];   // what a quest counts from
+    private readonly Dictionary<int, int> begun = [];   // the value of the counter at which a quest has begun
     private readonly HashSet<int> taken = [];
-    private readonly SortedSet<int> slowWins = [];       // dungeons whose third star is still to be won
+    private readonly SortedSet<int> slowWins = [];       // dungeons whose third star is not won yet
     private int day, guide = 1, logins, season, raceFrom, tower;
     private double sinceClear;
 
@@ -50,10 +52,10 @@ internal sealed class Life
 
     public Belongings Has => has;
 
-    /// <summary>The longest time that a dungeon took, in hours of play, and which it was.</summary>
+    /// <summary>The dungeon that took the longest, and its time in hours of play.</summary>
     public (double Hours, int Dungeon) Wall { get; private set; }
 
-    /// <summary>How many trainings the camp's scrap of the last night has bought.</summary>
+    /// <summary>How many trainings the scrap from the camp's last night could pay for.</summary>
     public double TrainingsOfNight { get; private set; } = double.MaxValue;
 
     public void PlayDay()
@@ -80,7 +82,7 @@ internal sealed class Life
 
     private static double MinutesOf(int dungeon) => (Curve.RunSeconds(dungeon) * SlowerThanNeeded / 60) + LobbyMinutes;
 
-    /// <summary>As measured in whole careers, with the retry that each run has: docs/balance.md.</summary>
+    /// <summary>The chance to win a dungeon, as measured in whole careers with one retry in each run: see docs/balance.md.</summary>
     private double ChanceIn(int dungeon)
     {
         var ratio = has.Power / (double)Math.Max(1, Curve.Need(dungeon));
@@ -92,8 +94,8 @@ internal sealed class Life
         var gifts = QuestTables.Attendance().Where(row => row.Day < 100).ToList();
         var gift = gifts[(logins - 1) % gifts.Count];
         has.Add(gift.ItemId, gift.Amount);
-        has.Add(Gems, 10);   // the first present of the shop
-        has.Add(CrystalKey, 2);   // a free relic each half day
+        has.Add(Gems, 10);   // the first daily gift of the shop
+        has.Add(CrystalKey, 2);   // a free relic every half day
         BuyBargains();
         if (has.Rank >= 4 && day > 1)
         {
@@ -105,7 +107,7 @@ internal sealed class Life
         }
         if (day > 1)
         {
-            // Each needs somebody whom nobody plays.
+            // Each probe needs a hero who is not played.
             foreach (var probe in SideTables.Probes().Where(probe => probe.ConditionDungeon <= Top).Reverse().Take(has.Heroes - 1))
                 has.Add(Drops.Draw(probe.DropId, luck));
         }
@@ -116,11 +118,11 @@ internal sealed class Life
             for (var run = 0; run < Pep / PepForRun; run++)
                 has.Add(Drops.Draw(DungeonTables.QuickReward + Top, luck));
         }
-        if (has.Rank >= 7 && luck.Next(8) == 0)   // at the second level of the wheel
+        if (has.Rank >= 7 && luck.Next(8) == 0)   // the prize from the second level of the wheel on
             has.Add(Drops.Draw(DropTables.FortuneGems, luck));
     }
 
-    // Those for scrap, as it has no better use.
+    // Buys the bargains that cost scrap, because the simulated player has no better use for it.
     private void BuyBargains()
     {
         var shelf = StoreTables.RandomShelf().Where(row => !row.Free).ToList();
@@ -132,7 +134,7 @@ internal sealed class Life
         }
     }
 
-    // Two tickets a day for each kind; the newest of each.
+    // Plays the side runs with the two tickets a day for each kind, always the highest step.
     private double PlaySideRuns(double most)
     {
         var minutes = 0.0;
@@ -158,7 +160,7 @@ internal sealed class Life
     {
         has.Spend();
         var next = Math.Min(Curve.Dungeons, Top + 1);
-        // All stars of the first world open the second.
+        // The second world opens only with all stars of the first.
         var goesBack = Top == Curve.WorldEnd && slowWins.Count > 0;
         var dungeon = goesBack ? slowWins.Min : Top > 0 && ChanceIn(next) < 0.5 ? Top : next;
         var isWon = luck.NextDouble() < ChanceIn(dungeon);
@@ -198,7 +200,7 @@ internal sealed class Life
         (Top, sinceClear) = (dungeon, 0);
         has.ReachRank(Curve.Rank(Top));
         if (dungeon > Curve.WorldEnd)
-            return;   // no stars there
+            return;   // the second world has no stars
         WinStar(dungeon, 1);
         WinStar(dungeon, 2);
         if (luck.NextDouble() < QuickWins)

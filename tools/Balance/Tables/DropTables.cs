@@ -1,6 +1,6 @@
 namespace Balance.Tables;
 
-/// <summary>All drop groups. The first number of an id says who gives it.</summary>
+/// <summary>All drop groups. The first digits of an id say where the drop comes from.</summary>
 internal static class DropTables
 {
     public const int NewSave = 50101;
@@ -16,9 +16,9 @@ internal static class DropTables
     public const int Wheel = 23000; // + area
     public const int Quest = 40000; // + quest
     public const int WeeklyReward = 41000; // + points
-    private const int BeginnerReward = 41000; // + 100 × book + quests done
+    private const int BeginnerReward = 41000; // + 100 × plan + quests done
     public const int IdleCamp = 43000;
-    public const int IdleCampOfPass = 43001; // beside the other
+    public const int IdleCampOfPass = 43001; // in addition to the other
     public const int Probe = 43100; // + probe
     public const int FortuneGems = 43200;
     public const int Summon = 45000; // + 100 × summon + row
@@ -48,7 +48,7 @@ internal static class DropTables
         .. Areas.Select(area => new DropGroup(Wheel + area).Must(Gold, 5 * Curve.Gold(area))),
     ]);
 
-    /// <summary>What is found on the way. The card that each of them brings is given at its end.</summary>
+    /// <summary>The things found during side runs. The hero card that each run gives comes at its end.</summary>
     public static IEnumerable<RowItemDrop> SideRuns() => Rows(
     [
         .. SideRun.All.Where(run => run.Kind == DungeonSubType.Helicopter)
@@ -69,7 +69,7 @@ internal static class DropTables
         .. QuestTables.WeeklyRewards.Select(step => Gift(WeeklyReward + step.Points, step.Reward)),
         .. QuestTables.BeginnerRewards.Select(step => Gift(OfBook(step.Group, step.Done), step.Reward)),
         new DropGroup(IdleCamp).Must(Scrap, CampScrap).Draw((1, Plans, 1), (2, 0, 0)),
-        new DropGroup(IdleCampOfPass).Must(Scrap, CampScrap / 2), // as Vip_MineCart promises
+        new DropGroup(IdleCampOfPass).Must(Scrap, CampScrap / 2), // the text Vip_MineCart promises half as much again
         .. Enumerable.Range(1, 10).Select(probe => new DropGroup(Probe + probe).Must(Scrap, 700 * probe).Must(Plans, 4)),
         new DropGroup(FortuneGems).Must(Gems, 50),
         .. Enumerable.Range(1, Curve.Dungeons).Select(d => new DropGroup(DungeonTables.QuickReward + d).Must(Scrap, Curve.RunScrap(d))),
@@ -93,7 +93,7 @@ internal static class DropTables
         var grenades = SpecialGun.GrenadesOf(area).ToList();
         var group = new DropGroup(id).Must(Gold, (int)Math.Round(monster.GoldPart * Curve.Gold(area)))
             .Draw([(970, 0, 0), .. Food.Select(food => (6, food, 1))])
-            .Draw([(97 * grenades.Count, 0, 0), .. grenades.Select(gun => (3, gun.Id, 2))]);   // a guide quest waits for three throws
+            .Draw([(97 * grenades.Count, 0, 0), .. grenades.Select(gun => (3, gun.Id, 2))]);   // a guide quest requires three throws
         return monster.Class is MonsterClass.Boss or MonsterClass.Giant
             ? group.Draw(Armour.Of(area > 5 ? ItemGrade.A : ItemGrade.B).Select(piece => (1, piece, 1)))
             : group;
@@ -111,7 +111,7 @@ internal static class DropTables
         return prize.Must(HeroCard, 1);
     }
 
-    /// <summary>Prizes for clearing, for clearing without a retry, and for clearing in time.</summary>
+    /// <summary>The rewards of the three stars: for clearing the dungeon, for doing so without a retry, and in time.</summary>
     private static DropGroup[] Stars(int d)
     {
         var group = (int star) => new DropGroup(DungeonTables.StarReward(d, star));

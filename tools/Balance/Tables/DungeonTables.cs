@@ -2,7 +2,7 @@ using static Balance.Curve;
 
 namespace Balance.Tables;
 
-/// <summary>The sixty dungeons: entry, stages, need, stars, quick runs and their pigs.</summary>
+/// <summary>The sixty dungeons, with entries, stages, required power, stars, quick runs and pigs.</summary>
 internal static class DungeonTables
 {
     public const int HardReward = 21000;
@@ -19,7 +19,7 @@ internal static class DungeonTables
 
     public static IEnumerable<int> All => First.Concat(Second);
 
-    /// <summary>Stages have the ids 10 × (dungeon − 1) + 1, 2, 3.</summary>
+    /// <summary>The id of a stage: 10 × (dungeon − 1) + 1, 2 or 3.</summary>
     public static int Stage(int d, int number) => 10 * (d - 1) + number;
 
     public static IEnumerable<RowDungeon> Dungeons(IEnumerable<int> dungeons) => dungeons.Select(d => new RowDungeon
@@ -41,7 +41,7 @@ internal static class DungeonTables
         Cost = QuickRunPep,
     });
 
-    /// <summary>Only the second world opens area by area.</summary>
+    /// <summary>The areas of the second world. Only these open one after another.</summary>
     public static IEnumerable<RowDungeonArea> Areas() => Enumerable.Range(6, 5).Select(area => new RowDungeonArea
     {
         Area = area,
@@ -73,7 +73,7 @@ internal static class DungeonTables
 
     public static int StarReward(int d, int star) => 30000 + 10 * d + star;
 
-    /// <summary>A quick run pays what a run brings home: its scrap, and a locked chest a stage.</summary>
+    /// <summary>A quick run gives what a run brings home: its scrap, and a locked chest for each stage.</summary>
     public static IEnumerable<RowQuickDungeon> QuickRuns() => All.Select(d => new RowQuickDungeon
     {
         DungeonId = d,
@@ -94,18 +94,18 @@ internal static class DungeonTables
         PerDamage = HealthUp(d) / 5,
         DropPerDamage = DropTables.PigHit + Area(d),
         Tick = 1000,
-        DropTick = DropTables.PigHit + Area(d), // so that it leaves something behind even if nobody catches it
+        DropTick = DropTables.PigHit + Area(d), // so that the pig leaves something behind even if it escapes
         Drop = DropTables.PigEnd + Area(d),
         ChanceMonster = 30,
         ChanceTrap = 30,
-        ChanceChest = d == 1 ? 1000 : 100, // everybody meets the first one
+        ChanceChest = d == 1 ? 1000 : 100, // every player meets the first one
         SecMinMonster = 3,
         SecMaxMonster = 8,
         SecMinTrap = 3,
         SecMaxTrap = 8,
         SecMinChest = 3,
         SecMaxChest = 8,
-        PortalSec = 10, // with its run, it is there for twelve seconds
+        PortalSec = 10, // with its run before that, the pig stays for twelve seconds
     }).Concat(SideRun.All.Where(run => run.Kind == DungeonSubType.BigPig).Select(run => new RowTreasurePig
     {
         Id = run.Id,
@@ -154,8 +154,8 @@ internal static class DungeonTables
     {
         var isFirstArea = Area(d) == 1;
         var isShort = Fights(d) == 3;
-        var isMaze = d == 44; // a map twice as big
-        var shops = d == 51 ? 2 : 1; // no health rooms, two shops
+        var isMaze = d == 44; // with a map twice as large
+        var shops = d == 51 ? 2 : 1; // two shops instead of rooms with health
         for (var number = 1; number <= Stages(d); number++)
         {
             yield return new RowStage

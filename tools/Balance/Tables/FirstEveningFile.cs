@@ -4,16 +4,16 @@ using System.Xml.Linq;
 
 namespace Balance.Tables;
 
-/// <summary>Writes the planned stages as the game reads them: one for each number of runs with which a player may come.</summary>
+/// <summary>Writes the planned stages in the form that the game reads: one for each number of runs with which a player may come there.</summary>
 internal static class FirstEveningFile
 {
-    private const int RunsBefore = 1; // the lesson counts
+    private const int RunsBefore = 1; // the run of the tutorial counts too
 
     private static readonly JsonSerializerOptions Format = new() { IncludeFields = true, DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingDefault };
 
     private static readonly int[] OnTheWheel = [2101, 2201, 2302, 2402, 2103];
 
-    /// <summary>True when it was written.</summary>
+    /// <summary>Writes the file; true when it has changed.</summary>
     public static bool Write()
     {
         var plans = FirstEvening.All.SelectMany(plan => Enumerable.Range(RunsBefore + plan.Dungeon, FirstEvening.Retries + 1).Select(entries => (Plan: plan, Entries: entries))).ToList();
@@ -70,7 +70,7 @@ internal static class FirstEveningFile
         };
     }
 
-    // The number of the map, the dungeon and the stage make the id of a room.
+    // The id of a room is made of the numbers of its map, dungeon and stage.
     private static int RoomId(string name, FirstEvening plan)
     {
         var map = XDocument.Parse(File.ReadAllText(Path.Combine(Content.Folder, "rooms", $"crypts-{name}.tmx"))).Root!;

@@ -1,6 +1,6 @@
 namespace Balance.Tables;
 
-/// <summary>How owned things grow: armour, companions, relics, runes and stars.</summary>
+/// <summary>How items grow: armour, companions, relics, runes and stars.</summary>
 internal static class GrowthTables
 {
     private const int CompanionLevels = 10;
@@ -42,7 +42,7 @@ internal static class GrowthTables
         }
     }
 
-    /// <summary>Armour grows by equal pieces, four for a grade. A companion's experience is its level less one.</summary>
+    /// <summary>Armour grows by merging equal pieces, four for each grade. The experience of a companion is its level minus one.</summary>
     public static IEnumerable<RowEquipmentLevelUp> Ladders()
     {
         var ladder = (EquipmentLevelUpCategory category, ItemGrade grade, int levels, int exp, bool hasTop) => Enumerable.Range(1, levels).Select(level => new RowEquipmentLevelUp
@@ -195,7 +195,7 @@ internal static class GrowthTables
         };
     });
 
-    /// <summary>The id of an essence (steps 0 to 2) or a rune (3 to 5).</summary>
+    /// <summary>The id of an essence (step 0 to 2) or a rune (step 3 to 5).</summary>
     public static int RuneId(StatsPrimaryType prime, int step) => 10000 + 100 * (int)prime + step;
 
     private static int ArmourLevels(ItemGrade grade) => grade == ItemGrade.SS ? 10 : 4;

@@ -1,6 +1,6 @@
 namespace Balance.Tables;
 
-/// <summary>Hints: a text "Tutorial_12" is the first line of hint 12, "Tutorial_12_2" its second.</summary>
+/// <summary>Hints. The text "Tutorial_12" is the first line of hint 12, "Tutorial_12_2" the second.</summary>
 internal static class GuideTables
 {
     private static readonly int[] AboutTrade = [19, 1502, 1801];

@@ -4,7 +4,7 @@ namespace Balance.Tables;
 
 internal static class HeroTables
 {
-    /// <summary>What every hero has from the start. The game's own base feels like wading.</summary>
+    /// <summary>The talents that every hero has from the start, because without them the game feels too slow.</summary>
     private static readonly (StatsSecondaryType Stat, float Value)[] birthright =
     [
         (StatsSecondaryType.MoveSpeed, 0.9f),
@@ -55,7 +55,7 @@ internal static class HeroTables
         };
     });
 
-    /// <summary>The first star brings the fever, the third and the fifth a stronger one.</summary>
+    /// <summary>The first star gives the fever, the third and the fifth make it stronger.</summary>
     public static IEnumerable<RowFeverNew> Fevers() => Hero.All.SelectMany(hero => feverStars.Select((star, i) => new RowFeverNew
     {
         Id = hero.Id,
@@ -72,7 +72,7 @@ internal static class HeroTables
         Desc = $"FeverDesc_{star}",
     }));
 
-    /// <summary>Heroes count their talents by star alone, so the first row of each needs no grade. Some stars bring a fever as well.</summary>
+    /// <summary>The talents of heroes by their stars. The first row of each hero needs no grade. Some stars also give a fever.</summary>
     public static IEnumerable<RowAbility> HeroTalents() => Hero.All.SelectMany(hero => birthright
         .Select(gift => new RowAbility
         {

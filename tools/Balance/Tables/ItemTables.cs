@@ -2,10 +2,12 @@ using static Game.Tables.Items.ItemGrade;
 
 namespace Balance.Tables;
 
-/// <summary>Every item, and what a run sells and leaves about.</summary>
+/// <summary>All items, and what shops sell and rooms contain during a run.</summary>
 internal static class ItemTables
 {
-    /// <summary>What is carried: the sprite of its pick-up, the place where it is found and, if it is taken home, the colour of its frame.</summary>
+    /// <summary>
+    /// Items that can be carried: the sprite when they lie in a room, the place where they are found and, for those taken home, the colour of the frame.
+    /// </summary>
     private static readonly (int Id, string Sprite, ItemType Type, string From, ItemGrade Grade)[] Things =
     [
         (FlightTicket, "pickup/ticket-helicopter", ItemType.Currency, "CampRank", A),
@@ -64,7 +66,7 @@ internal static class ItemTables
         }),
     ];
 
-    /// <summary>A shop looks at the gun in hand: its grade chooses the shelf.</summary>
+    /// <summary>The shops of runs. Which goods a shop has depends on the grade of the hero's gun.</summary>
     public static IEnumerable<RowShop> RunShops() => Enumerable.Range(1, 10).SelectMany(area => Grades.All.SelectMany(grade =>
     {
         var better = grade == ItemGrade.SS ? grade : grade + 1;
@@ -87,7 +89,7 @@ internal static class ItemTables
         });
     }));
 
-    /// <summary>What can be bought for the next run. Gold comes home as half as much scrap, or as much in a run that counts twice.</summary>
+    /// <summary>The items that can be bought for the next run. Gold becomes half as much scrap at home, or as much in a run that counts twice.</summary>
     public static IEnumerable<RowStartItem> StartItems()
     {
         (int Chance, int Item, int Amount, int Currency, int Cost)[] offers =

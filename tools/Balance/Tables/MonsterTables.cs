@@ -8,7 +8,7 @@ internal static class MonsterTables
         .. Monster.All.Select(monster => Row(monster, monster.TwinId, monster.TwinSprite) with { Path = monster.TwinTemplate }),
     ];
 
-    /// <summary>A monster of the second world carries the weapons of its twin in the first, unless it is a boss.</summary>
+    /// <summary>The row of a monster. In the second world it has the weapons of its twin in the first, unless it is a boss.</summary>
     private static RowMonsterNew Row(Monster monster, int id, string sprite) => new()
     {
         Id = id,

@@ -2,7 +2,7 @@ using static Game.Tables.Quests.RecordType;
 
 namespace Balance.Tables;
 
-/// <summary>A quest: the growth of a record that it asks for, and what it pays.</summary>
+/// <summary>A quest: the counter that has to grow, by how much, and the reward.</summary>
 internal sealed record QuestPlan(int Id, RecordType Record, int Goal, params (int Item, int Amount)[] Reward);
 
 internal static class QuestTables
@@ -10,7 +10,7 @@ internal static class QuestTables
     public static readonly (int Points, (int Item, int Amount)[] Reward)[] WeeklyRewards =
         [(10, [(Gems, 50)]), (20, [(GunTicket, 6)]), (30, [(GoldenParcel, 1)]), (40, [(GoldMedal, 2)])];
 
-    /// <summary>A book for each of the first weeks, which ends with a hero.</summary>
+    /// <summary>The rewards of the plans for the first weeks. Each plan ends with a hero.</summary>
     public static readonly (int Group, int Done, (int Item, int Amount)[] Reward)[] BeginnerRewards =
     [
         (1, 7, [(GunTicket, 5)]), (1, 14, [(GoldenParcel, 1)]), (1, 21, [(4, 1)]),
@@ -20,12 +20,12 @@ internal static class QuestTables
     private const int RoomInTime = 501;
     private const int DungeonInTime = 502;
     private const int KillsInTime = 503;
-    private const int KeptAchievements = 8;   // saves know them by the numbers from 411 on; others have the numbers after those
+    private const int KeptAchievements = 8;   // these have the numbers from 411 on in saves, and later ones follow them
 
     private static readonly QuestPlan[] Guides =
     [
-        // Each of the first dungeons pays what the next visit of the camp is about: companions, a star, cannons, relics, armour. Between them
-        // stands only what nobody can miss, or the next dungeon would not count.
+        // The reward of each of the first dungeons suits the next visit to the camp: companions, a star, cannons, relics, armour. Between
+        // them are only quests that every player completes on the way, or the next dungeon would not count.
         new(1, ClearRoom, 1, (Scrap, 50)),
         new(2, KillMonster, 10, (Scrap, 50)),
         new(3, ClearDungeon, 1, (GunTicket, 3)),
@@ -52,10 +52,10 @@ internal static class QuestTables
         new(24, ClearDungeon, 1, (CrystalKey, 3)),
         new(25, GradeUpWeapon, 5, (Scrap, 500)),
         new(26, ClearDungeon, 1, (GoldenParcel, 1)),
-        new(27, TopRoguelike, 1, (Gems, 100)),   // the tower is open by now
+        new(27, TopRoguelike, 1, (Gems, 100)),   // the tower is open by then
         new(28, KillBoss, 3, (GunTicket, 10)),
         new(29, ClearDungeon, 10, (GoldenParcel, 1)),
-        new(30, StarCount, DungeonStarDataWrapper.MostStars * Curve.WorldEnd, (Gems, 100)),   // opens the second world
+        new(30, StarCount, DungeonStarDataWrapper.MostStars * Curve.WorldEnd, (Gems, 100)),   // these stars open the second world
     ];
 
     private static readonly QuestPlan[] Daily =
@@ -77,7 +77,7 @@ internal static class QuestTables
         new(204, SummonWeapon, 60, (Plans, 20)),
     ];
 
-    /// <summary>Each day of the first weeks asks for something that the player may not have tried yet, once he can.</summary>
+    /// <summary>Each day of the first weeks asks for things that the player may not have tried yet but already can.</summary>
     private static readonly (RecordType Record, int Goal)[][][] firstWeeks =
     [
         [
@@ -103,7 +103,7 @@ internal static class QuestTables
     private static readonly QuestPlan[] Beginner = [.. firstWeeks.SelectMany((week, book) => week.SelectMany((day, i) => day
         .Select((asked, place) => new QuestPlan(300 * (book + 1) + 10 * (i + 1) + place + 1, asked.Record, asked.Goal, (Gems, 10)))))];
 
-    // Whoever plays an hour a day has the fifth goal after some weeks, and the seventh after most of a year.
+    // A player with an hour a day reaches the fifth goal after some weeks, and the seventh after most of a year.
     private static readonly (RecordType Record, int[] Goals)[] Goals =
     [
         (KillMonster, [100, 500, 2000, 8000, 30000, 100000, 300000]),
@@ -204,8 +204,8 @@ internal static class QuestTables
     }));
 
     /// <summary>
-    /// One room in ten sets a clock, and one last stage in ten. The dungeons of the second world have no star for speed: one run in five
-    /// is against the clock there.
+    /// Timed quests: one in ten rooms has one, and one in ten last stages. In the second world, where no star is given for speed, one run
+    /// in five has one too.
     /// </summary>
     public static IEnumerable<RowDynamicQuest> TimedQuests() =>
     [
@@ -215,7 +215,7 @@ internal static class QuestTables
             .SelectMany(stage => InTime(1000 + stage, DynamicQuestType.Stage, stage, ItemGrade.B, 10, KillsInTime, 100)),
     ];
 
-    // What has no quest stands after what has one.
+    // A row without a quest comes after the one with a quest.
     private static RowDynamicQuest[] InTime(int id, DynamicQuestType type, int place, ItemGrade grade, int percent, int quest, int seconds)
     {
         var nothing = new RowDynamicQuest { Id = id, Type = type, Value = place, Chance = 100 - percent };
@@ -237,7 +237,7 @@ internal static class QuestTables
             (Gems, 70), (GunTicket, 4), (Plans, 80), (Key, 3), (Gems, 90), (GunTicket, 6), (GoldenParcel, 2),
         ];
         return days.Select((gift, i) => (Day: i + 1, gift.Item, gift.Amount))
-            .Append((Day: 9999, Item: HeroCard, Amount: 15)) // for a hero who is there already
+            .Append((Day: 9999, Item: HeroCard, Amount: 15)) // for a player who already has the hero
             .Select(gift => new RowDailyAttendance { Day = gift.Day, ItemId = gift.Item, Amount = gift.Amount, RewardSplit = DropGroup.Icons(gift.Amount) });
     }
 }

@@ -2,13 +2,13 @@ using static Game.Tables.Ranks.OperationRankUnlock;
 
 namespace Balance.Tables;
 
-/// <summary>The ranks of the camp, the gun training, and the race for power.</summary>
+/// <summary>The ranks of the camp, the training of guns, and the ranking race.</summary>
 internal static class RankTables
 {
     private static readonly (int Rank, OperationRankUnlock Content)[] Contents =
     [
         (1, MailBox),
-        (2, Summon), (2, Equip), (2, DailyAttendance), // whoever has companions chooses which to carry
+        (2, Summon), (2, Equip), (2, DailyAttendance), // the player then has companions to choose from
         (3, OperationRankUnlock.Quest),
         (4, IdleDungeon), (4, BeginnerQuest),
         (5, OperationRankUnlock.Relic), (5, BattlePass),
@@ -20,10 +20,12 @@ internal static class RankTables
         (BarracksRank, Barrack),
     ];
 
-    /// <summary>What comes without being announced: the camp has room for three lines, a web shop is not everywhere, and barracks are only to look at.</summary>
+    /// <summary>
+    /// Unlocks that are not announced: the camp has room for only three lines, a web shop does not exist everywhere, and barracks are only decoration.
+    /// </summary>
     private static readonly OperationRankUnlock[] Unannounced = [DailyAttendance, Vip, WebShop, Coupon, Barrack];
 
-    /// <summary>The rank that brings the guns of a kind, by band.</summary>
+    /// <summary>The rank that gives each gun of a kind, by grade.</summary>
     private static readonly Dictionary<ItemGrade, int[]> GunRanks = new()
     {
         [ItemGrade.A] = [1, 4, 6, 8],
@@ -39,11 +41,11 @@ internal static class RankTables
         (2, ["woodpile"]),
         (3, ["flowers"]),
         (4, ["workshop", "kitchen"]),
-        (5, ["lab"]), // where the relics are
+        (5, ["lab"]), // which has the relics
         (6, ["signpost"]),
         (7, ["garden"]),
         (8, ["store", "fence"]),
-        (9, ["hammock"]), // until somebody needs its place
+        (9, ["hammock"]), // stays until its place is needed
         (11, ["cat"]),
         (12, ["radio-mast", "lanterns"]),
         (13, ["balloon"]),
@@ -54,8 +56,8 @@ internal static class RankTables
     private const int RivalGroups = 6;
 
     /// <summary>
-    /// The power from which the race is another one, what a player gains by then in two or three days, and what there is to win: for the first
-    /// three places and all others. Whoever gains as much comes in first every other time.
+    /// The ranking races: the power from which on each is used, what a player gains in two or three days by then, and the prizes of the
+    /// first three places and of all others. A player who gains that much wins every other race.
     /// </summary>
     private static readonly (int Power, int Goal, (int Item, int Amount)[] Prizes)[] Races =
     [
@@ -129,7 +131,7 @@ internal static class RankTables
             Group = band,
             BotType = place < 3 ? BotType.Rival : place < 5 ? BotType.Chaser : BotType.Background,
             DailySession = place + 2,
-            GrowthPower = 300, // per mille
+            GrowthPower = 300, // in per mille
             SleepStartHour = 20 + place % 4,
             SleepEndHour = 4 + place % 4,
             HeroId = (place + band - 1) % Hero.All.Length + 1,

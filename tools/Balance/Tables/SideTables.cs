@@ -69,7 +69,10 @@ internal static class SideTables
         },
     ];
 
-    /// <summary>Nobody asks for power here, so the floors rise faster than dungeons do: the lower ones are for beginners, the top for who has seen it all.</summary>
+    /// <summary>
+    /// The floors of the tower. The game sets no required power here, so they get harder faster than dungeons do: the lower ones are for
+    /// beginners, the top for players who know everything.
+    /// </summary>
     public static IEnumerable<object> TowerFloors() => Enumerable.Range(1, Floors).Select(floor => new Joined(
         OneRoom with { Id = TowerStage + floor, Dungeon = Tower, NextStage = floor < Floors ? TowerStage + floor + 1 : 0 },
         new RowDifficult
@@ -132,7 +135,7 @@ internal static class SideTables
     public static IEnumerable<RowIdleDungeon> IdleCamp() =>
         [new() { Level = 1, DropId = DropTables.IdleCamp, Minute = 30, MaxMinute = 720, AdTickCount = 4 }];
 
-    /// <summary>Turns that lead to the next level. Those of the first one are free; the last one takes years.</summary>
+    /// <summary>The turns needed for each next level. The first level takes a few days, the last one years.</summary>
     private static readonly int[] fortuneTurns = [3, 7, 20, 60, 1000];
 
     public static IEnumerable<RowFortuneLevel> FortuneLevels() => fortuneTurns.Select((turns, i) => new RowFortuneLevel { Level = i + 1, Exp = turns });

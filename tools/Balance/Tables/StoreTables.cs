@@ -1,9 +1,9 @@
 namespace Balance.Tables;
 
-/// <summary>The shop. All that is sold is also won in play; of all things only the passes raise power by themselves, a little.</summary>
+/// <summary>The shop. Everything in it can also be won by playing. Only the passes raise a player's power directly, and only a little.</summary>
 internal static class StoreTables
 {
-    /// <summary>From is the dungeon that brings the offer, which lasts so many days, or always with none.</summary>
+    /// <summary>The packages. "From" is the dungeon after which the offer appears, and "Days" how long it lasts, with 0 for always.</summary>
     public static readonly (int Id, string Product, string Name, int From, int Days, PackageRewardType Choice, (int Item, int Amount)[] Content)[] PackageContents =
     [
         (1, "newbie", "newbie", RowStorePackageItem.OnOccasion, 0, PackageRewardType.Fixed, [(GunTicket, 20), (Parcel, 5)]),
@@ -11,16 +11,16 @@ internal static class StoreTables
         (3, "equip2", "package2", RowStorePackageItem.OnOccasion, 3, PackageRewardType.Fixed, [(Scrap, 7000), (Plans, 100)]),
         (4, "package1", "package1", 12, 3, PackageRewardType.Fixed, [(GunTicket, 12), (CrystalKey, 12)]),
         (5, "hero1", "hero1", 20, 0, PackageRewardType.SelectHeroS, [(HeroCard, 10), (GunTicket, 10)]),
-        (6, "hero2", "hero2", 10, 0, PackageRewardType.Fixed, [(7, 1), (HeroCard, 5)]),   // sold where he is looked at
+        (6, "hero2", "hero2", 10, 0, PackageRewardType.Fixed, [(7, 1), (HeroCard, 5)]),   // sold on the page of the hero himself
     ];
 
-    /// <summary>Thanks for so many daily, weekly and monthly packages.</summary>
+    /// <summary>Gifts for a number of daily, weekly and monthly packages bought.</summary>
     public static readonly (int Bought, (int Item, int Amount)[] Reward)[] PackageGifts =
         [(5, [(GunTicket, 5)]), (10, [(CrystalKey, 5)]), (20, [(GoldenParcel, 2)])];
 
     private const int PassSteps = 30;
     private const int VipDays = 30;
-    private const int VipPower = 60;   // about as much as one gun is worth in the first area
+    private const int VipPower = 60;   // about as much as one gun in the first area
     private const int NewbieDays = 3;
 
     private static readonly (string Product, int Price, StoreProductType Type)[] Dollars =
@@ -39,9 +39,9 @@ internal static class StoreTables
         ("daily1", 1, StoreProductType.Consumable),
         ("weekly1", 3, StoreProductType.Consumable),
         ("monthly1", 8, StoreProductType.Consumable),
-        ("free", 0, StoreProductType.Consumable), // the free side of the season pass
+        ("free", 0, StoreProductType.Consumable), // the free rewards of the season pass
         ("pass1", 5, StoreProductType.Consumable),
-        ("fund", 0, StoreProductType.NonConsumable), // the free side of every fund
+        ("fund", 0, StoreProductType.NonConsumable), // the free rewards of every fund
         ("fund1", 5, StoreProductType.NonConsumable),
         ("fund2", 5, StoreProductType.NonConsumable),
         ("fund3", 5, StoreProductType.NonConsumable),
@@ -69,7 +69,7 @@ internal static class StoreTables
 
     public static IEnumerable<RowStoreIAPItem> GemPacks()
     {
-        (int Gems, int More)[] packs = [(100, 0), (550, 100), (1200, 200), (2600, 300)]; // per mille, like every badge
+        (int Gems, int More)[] packs = [(100, 0), (550, 100), (1200, 200), (2600, 300)]; // extra gems in per mille, like all badges
         return packs.Select((pack, i) => new RowStoreIAPItem
         {
             Id = i + 1,
@@ -83,11 +83,11 @@ internal static class StoreTables
         });
     }
 
-    /// <summary>What everything costs in gems.</summary>
+    /// <summary>The prices in gems.</summary>
     private static readonly (int Item, int Amount, int Cost)[] Prices =
         [(GunTicket, 1, 20), (CrystalKey, 1, 25), (Parcel, 1, 20), (GoldenParcel, 1, 120), (HeroCard, 1, 40), (Scrap, 100, 5), (Plans, 10, 5)];
 
-    /// <summary>The gold that comes home as the scrap that such a thing is worth; any amount for what the shop does not sell.</summary>
+    /// <summary>The gold that gives as much scrap at home as the item is worth; the given amount for items that the shop does not sell.</summary>
     public static int GoldFor(int item, int amount) => GemsFor(item, amount) is > 0 and var gems ? (int)(2 * gems / GemsFor(Scrap, 1)) : int.MaxValue;
 
     private static double GemsFor(int item, int amount) =>
@@ -103,7 +103,7 @@ internal static class StoreTables
         ShowStore = true,
     });
 
-    /// <summary>Bargains are cheaper than the same for gems, also those for scrap, of which a gem buys twenty.</summary>
+    /// <summary>The bargains of the day. They are cheaper than the same for gems; for those paid in scrap, a gem counts as twenty.</summary>
     public static IEnumerable<RowStoreRandomItem> RandomShelf()
     {
         (int Item, int Amount, int Currency, int Cost)[] items =
@@ -141,7 +141,7 @@ internal static class StoreTables
         return gifts.Select((gift, i) => new RowStoreFirstIAP { Id = i + 1, ItemId = gift.Item, Amount = gift.Amount, RewardSplit = DropGroup.Icons(gift.Amount) });
     }
 
-    /// <summary>The package that brings just this hero; empty for those who join otherwise.</summary>
+    /// <summary>The package with exactly this hero; empty for heroes without one.</summary>
     public static string FindPackageOf(int hero) =>
         PackageContents.Where(package => package.Content.Any(thing => thing.Item == hero)).Select(package => Pid(package.Product)).FirstOrDefault("");
 
@@ -159,7 +159,7 @@ internal static class StoreTables
         ConditionTopDungeon = package.From,
     });
 
-    /// <summary>The badge: what the things cost in gems, against the gems that the money buys.</summary>
+    /// <summary>The number on the badge: the price of the content in gems, relative to the gems for the same money.</summary>
     private static int Worth(string product, PackageRewardType choice, (int Item, int Amount)[] content)
     {
         const int GemsForDollar = 110;
@@ -200,12 +200,12 @@ internal static class StoreTables
             RewardItemAmount3 = package.Amount,
         }).Select(row => row.PackageType == RepeatPackageType.Weekly ? LetChooseGear(row) : row);
 
-        // Two alike, so that they can be merged.
+        // Two equal pieces, so that they can be merged.
         static RowStoreRepeatPackageItem LetChooseGear(RowStoreRepeatPackageItem row) =>
             row with { RewardType3 = PackageRewardType.SelectEquipmentA, RewardItemId3 = HelmetA, RewardItemAmount3 = 2 };
     }
 
-    /// <summary>A season lasts 28 days. A step asks for 90 kills, and 20 more each time.</summary>
+    /// <summary>The steps of the season pass, which lasts 28 days. The first step needs 90 kills, and each further one 20 more.</summary>
     public static IEnumerable<RowStoreBattlePass> Pass()
     {
         (int Item, int Amount)[] turn = [(Gems, 15), (GunTicket, 3), (Plans, 30)];
@@ -296,7 +296,7 @@ internal static class StoreTables
 
     private static string Pid(string product) => $"com.ambergate.kova.{product}";
 
-    /// <summary>The dungeon fund: guns and two heroes on the way, else something for the camp.</summary>
+    /// <summary>The rewards of the dungeon fund: guns and two heroes at some dungeons, otherwise items for the camp.</summary>
     private static (int Item, int Amount) DungeonPrize(int d) => d switch
     {
         10 => (3, 1),
@@ -344,7 +344,7 @@ internal static class StoreTables
         }
     }
 
-    /// <summary>The paid side pays the same once more. A second hero is worth medals, a second gun plans.</summary>
+    /// <summary>The paid rewards repeat the free ones. Medals replace a second copy of a hero, and plans a second copy of a gun.</summary>
     private static (int Item, int Amount) Again((int Item, int Amount) prize) => prize.Item switch
     {
         < 100 => (SilverMedal, 15),

@@ -3,7 +3,7 @@ using static Game.Tables.Summons.SummonIds;
 
 namespace Balance.Tables;
 
-/// <summary>1 guns, 2 relics, 3 parcels, 4 golden parcels, 5 the elite.</summary>
+/// <summary>The summons: 1 for guns, 2 relics, 3 parcels, 4 golden parcels, 5 heroes and the best guns.</summary>
 internal static class SummonTables
 {
     private const int GunLevels = 10;
@@ -65,7 +65,7 @@ internal static class SummonTables
         Group(Guns, 3).Draw(CompanionsOf(A)),
         Group(Guns, 4).Draw(CompanionsOf(S)),
         Group(Guns, 5).Draw(CompanionsOf(SS)),
-        Group(Guns, 6).Draw(GunsOf(S)).Must(Plans, 50), // so that a second copy is not empty
+        Group(Guns, 6).Draw(GunsOf(S)).Must(Plans, 50), // so that a second copy of a gun is worth something
         Group(Guns, 7).Draw(GunsOf(SS)).Must(Plans, 50),
         Group(Guns, 8).Draw(Heroes()),
         Group(Guns, 9).Must(Plans, 5),
@@ -83,7 +83,7 @@ internal static class SummonTables
         Group(Elite, 4).Draw(CompanionsOf(S)),
     ];
 
-    /// <summary>One pull of the gun summon, in ten thousandths.</summary>
+    /// <summary>The chances of the gun summon, in ten thousandths.</summary>
     private static (int Chance, string Name)[] GunPulls(int level)
     {
         var n = level - 1;

@@ -1,9 +1,9 @@
 namespace Balance.Tables;
 
-/// <summary>Everything that deals damage, and the wheel that hands guns out.</summary>
+/// <summary>All weapons, and the wheel that gives guns.</summary>
 internal static class WeaponTables
 {
-    private const int CampWeapon = 214003; // the gun of the summon scene and the quick run; nobody owns it
+    private const int CampWeapon = 214003; // for the scene of summons and the quick run; players cannot own it
 
     public static IEnumerable<RowWeaponNew> Guns() => Gun.All.Select(gun => new RowWeaponNew
     {
@@ -22,7 +22,7 @@ internal static class WeaponTables
         CriticalChance = ByKind(gun.Kind, 0.1f, 0.05f, 0.15f, 0.1f),
         Accuracy = ByKind(gun.Kind, 0.95f, 1, 0.95f, 1),
         Reload = gun.Magazine,
-        EquipCooldown = gun.Range < 3 ? 0.15f : 0.3f,   // who has come so near must not wait for his weapon
+        EquipCooldown = gun.Range < 3 ? 0.15f : 0.3f,   // a hero who is close to monsters cannot wait for his weapon
         ReloadCooldown = gun.ReloadSec,
         CumulateFever = FeverOfShot(gun.Rpm, gun.Magazine, gun.ReloadSec),
         DamageUp = 0.04f,
@@ -75,13 +75,13 @@ internal static class WeaponTables
     public static IEnumerable<RowWeaponNew> Grenades() =>
         SpecialGun.Grenades.Select(gun => Special(gun, WeaponCategory.Throw) with
         {
-            ReloadCooldown = 60f / gun.Rpm, // the hand needs a moment
+            ReloadCooldown = 60f / gun.Rpm, // with a short pause for the hand
             CumulateFever = 200,
         });
 
     public static IEnumerable<RowWeaponNew> Fever() => SpecialGun.Fever.Select(gun => Special(gun, WeaponCategory.Fever) with
     {
-        DamageUp = 0.15f,   // as the other guns grow until then: a fever is worth the same in all dungeons
+        DamageUp = 0.15f,   // as much as other guns grow until then, so that a fever is worth the same in all dungeons
     });
 
     public static IEnumerable<RowWeaponNew> Helicopter() =>
@@ -99,11 +99,11 @@ internal static class WeaponTables
         RPM = 600,
         Accuracy = 1,
         Reload = 3,
-        DamageUp = 0.2f,   // a rank brings about five trainings
+        DamageUp = 0.2f,   // a rank gives about five trainings
         MaxLevel = 20,
     });
 
-    /// <summary>Monsters aim well and rest between their attacks; their weapons never run dry for long.</summary>
+    /// <summary>The weapons of monsters. They aim well and pause between attacks, and reload quickly.</summary>
     public static IEnumerable<RowWeaponNew> Monsters() => Monster.All.Concat(Monster.Couriers).SelectMany(monster => monster.IsBoss
         ? [.. Arms(monster, monster.Id, monster.Sprite), .. Arms(monster, monster.TwinId, monster.TwinSprite)]
         : monster.Attacks.Select((attack, slot) => Arm(monster, monster.WeaponId(slot, monster.Id), attack, monster.Sprite)));
@@ -137,11 +137,11 @@ internal static class WeaponTables
             Accuracy = 1,
             Reload = magazine,
             EquipCooldown = 0.5f,
-            ReloadCooldown = Math.Max(0.1f, (monster.AttackSec ?? 60f / rpm) - 1.75f), // the monster itself adds half a second to two
+            ReloadCooldown = Math.Max(0.1f, (monster.AttackSec ?? 60f / rpm) - 1.75f), // the monster itself adds a pause of half a second to two
         };
     }
 
-    /// <summary>The prizes are worth more from area to area, so every dungeon from the second area on has its own wheel.</summary>
+    /// <summary>The weapon wheels. The prizes grow with each area, so every dungeon from the second area on has its own wheel.</summary>
     public static IEnumerable<RowWeaponRoulette> Wheels() => Wheel(RowDungeon.Any, 1).Concat(Enumerable.Range(7, Curve.Dungeons - 6).SelectMany(d => Wheel(d, Curve.Area(d))));
 
     private static IEnumerable<RowWeaponRoulette> Wheel(int id, int area)
@@ -152,7 +152,7 @@ internal static class WeaponTables
             (WeaponRouletteEntity.GradeUpPlus, [10, 8, 3, 0, 0]),
             (WeaponRouletteEntity.Enforce, [20, 25, 40, 50, 55]),
             (WeaponRouletteEntity.EnforcePlus, [5, 7, 12, 20, 25]),
-            (WeaponRouletteEntity.Change, [0, 0, 0, 10, 10]), // of the plain guns there is one of each kind
+            (WeaponRouletteEntity.Change, [0, 0, 0, 10, 10]), // there is only one plain gun of each kind, so it cannot be exchanged
             (WeaponRouletteEntity.Pass, [10, 10, 10, 5, 5]),
             (WeaponRouletteEntity.Drop, [5, 5, 5, 5, 5]),
         ];
@@ -167,10 +167,10 @@ internal static class WeaponTables
         }));
     }
 
-    /// <summary>All guns fill the gauge equally fast, whether they fire often or hard.</summary>
+    /// <summary>What a shot adds to the fever gauge, so that all guns fill it equally fast.</summary>
     private static int FeverOfShot(int rpm, int magazine, float reloadSec)
     {
-        const int PerSecond = 250;   // of firing, reloads included
+        const int PerSecond = 250;   // for each second of firing, including reloads
         return Curve.Near(PerSecond * ((60f / rpm) + (reloadSec / magazine)), 5);
     }
 
@@ -192,7 +192,7 @@ internal static class WeaponTables
         MaxLevel = 20,
     };
 
-    /// <summary>Shots a minute, range, damage against the monster's plain hit, shots of one attack.</summary>
+    /// <summary>Shots a minute, range, damage relative to the monster's plain hit, and shots in one attack.</summary>
     private static (int Rpm, float Range, float Part, int Magazine) Numbers(Attack attack) => attack switch
     {
         Attack.Bite => (45, 1, 1, 1),
@@ -207,7 +207,7 @@ internal static class WeaponTables
         Attack.Burst => (20, 6, 1, 1),
         Attack.Throw => (20, 6, 1.3f, 1),
         Attack.Catch => (20, 7, 1, 1),
-        Attack.Mend => (15, 8, 0, 1), // it hurts nobody
+        Attack.Mend => (15, 8, 0, 1), // heals other monsters instead
         Attack.Map => (20, 20, 1, 1),
         Attack.Summon => (5, 20, 0, 1),
         Attack.Breath => (300, 20, 0.3f, 10),

@@ -3,7 +3,7 @@ using static Game.Tables.Items.ItemGrade;
 
 namespace Balance.World;
 
-/// <summary>A piece of armour. Five equal ones make the next of its slot.</summary>
+/// <summary>A piece of armour. Five equal pieces make the next one for the same slot.</summary>
 internal sealed record Armour(int Id, string Sprite, EquipCategory Slot, ItemGrade Grade)
 {
     public static readonly Armour[] All =

@@ -3,7 +3,7 @@ using static Game.Tables.Stats.StatsSecondaryType;
 
 namespace Balance.World;
 
-/// <summary>A gun that fires while the hero walks. Five families, one gun of each grade in each.</summary>
+/// <summary>A companion: a gun that fires while the hero walks. There are five families with one gun of each grade.</summary>
 internal sealed record Companion(int Id, string Sprite, ItemGrade Grade, float Damage, int Rpm, float Range, int Magazine, float ReloadSec)
 {
     public static readonly Companion[] All =
@@ -35,12 +35,12 @@ internal sealed record Companion(int Id, string Sprite, ItemGrade Grade, float D
         new(1145, "genie-lamp", SS, 50, 80, 5, 9, 1.1f),
     ];
 
-    // Comfort, not strength: that is what levels and stars are for.
+    // These only make play more comfortable; strength comes from levels and stars.
     private static readonly Talent[] traits = [(MoveSpeed, 0.03), (ReloadCooldown, 0.1), (FeverCumulate, 0.15), (StatsSecondaryType.Range, 0.1), (HeadShotChance, 0.2)];
 
-    /// <summary>What it does for its owner from the first day: one thing for each grade above C. Every family begins with another.</summary>
+    /// <summary>What the companion gives its owner from the start: one trait for each grade above C. Each family begins with another one.</summary>
     public IEnumerable<Talent> Traits => Enumerable.Range((Id - 1101) / 10, Grade.Pick(0, 1, 2, 3, 4)).Select(i => traits[i % traits.Length]);
 
-    /// <summary>The gun of grade C in the same family.</summary>
+    /// <summary>The companion of grade C in the same family.</summary>
     public int First => Id / 10 * 10 + 1;
 }

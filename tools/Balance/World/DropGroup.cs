@@ -3,8 +3,8 @@ using System.Collections;
 namespace Balance.World;
 
 /// <summary>
-/// What one drop id gives: some things always, and one thing out of each draw. The first of a draw has one chance more
-/// than its weight, so it is never weightless.
+/// The items for one drop id: some are always given, and each draw adds one more. The first item of a draw has one more chance than its
+/// weight says, so its weight must not be 0.
 /// </summary>
 internal sealed class DropGroup(int id) : IEnumerable<RowItemDrop>
 {
@@ -35,10 +35,10 @@ internal sealed class DropGroup(int id) : IEnumerable<RowItemDrop>
         ItemId = item,
         AmountMin = amount,
         AmountMax = amount,
-        Split = item == Gold ? Math.Clamp(amount / 5, 1, 6) : Math.Min(1, amount), // gold scatters as coins
+        Split = item == Gold ? Math.Clamp(amount / 5, 1, 6) : Math.Min(1, amount), // gold is scattered as several coins
         RewardSplit = Icons(amount),
     };
 
-    /// <summary>The icons that fly into the bag.</summary>
+    /// <summary>The number of icons that fly into the bag.</summary>
     public static int Icons(int amount) => Math.Min(amount, 5);
 }

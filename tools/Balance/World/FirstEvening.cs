@@ -1,12 +1,12 @@
 namespace Balance.World;
 
 /// <summary>
-/// The first visit of each stage of the first area: which rooms, in which order, and the gun that the wheel stops at. Names that stand
-/// beside or below each other are joined by a door; a point is an empty place. Later visits are drawn as everywhere.
+/// The planned first visit of each stage of the first area: its rooms and their order, and the gun on which the wheel stops. Rooms whose
+/// names are beside or below each other have a door between them; a point is an empty place. Later visits are random, as everywhere.
 /// </summary>
 internal sealed record FirstEvening(int Dungeon, int Stage, int Gun, string Map)
 {
-    /// <summary>So many lost runs do not change the plan.</summary>
+    /// <summary>The number of lost runs after which the plan still applies.</summary>
     public const int Retries = 3;
 
     public static readonly FirstEvening[] All =

@@ -6,7 +6,7 @@ internal static class Grades
 {
     public static readonly ItemGrade[] All = [C, B, A, S, SS];
 
-    /// <summary>The bands of the gun training. Guns of grade C and B train with A.</summary>
+    /// <summary>The grades that are trained separately. Guns of grade C and B are trained together with A.</summary>
     public static readonly ItemGrade[] Bands = [A, S, SS];
 
     public static T Pick<T>(this ItemGrade grade, T c, T b, T a, T s, T ss) => grade switch

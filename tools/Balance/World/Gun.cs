@@ -3,7 +3,7 @@ using static Game.Tables.Items.ItemGrade;
 
 namespace Balance.World;
 
-/// <summary>What the player has to do before a gun can appear in his runs.</summary>
+/// <summary>What the player has to do before he finds a gun in his runs.</summary>
 internal enum GunSource
 {
     Rank,
@@ -11,7 +11,7 @@ internal enum GunSource
     Summon,
 }
 
-/// <summary>A gun that the hero fires while standing. What its shot does is the business of its template.</summary>
+/// <summary>A gun that the hero fires while he stands still. Its template defines what a shot does.</summary>
 internal sealed record Gun(int Id, string Sprite, ItemGrade Grade, GunSource From, float Damage, int Rpm, float Range, int Magazine, float ReloadSec)
 {
     public static readonly Gun[] All =
@@ -54,6 +54,6 @@ internal sealed record Gun(int Id, string Sprite, ItemGrade Grade, GunSource Fro
         new(2409, "moon-scythe", SS, Summon, 325, 90, 5, 8, 1.3f),
     ];
 
-    /// <summary>21xx Point, 22xx Area, 23xx Bow, 24xx Etc.</summary>
+    /// <summary>The kind of gun, from its id: 21xx Point, 22xx Area, 23xx Bow, 24xx Etc.</summary>
     public WeaponSubCategory Kind => (WeaponSubCategory)(Id / 100 - 20);
 }

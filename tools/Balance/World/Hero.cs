@@ -5,14 +5,14 @@ using static Game.Tables.Stats.StatsSecondaryType;
 
 namespace Balance.World;
 
-/// <summary>A talent, won with the star of its place: a fraction, or an amount where the stat counts something.</summary>
+/// <summary>A talent that a star gives: a fraction, or an amount for stats that are counted.</summary>
 internal readonly record struct Talent(StatsSecondaryType Stat, float Value)
 {
     public AbilityBonusType BonusType => Stat is FeverDuration or DashCount or AbsoluteDamageReduction or CriticalStrike1 or CriticalStrike2 or CriticalStrike3
         ? AbilityBonusType.Flat
         : AbilityBonusType.Rate;
 
-    /// <summary>The value as the text keys have it: 5 for 5 %, 15 for 1.5 seconds.</summary>
+    /// <summary>The value in the form used by text keys: 5 for 5 %, 15 for 1.5 seconds.</summary>
     public string Text => BonusType == AbilityBonusType.Rate
         ? Math.Round(Value * 100).ToString(System.Globalization.CultureInfo.InvariantCulture)
         : Value.ToString(System.Globalization.CultureInfo.InvariantCulture).Replace(".", "");

@@ -1,6 +1,6 @@
 namespace Balance.World;
 
-/// <summary>What only tables name, and what players call otherwise than the code. All else has its id in the game's own list.</summary>
+/// <summary>Ids of items that only tables use, or that have another name in the code than for players. All others are in the game's own list.</summary>
 internal static class ItemIds
 {
     public const int FlightTicket = 701;

@@ -2,7 +2,7 @@ using static Game.Tables.Items.ItemGrade;
 
 namespace Balance.World;
 
-/// <summary>A relic: its effect at level 1 and what each further level adds, as a fraction unless it is an amount.</summary>
+/// <summary>A relic: its effect at level 1 and what each further level adds, as fractions or, for stats that are counted, as amounts.</summary>
 internal sealed record Relic(int Id, string Sprite, ItemGrade Grade, RelicActionType Effect, float Value, float LevelUp, bool IsAmount = false)
 {
     public static readonly Relic[] All =

@@ -1,6 +1,6 @@
 namespace Balance.World;
 
-/// <summary>A side run: one room, four tiers that follow the camp's ranks, two tickets a day for each kind.</summary>
+/// <summary>A side run with one room. Each kind has four steps, which come with ranks of the camp, and gives two tickets a day.</summary>
 internal sealed record SideRun(DungeonSubType Kind, int Ticket, int Tier, int Rank, int Prize)
 {
     private static readonly (DungeonSubType Kind, int Ticket, int[] Ranks, int[] Prizes)[] Kinds =
@@ -15,6 +15,6 @@ internal sealed record SideRun(DungeonSubType Kind, int Ticket, int Tier, int Ra
 
     public int Id => Ticket + Tier - 1;
 
-    /// <summary>The dungeon that opens the run's rank: the run is as hard as that one.</summary>
+    /// <summary>The dungeon that gives the required rank. The run is as hard as that dungeon.</summary>
     public int Dungeon => Curve.DungeonOfRank(Rank);
 }

@@ -2,7 +2,7 @@ using static Game.Tables.Items.ItemGrade;
 
 namespace Balance.World;
 
-/// <summary>What the hero throws, what a fever puts into his hand, and what hangs below the helicopter.</summary>
+/// <summary>Grenades, the weapons of a fever, and the gun below the helicopter.</summary>
 internal sealed record SpecialGun(int Id, string Sprite, ItemGrade Grade, float Damage, int Rpm, float Range, int Magazine)
 {
     private const int Bomb = 3002;
@@ -21,11 +21,13 @@ internal sealed record SpecialGun(int Id, string Sprite, ItemGrade Grade, float 
         new(3010, "puffer-fish", S, 500, 60, 5, 3),
     ];
 
-    /// <summary>What lies about in an area and is sold there: rarer ones come later. A bomb comes only with a perfect reload.</summary>
+    /// <summary>
+    /// The grenades that are found and sold in an area; rarer ones come in later areas. Bombs are left out, because only a perfect reload gives them.
+    /// </summary>
     public static IEnumerable<SpecialGun> GrenadesOf(int area) =>
         Grenades.Where(gun => gun.Id != Bomb && area >= gun.Grade.Pick(1, 2, 3, 5, 7));
 
-    /// <summary>One for each job, in the order of <see cref="HeroJob"/>. They never run empty.</summary>
+    /// <summary>The weapons of a fever, one for each job in the order of <see cref="HeroJob"/>. They need no reload.</summary>
     public static readonly SpecialGun[] Fever =
     [
         new(4001, "volcano-cannon", SS, 130, 120, 6, 1000),

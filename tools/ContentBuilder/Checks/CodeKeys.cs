@@ -2,12 +2,14 @@ using Game.Sound;
 
 namespace ContentBuilder.Checks;
 
-/// <summary>The game can build whatever its code names. Keys that are put together from parts show only when they are used.</summary>
+/// <summary>
+/// Checks that the game can build everything that its code names. Keys put together from several parts are only checked when they are used.
+/// </summary>
 internal sealed class CodeKeys(PlayedGame game, CodeWords code, Faults faults)
 {
     public void Check()
     {
-        var sounding = SoundCues.Load().Owners.ToHashSet(); // these are named for their sounds alone
+        var sounding = SoundCues.Load().Owners.ToHashSet(); // named only for their sounds
         foreach (var key in game.Runtime.Assets.KitPrefixes.SelectMany(code.StartingWith).Distinct())
         {
             if (char.IsLetterOrDigit(key[^1]) && !sounding.Contains(key) && game.Build(key).Fault is { } fault)

@@ -6,7 +6,7 @@ using System.Runtime.CompilerServices;
 
 namespace ContentBuilder.Checks;
 
-/// <summary>Every word that the game's code can say: its texts, and the names of its classes and of what enumerations hold.</summary>
+/// <summary>Every word that occurs in the game's code: its texts, and the names of classes and of enumeration values.</summary>
 internal sealed class CodeWords
 {
     private readonly HashSet<string> words = [];
@@ -29,7 +29,7 @@ internal sealed class CodeWords
 
     public IEnumerable<string> StartingWith(string start) => words.Where(word => word.StartsWith(start, StringComparison.Ordinal));
 
-    /// <summary>The first line of the game's source that says it.</summary>
+    /// <summary>The first line of the game's source code that contains the word.</summary>
     public static Place FindPlace(string word)
     {
         foreach (var file in Directory.EnumerateFiles(SourceFolder(), "*.cs", SearchOption.AllDirectories))

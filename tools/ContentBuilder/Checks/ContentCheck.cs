@@ -2,9 +2,7 @@ using ContentBuilder.Checks.Rooms;
 
 namespace ContentBuilder.Checks;
 
-/// <summary>
-/// Holds the content against what the game's queries and views take for granted. The rules stand in one class a subject.
-/// </summary>
+/// <summary>Checks the content against what the game's queries and views rely on. The rules are in one class for each subject.</summary>
 internal sealed class ContentCheck(ContentTables tables, ContentKeys keys, Faults faults)
 {
     public void Run()
@@ -20,7 +18,7 @@ internal sealed class ContentCheck(ContentTables tables, ContentKeys keys, Fault
         SummonRules.Check(this);
     }
 
-    /// <summary>All rows of a type. A row that the game would take for an empty one is a fault in any table.</summary>
+    /// <summary>All rows of a type. In every table, a row that the game would treat as empty is a fault.</summary>
     public Rows<TRow> Rows<TRow>()
         where TRow : struct, ITableRow =>
         new Rows<TRow>(tables.Get<TRow>(), keys, faults).Each(row => row.IsValid(), "the key is missing, so the game takes the row for an empty one");

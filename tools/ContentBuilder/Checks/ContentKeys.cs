@@ -1,9 +1,9 @@
 namespace ContentBuilder.Checks;
 
-/// <summary>What rows may name: other rows, texts, sprites, products of the shop, and templates of the game.</summary>
+/// <summary>The keys that rows may refer to: other rows, texts, sprites, products of the shop, and templates of the game.</summary>
 internal sealed class ContentKeys(string content, ContentTables tables, IEnumerable<string> texts, PlayedGame game)
 {
-    private const string Greyed = "_B"; // the same sprite without its colours
+    private const string Greyed = "_B"; // the ending for the grey look of a sprite
 
     private readonly Dictionary<Type, IReadOnlySet<int>> ids = [];
 
@@ -18,7 +18,7 @@ internal sealed class ContentKeys(string content, ContentTables tables, IEnumera
 
     public IReadOnlySet<string> Products { get; } = tables.Get<RowStoreProduct>().Select(entry => entry.Row.Pid).ToHashSet();
 
-    /// <summary>The first field of a row is its key.</summary>
+    /// <summary>The keys of all rows of a type, which are their first fields.</summary>
     public IReadOnlySet<int> Ids<TRow>()
         where TRow : struct, ITableRow
     {
@@ -30,7 +30,7 @@ internal sealed class ContentKeys(string content, ContentTables tables, IEnumera
         return known;
     }
 
-    /// <summary>"Id 12", by the first field.</summary>
+    /// <summary>A name for a row such as "Id 12", from its first field.</summary>
     public static string Describe<TRow>(TRow row)
         where TRow : struct, ITableRow
     {

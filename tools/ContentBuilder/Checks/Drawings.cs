@@ -2,7 +2,7 @@ using System.Xml;
 
 namespace ContentBuilder.Checks;
 
-/// <summary>Every sprite can be read, and has the gradients and shapes that it uses.</summary>
+/// <summary>Checks that every sprite can be read and contains the gradients and shapes that it refers to.</summary>
 internal static class Drawings
 {
     public static void Check(string folder, Faults faults)

@@ -46,7 +46,7 @@ internal static class DungeonRules
         content.Rows<RowTrialRisk>().OneFor(row => (row.Trial, row.Level));
     }
 
-    /// <summary>With the room of the start and that of the goal.</summary>
+    /// <summary>The most rooms of a stage, including those of the start and the goal.</summary>
     private static int MostRooms(RowStage row) =>
         2 + row.RoadCountMax + row.TreeCountMax + row.ShopCountMax + row.ChestCountMax + row.HealthCountMax;
 }

@@ -1,6 +1,6 @@
 namespace ContentBuilder.Checks;
 
-/// <summary>Heroes, monsters, and all that deals damage.</summary>
+/// <summary>Rules for heroes, monsters and weapons.</summary>
 internal static class FighterRules
 {
     public static void Check(ContentCheck content)
@@ -15,7 +15,7 @@ internal static class FighterRules
         fevers.Each(row => told.Contains((row.Id, row.Star)), "no ability of that star tells of it");
         abilities.Has<RowItem>(row => row.Id).Text(row => row.Name).Text(row => row.Desc);
         var heroIds = heroes.Select(row => row.Id).ToHashSet();
-        abilities.Where(row => !heroIds.Contains(row.Id)) // only weapons count both
+        abilities.Where(row => !heroIds.Contains(row.Id)) // only weapons use both columns
             .Each(row => row.Star != 0 || row.Grade != ItemGrade.None, "with neither Star nor Grade it would count twice");
         content.Rows<RowStatsSecondary>().OneFor(row => row.SecondaryType).Text(row => row.Name).Each(row => row.MaxValue > row.MinValue, "MaxValue must be above MinValue");
         foreach (var stat in Enum.GetValues<StatsSecondaryType>().Where(stat => stat != StatsSecondaryType.None))
@@ -32,10 +32,11 @@ internal static class FighterRules
             content.Rows<RowWeaponRoulette>().Any(row => row.Id == 99999 && row.Grade == grade, $"the wheel 99999, which serves every other dungeon, has no row of grade {grade}");
 
         var monsters = content.Rows<RowMonsterNew>();
-        monsters.Where(row => !row.Path.EndsWith("/giant", StringComparison.Ordinal)).Template(row => row.Path); // he stands in his room
+        monsters.Where(row => !row.Path.EndsWith("/giant", StringComparison.Ordinal)).Template(row => row.Path); // the giant is part of his room
         monsters.OneFor(row => row.Id).Positive(row => row.Health).Positive(row => row.DamageMultiplier).MayHave<RowItemDrop>(row => row.Drop)
             .MayHave<RowWeaponNew>(row => row.WeaponId1).MayHave<RowWeaponNew>(row => row.WeaponId2).MayHave<RowWeaponNew>(row => row.WeaponId3);
-        var named = monsters.Select(row => row).DistinctBy(row => row.Path).Select(row => row.Id).ToHashSet(); // the others have its words
+        // Monsters with the same template share its texts.
+        var named = monsters.Select(row => row).DistinctBy(row => row.Path).Select(row => row.Id).ToHashSet();
         monsters.Where(row => named.Contains(row.Id)).Text(row => $"MonsterName_{row.Id}", "its name").Text(row => $"MonsterDesc_{row.Id}", "what is told of it");
         content.Rows<RowTreasurePig>().OneFor(row => (row.Id, row.Floor)).Has<RowDungeon>(row => row.Id).Template(row => row.Path)
             .Positive(row => row.Health).Positive(row => row.PerDamage).Positive(row => row.Tick)

@@ -13,7 +13,7 @@ internal static class ItemRules
             .Has<RowItem>(row => row.ItemId).Positive(row => row.AmountMin).Each(row => row.AmountMax >= row.AmountMin, "AmountMax is below AmountMin");
         drops.Where(row => row.DropType == DropType.Chance).Draws(row => (row.Id, row.ChanceId), row => row.Chance);
 
-        // Whatever one can have must come from somewhere. The first hero is there from the start, and brings that grenade.
+        // Every item that a player can have must be given by something. The first hero and his grenade are there from the start.
         HashSet<int> given =
         [
             content.Rows<RowHeroNew>().Select(row => row.Id).FirstOrDefault(),

@@ -4,8 +4,8 @@ using Engine.UI.Layouts;
 namespace ContentBuilder.Checks;
 
 /// <summary>
-/// Which lines of a layout understand which keys, and what may stand behind them: the game passes over what it does not
-/// understand. The README of the layouts tells what each does.
+/// The keys that each kind of layout line understands, and the form of their values. The game ignores unknown keys, so they have to be
+/// found here. The README of the layouts describes the keys.
 /// </summary>
 internal static class LayoutKeys
 {
@@ -13,7 +13,7 @@ internal static class LayoutKeys
     private const string Nothing = "^$";
     private const string Number = @"^-?\d+(\.\d+)?$";
     private const string Names = @"^[\w-]+(\[\d+\])?(,[\w-]+(\[\d+\])?)*$";
-    private const string Sprite = ".";   // looked up elsewhere, as are colours, movements, poses, keys and buttons
+    private const string Sprite = ".";   // any text; names of sprites, colours, movements, poses, keys and buttons are checked elsewhere
     private const string Widget = "use cell";
     private const string Graphic = "sprite nine fill bar art picture text";
 
@@ -76,7 +76,7 @@ internal static class LayoutKeys
         ["wrap"] = ("text", Nothing),
     };
 
-    /// <summary>What is wrong with the keys of a line. Those that begin with a dot fill fields, which the view itself knows.</summary>
+    /// <summary>The faults in the keys of a line. Keys that begin with a dot set fields, which are checked with the view's class.</summary>
     public static IEnumerable<string> FindFaults(LayoutLine line)
     {
         foreach (var (key, value) in line.Keys.Where(key => key.Key[0] != '.'))

@@ -2,12 +2,12 @@ using Engine.UI.Layouts;
 
 namespace ContentBuilder.Checks;
 
-/// <summary>Every view can be built, its class finds what it needs, and every key, sprite and label of its lines is known.</summary>
+/// <summary>Checks that every view can be built, that its class gets all that it needs, and that every key, sprite and label in its lines exists.</summary>
 internal sealed class Layouts(PlayedGame game, ContentKeys keys, CodeWords code, Faults faults)
 {
     private static readonly string[] SpriteKeys = ["frame", "knob", "weapon", "sprite"];
     private static readonly string[] PartKeys = ["parts", "show", "hide"];
-    private static readonly string[] Decoration = ["art", "items"]; // named so that a view can put its own in their place
+    private static readonly string[] Decoration = ["art", "items"]; // named only so that a view can replace them
 
     public void Check(string folder)
     {
@@ -27,11 +27,11 @@ internal sealed class Layouts(PlayedGame game, ContentKeys keys, CodeWords code,
         }
         layouts.NameLeftOut += (line, name, view) =>
         {
-            // Animators find the parts that they move by name.
+            // A name without a field is allowed if the code contains it, because animators find parts by their names.
             if (!Decoration.Contains(name) && !code.Contains(name))
                 faults.Add(new Place(PathOf(line.File), line.Number), $"{view.Name} has no field '{name}'");
         };
-        foreach (var (file, first) in views.OrderBy(view => view.First.Kind == "view")) // after the widgets of which it is made
+        foreach (var (file, first) in views.OrderBy(view => view.First.Kind == "view")) // after the widgets that they contain
             game.Try(file, () => layouts.Build(first.File));
 
         string PathOf(string name) => Path.Combine(folder, name + ".txt");
@@ -48,7 +48,7 @@ internal sealed class Layouts(PlayedGame game, ContentKeys keys, CodeWords code,
         var named = SpriteKeys.Select(line.Key).Append(line.Kind is "sprite" or "nine" or "bar" or "art" ? line.Sprite : null);
         foreach (var sprite in named.OfType<string>().Select(name => name.Split('@')[0]).Where(name => name != "-" && !keys.Sprites.Contains(name)))
             faults.Add(place, $"there is no sprite '{sprite}'");
-        // A text with a name is filled by its view; the words are an example.
+        // The words of a named text are only an example, because its view sets the text.
         if (line.Words is not { } words || line.Key("key") == "-" || line.Kind == "text" && line.Names.Length > 0)
             return;
         var text = line.Key("key") ?? LineGraphics.LabelKey(words);
@@ -56,7 +56,7 @@ internal sealed class Layouts(PlayedGame game, ContentKeys keys, CodeWords code,
             faults.Add(place, $"there is no text '{text}' for the label \"{words}\"");
     }
 
-    /// <summary>Some keys name parts of a figure, or elements of a widget.</summary>
+    /// <summary>Finds names in keys for parts of a figure or elements of a widget that don't exist.</summary>
     private IEnumerable<string> FindMissingParts(LayoutLine line)
     {
         var named = PartKeys.SelectMany(key => line.Key(key)?.Split(',') ?? []).Concat(line.Key("pose")?.Split(';').Select(part => part.Split(':')[0]) ?? []).ToList();

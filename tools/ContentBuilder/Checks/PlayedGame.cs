@@ -4,8 +4,7 @@ using Game.Start;
 namespace ContentBuilder.Checks;
 
 /// <summary>
-/// The game without a window. It builds each piece of the content as it does when somebody plays, and whatever it complains of
-/// is a fault of that piece.
+/// Runs the game without a window. It builds each piece of content as in a real game, and every error that is logged meanwhile is a fault of that piece.
 /// </summary>
 internal sealed class PlayedGame : IDisposable
 {
@@ -23,7 +22,7 @@ internal sealed class PlayedGame : IDisposable
 
     public Runtime Runtime { get; }
 
-    /// <summary>Does with a file what the game does. False when the game complains.</summary>
+    /// <summary>Runs code of the game for a file, and reports its errors; false when there were any.</summary>
     public bool Try(string file, Action build)
     {
         var heard = Hear(build);
@@ -32,7 +31,7 @@ internal sealed class PlayedGame : IDisposable
         return heard.Length == 0;
     }
 
-    /// <summary>Builds what tables, maps or code name by a key, once. The fault says why it cannot be had as it should.</summary>
+    /// <summary>Builds what tables, maps or code refer to by a key, and remembers the result. The fault says why that has failed.</summary>
     public (Entity? Built, string? Fault) Build(string key)
     {
         if (templates.TryGetValue(key, out var known))
@@ -40,7 +39,7 @@ internal sealed class PlayedGame : IDisposable
         Entity? built = null;
         var complaint = Hear(() => built = Runtime.Assets.TryBuild(key)).FirstOrDefault();
         complaint ??= built == null ? $"there is no template '{key}'" : null;
-        templates[key] = (built, complaint);   // it may lead back to itself
+        templates[key] = (built, complaint);   // set before looking further, because the template may refer to itself
         return templates[key] = (built, complaint ?? FindMissing(built!));
     }
 
@@ -50,19 +49,19 @@ internal sealed class PlayedGame : IDisposable
         Runtime.Dispose();
     }
 
-    /// <summary>What a template takes from a pool later on, such as the fire that a shot leaves, it knows by a key in a field.</summary>
+    /// <summary>Checks the templates that a template takes from a pool later, such as the fire left by a shot. Their keys are in its fields.</summary>
     private string? FindMissing(Entity template) => template.GetAllInChildren<Component>(includeInactive: true)
         .SelectMany(part => part.GetType().GetFields().Where(field => field.FieldType == typeof(string) && field.Name.EndsWith("Path", StringComparison.Ordinal)).Select(field => (string?)field.GetValue(part)))
         .Select(key => string.IsNullOrEmpty(key) ? null : Build(key).Fault).FirstOrDefault(fault => fault != null);
 
     private string[] Hear(Action build)
     {
-        var before = complaints.Count; // a room may ask for a template
+        var before = complaints.Count; // building a room may lead to this method again
         try
         {
             build();
         }
-        catch (Exception exception) // whatever it is, the player would meet it too
+        catch (Exception exception) // any exception would also happen while somebody plays
         {
             complaints.Add(exception.Message);
         }
@@ -73,7 +72,7 @@ internal sealed class PlayedGame : IDisposable
 
     private void Listen(LogEntry entry)
     {
-        if (entry.Level != LogLevel.Info && !entry.Message.StartsWith("The sound \"", StringComparison.Ordinal)) // Sounds tells those, with their place
+        if (entry.Level != LogLevel.Info && !entry.Message.StartsWith("The sound \"", StringComparison.Ordinal)) // Sounds reports these, with their place
             complaints.Add(entry.Message);
     }
 }

@@ -3,8 +3,8 @@ using System.Runtime.CompilerServices;
 namespace ContentBuilder.Checks;
 
 /// <summary>
-/// Rows of one type and what must hold for them. A fault names the field as the rule's lambda does: <c>row => row.ItemId</c>
-/// speaks of ItemId.
+/// Rows of one type, with rules that they must follow. The message of a fault names the field in the rule's lambda: for <c>row =>
+/// row.ItemId</c> it is ItemId.
 /// </summary>
 internal sealed class Rows<TRow>(IReadOnlyList<Entry<TRow>> entries, ContentKeys keys, Faults faults)
     where TRow : struct, ITableRow
@@ -27,7 +27,7 @@ internal sealed class Rows<TRow>(IReadOnlyList<Entry<TRow>> entries, ContentKeys
         return this;
     }
 
-    /// <summary>One row at least must be like that, because a query takes it for granted.</summary>
+    /// <summary>At least one row must match, because a query relies on it.</summary>
     public Rows<TRow> Any(Func<TRow, bool> holds, string rule)
     {
         if (!entries.Any(entry => holds(entry.Row)))
@@ -35,7 +35,7 @@ internal sealed class Rows<TRow>(IReadOnlyList<Entry<TRow>> entries, ContentKeys
         return this;
     }
 
-    /// <summary>No two rows have the same key, in all files of the type.</summary>
+    /// <summary>All rows of the type must have different keys, across all its files.</summary>
     public Rows<TRow> OneFor<TKey>(Func<TRow, TKey> key, [CallerArgumentExpression(nameof(key))] string field = "")
         where TKey : notnull
     {
@@ -48,7 +48,7 @@ internal sealed class Rows<TRow>(IReadOnlyList<Entry<TRow>> entries, ContentKeys
         return this;
     }
 
-    /// <summary>Rows that belong together follow each other: else a second use of an id would join the first unseen.</summary>
+    /// <summary>Rows with the same key must follow each other. A key used twice by mistake would otherwise go unnoticed.</summary>
     public Rows<TRow> Together<TKey>(Func<TRow, TKey> group, [CallerArgumentExpression(nameof(group))] string field = "")
     {
         var (seen, last) = (new HashSet<TKey>(), default(TKey));
@@ -62,7 +62,7 @@ internal sealed class Rows<TRow>(IReadOnlyList<Entry<TRow>> entries, ContentKeys
         return this;
     }
 
-    /// <summary>A draw needs weights, and its first row needs one of its own, since it wins the lowest number in any case.</summary>
+    /// <summary>Each draw needs weights. Its first row must have one too, because it always wins the lowest number.</summary>
     public Rows<TRow> Draws<TKey>(Func<TRow, TKey> group, Func<TRow, int> weight, [CallerArgumentExpression(nameof(weight))] string field = "")
     {
         foreach (var draw in entries.GroupBy(entry => group(entry.Row)))
@@ -78,7 +78,7 @@ internal sealed class Rows<TRow>(IReadOnlyList<Entry<TRow>> entries, ContentKeys
     public Rows<TRow> Positive(Func<TRow, float> value, [CallerArgumentExpression(nameof(value))] string field = "") =>
         Each(row => value(row) > 0, $"{Name(field)} must be above 0");
 
-    /// <summary>The field names a row of another type by its key.</summary>
+    /// <summary>The field must be the key of an existing row of another type.</summary>
     public Rows<TRow> Has<TOther>(Func<TRow, int> id, [CallerArgumentExpression(nameof(id))] string field = "")
         where TOther : struct, ITableRow
     {
@@ -88,7 +88,7 @@ internal sealed class Rows<TRow>(IReadOnlyList<Entry<TRow>> entries, ContentKeys
         return this;
     }
 
-    /// <summary>The same, where 0 stands for nothing.</summary>
+    /// <summary>Like <see cref="Has{TOther}"/>, but 0 is allowed and stands for none.</summary>
     public Rows<TRow> MayHave<TOther>(Func<TRow, int> id, [CallerArgumentExpression(nameof(id))] string field = "")
         where TOther : struct, ITableRow
     {
@@ -96,7 +96,7 @@ internal sealed class Rows<TRow>(IReadOnlyList<Entry<TRow>> entries, ContentKeys
         return this;
     }
 
-    /// <summary>The field is the key of a text; "None" stands for nothing.</summary>
+    /// <summary>The field must be the key of a text, or "None".</summary>
     public Rows<TRow> Text(Func<TRow, string?> key, [CallerArgumentExpression(nameof(key))] string field = "") =>
         Key(key, keys.Texts, "text", field);
 
@@ -106,7 +106,7 @@ internal sealed class Rows<TRow>(IReadOnlyList<Entry<TRow>> entries, ContentKeys
     public Rows<TRow> Product(Func<TRow, string?> key, [CallerArgumentExpression(nameof(key))] string field = "") =>
         Key(key, keys.Products, "RowStoreProduct", field);
 
-    /// <summary>The field is the key of what the game builds; "None" stands for nothing.</summary>
+    /// <summary>The field must be the key of a template of the game, or "None".</summary>
     public Rows<TRow> Template(Func<TRow, string?> key, [CallerArgumentExpression(nameof(key))] string field = "")
     {
         foreach (var entry in entries)
@@ -130,6 +130,6 @@ internal sealed class Rows<TRow>(IReadOnlyList<Entry<TRow>> entries, ContentKeys
 
     private void Report(Entry<TRow> entry, string text) => faults.Add(entry.Place, $"{ContentKeys.Describe(entry.Row)}: {text}");
 
-    /// <summary>"row => (row.Id, row.Star)" speaks of "(Id, Star)".</summary>
+    /// <summary>Turns "row => (row.Id, row.Star)" into "(Id, Star)".</summary>
     private static string Name(string lambda) => lambda.Split("=>")[^1].Trim().Replace("row.", "", StringComparison.Ordinal);
 }

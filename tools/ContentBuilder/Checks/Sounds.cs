@@ -5,7 +5,7 @@ using Engine.Sound.Rendering;
 
 namespace ContentBuilder.Checks;
 
-/// <summary>Every sound that the cues name has its recipe, and whoever plays it is there and asks for it by that moment.</summary>
+/// <summary>Checks that every sound in the list of cues has a recipe, and that the object which should play it exists and asks for it.</summary>
 internal sealed class Sounds(PlayedGame game, ContentKeys keys, CodeWords code, Faults faults)
 {
     public void Check(string folder)
@@ -44,8 +44,9 @@ internal sealed class Sounds(PlayedGame game, ContentKeys keys, CodeWords code, 
     }
 
     /// <summary>
-    /// An owner is a template, a sprite of the rooms, a folder of either, or a word of the code, mostly a class. What a template
-    /// asks for hangs below it; of the others we know only whether anybody asks for such a moment.
+    /// Checks the owner of a sound. It is a template, a sprite of the rooms, a folder of either, or a word in the code, mostly a class. The
+    /// components of a template show which sounds it asks for; for other owners the check is only whether any code asks for a sound of that
+    /// name.
     /// </summary>
     private void CheckOwner(Place place, string owner, IEnumerable<string> moments)
     {

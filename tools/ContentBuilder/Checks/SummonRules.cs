@@ -1,6 +1,6 @@
 namespace ContentBuilder.Checks;
 
-/// <summary>Summons and the wheel of fortune.</summary>
+/// <summary>Rules for summons and the wheel of fortune.</summary>
 internal static class SummonRules
 {
     private const int Gems = 9901;

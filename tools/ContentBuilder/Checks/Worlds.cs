@@ -3,7 +3,7 @@ using Game.Places.WorldMap.Building;
 
 namespace ContentBuilder.Checks;
 
-/// <summary>The game understands every line of a world's map, and the places on it exist.</summary>
+/// <summary>Checks that the game understands every line of a world map, and that the places on it exist.</summary>
 internal sealed class Worlds(PlayedGame game, ContentKeys keys)
 {
     public void Check(string folder)

@@ -4,8 +4,8 @@ using System.Text.Json;
 namespace ContentBuilder.Sources;
 
 /// <summary>
-/// Reads the tables that people write: an array of rows, enumerations by name. A field that no row type of the file has, a
-/// value of another kind and a name that the enumeration does not have are faults.
+/// Reads the tables that people write: an array of rows, with enumerations by name. Reports unknown fields, values of the wrong type and
+/// unknown names of enumerations.
 /// </summary>
 internal sealed class JsonTables(string folder, Faults faults)
 {

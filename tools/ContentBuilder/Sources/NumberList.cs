@@ -3,10 +3,10 @@ using Engine.Maps;
 
 namespace ContentBuilder.Sources;
 
-/// <summary>Numbers and ranges, as in "1-6,31".</summary>
+/// <summary>A list of numbers and ranges such as "1-6,31".</summary>
 internal static class NumberList
 {
-    /// <summary>None when the property is missing.</summary>
+    /// <summary>Reads the list from a property; empty when the property is missing.</summary>
     public static IReadOnlyList<int> Read(MapProperties properties, string name)
     {
         var numbers = new List<int>();

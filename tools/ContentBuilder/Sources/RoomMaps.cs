@@ -3,17 +3,17 @@ using Engine.Maps;
 namespace ContentBuilder.Sources;
 
 /// <summary>
-/// Reads the maps of the rooms, and makes the rows of their tables from their properties: one for each stage that may draw the
-/// room. The ids hold the number of the map, so that a saved run finds its rooms again.
+/// Reads the maps of the rooms and makes table rows from their properties: one for each stage in which the room can appear. The id of a row
+/// contains the number of the map, so that a saved run finds its rooms again.
 /// </summary>
 internal sealed class RoomMaps(string folder, IReadOnlyList<RowDungeon> dungeons, Faults faults)
 {
     private const int MapFactor = 100000;
     private const int DungeonFactor = 20;
     private const int Chance = 10;
-    private const int ChanceOfNewThing = 100; // nearly every run meets what the door has promised
+    private const int ChanceOfNewThing = 100; // high, so that nearly every run shows what is new in its dungeon
     private const string Nothing = "None";
-    private const string PlacedByHand = "Table/Room6"; // also what only the tutorial draws
+    private const string PlacedByHand = "Table/Room6"; // rooms that are never drawn by chance, except in the tutorial
 
     private readonly Dictionary<string, RowWriter<RowRoom>> files =
         TableCatalogue.Files.Where(file => file.RowType == typeof(RowRoom)).ToDictionary(file => file.Key, _ => new RowWriter<RowRoom>());
@@ -95,7 +95,7 @@ internal sealed class RoomMaps(string folder, IReadOnlyList<RowDungeon> dungeons
         }
     }
 
-    /// <summary>The numbers of the stages, from 1; 0 is the lobby of a tower.</summary>
+    /// <summary>The stages in which the room can appear, from 1; 0 is the lobby of a tower.</summary>
     private static IEnumerable<int> StagesOf(RowDungeon dungeon, MapProperties properties)
     {
         var last = dungeon.EndStage - dungeon.StartStage + 1;

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace ContentBuilder.Sources;
 
-/// <summary>The fields that the rows of a table file may have: those of all row types that read the file.</summary>
+/// <summary>The fields that rows in a table file may have: those of all row types that are read from the file.</summary>
 internal sealed class RowFields
 {
     private readonly Dictionary<string, Type> kinds = [];
@@ -15,7 +15,7 @@ internal sealed class RowFields
 
     public Type? KindOf(string name) => kinds.GetValueOrDefault(name);
 
-    /// <summary>Only what a name can be mistaken for.</summary>
+    /// <summary>A known field that differs from the name only a little, for the message.</summary>
     public string? FindSimilar(string name) =>
         kinds.Keys.FirstOrDefault(known => known.Equals(name, StringComparison.OrdinalIgnoreCase))
         ?? kinds.Keys.FirstOrDefault(known => known.StartsWith(name, StringComparison.OrdinalIgnoreCase) || name.StartsWith(known, StringComparison.OrdinalIgnoreCase));

@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace ContentBuilder.Sources;
 
-/// <summary>Collects rows that do not come from a table written by hand.</summary>
+/// <summary>Collects the rows of tables that are not written by hand.</summary>
 internal sealed class RowWriter<TRow>
     where TRow : struct, ITableRow
 {

@@ -1,4 +1,4 @@
 namespace ContentBuilder.Sources;
 
-/// <summary>The rows of one table file: as JSON, the way the game reads them, and where each was written.</summary>
+/// <summary>The rows of one table file as JSON for the game, with the place where each was written.</summary>
 internal sealed record SourceTable(string Key, byte[] Json, IReadOnlyList<Place> Places);

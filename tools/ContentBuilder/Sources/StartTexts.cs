@@ -3,10 +3,7 @@ using System.Text.Json;
 
 namespace ContentBuilder.Sources;
 
-/// <summary>
-/// What the first views say, before any table is loaded: the texts whose note begins with "Start", in plain, by language
-/// and key.
-/// </summary>
+/// <summary>The texts that are shown before any table is loaded, by language and key, in a file without encryption. Their notes begin with "Start".</summary>
 internal static class StartTexts
 {
     private static readonly JsonSerializerOptions Readable = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping, WriteIndented = true };

@@ -3,8 +3,8 @@ using System.Text.RegularExpressions;
 namespace ContentBuilder.Sources;
 
 /// <summary>
-/// Reads the list that translators edit: key, note for translators, then one column for each language. Tabs separate, so
-/// no text holds one. Every language has every text, with the placeholders and tags of the first.
+/// Reads the list that translators edit: the key, a note for translators, then one column for each language. Columns are separated by tabs,
+/// so texts cannot contain any. Every language must have every text, with the placeholders and tags of the first language.
 /// </summary>
 internal sealed class TextList(string file, Faults faults)
 {

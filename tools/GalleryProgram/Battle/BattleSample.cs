@@ -4,14 +4,13 @@ using Engine.Drawing;
 namespace GalleryProgram.Battle;
 
 /// <summary>
-/// The scene <c>sample/battle</c>: a boss fight that stands still. It shows at a glance how a room, its light, figures in a
-/// pose, shots, numbers and the interface are put together. Places are written as in the art guide: sprite units from the
-/// upper left corner of the window, y down.
+/// The scene <c>sample/battle</c>: a boss fight as a still picture. It shows how a room, its light, posed figures, shots, numbers and the
+/// interface look together. Places are written as in the art guide: in sprite units from the upper left corner of the window, with y down.
 /// </summary>
 internal static class BattleSample
 {
     private const float Unit = SpriteRenderer.UnitSize;
-    private const int Left = 111;       // where the floor begins and ends
+    private const int Left = 111;       // the sides of the floor
     private const int Top = 178;
 
     private static readonly Color torchLight = Color.Parse("#ffdcae");
@@ -117,7 +116,7 @@ internal static class BattleSample
         void Glow(float x, float y, float size, Color color, float strength) =>
             BattleSample.Glow(lights, x, y, size, color, strength, SortingLayer.Glow);
 
-        // Flames are drawn again above the dark.
+        // Draws the flames of a lamp a second time, above the darkness.
         void Flame(string sprite, float x, float y, float scale)
         {
             foreach (var part in Runtime.Current.Sprites.PartsOf(sprite).Where(part => part.Name is "flame" or "flames" or "fire"))
@@ -193,7 +192,7 @@ internal static class BattleSample
         Put("412!", 1177, 412, 76, Color.Parse("#ffcf3f"), 6);
         Put("256", 1292, 820.5f, 48, Color.Parse("#fff3a8"), 0);
 
-        // These are written in screen units.
+        // Adds a number. Its place is given in screen units.
         void Put(string text, float x, float y, float size, Color color, float angle)
         {
             var entity = Place(new Entity(text, numbers), x / 1.35f, y / 1.35f);

@@ -3,7 +3,7 @@ using Engine.Drawing;
 
 namespace GalleryProgram.Battle;
 
-/// <summary>A figure from its drawing, each part in a place of its own. Measures as in the drawing: sprite units, y down.</summary>
+/// <summary>A figure in a given pose. Lengths are as in the drawing: sprite units with y down.</summary>
 internal sealed class SamplePose
 {
     private const float Unit = SpriteRenderer.UnitSize;
@@ -31,7 +31,7 @@ internal sealed class SamplePose
         return this;
     }
 
-    /// <summary>Puts a weapon behind the front hand.</summary>
+    /// <summary>Puts a weapon into the front hand, behind its fingers.</summary>
     public SamplePose Holds(string sprite, float x, float y, float angle, float scale)
     {
         var weapon = new Entity(sprite, figure);

@@ -4,7 +4,7 @@ using Engine.UI;
 
 namespace GalleryProgram.Tours;
 
-/// <summary>Does with the game what a player does with his hands.</summary>
+/// <summary>Commands of a tour for what players do with their hands.</summary>
 internal sealed class Finger(Runtime runtime)
 {
     public Dictionary<string, Action<ScriptLine>> Commands => new()
@@ -29,7 +29,7 @@ internal sealed class Finger(Runtime runtime)
         ["at"] = line => ListAt(PlaceOf(line)),
     };
 
-    // In the units of the layouts, from the upper left corner.
+    // In layout units from the upper left corner.
     private Vector2 PlaceOf(ScriptLine line, int word = 1) => new(line.Number(word), runtime.Screen.Height - line.Number(word + 1));
 
     private void Tap(Vector2 place)
@@ -40,7 +40,7 @@ internal sealed class Finger(Runtime runtime)
         runtime.Step(0.1);
     }
 
-    // From one place to another within half a second.
+    // Drags from one place to another within half a second.
     private void Drag(ScriptLine line)
     {
         var (from, to) = (PlaceOf(line), PlaceOf(line, 3));
@@ -62,7 +62,7 @@ internal sealed class Finger(Runtime runtime)
         runtime.Step(0.05);
     }
 
-    // The control that can be seen, by its name or that of the widget which it belongs to.
+    // Presses the visible control with this name, or with a widget of this name.
     private void Press(string name)
     {
         var controls = runtime.Scenes.FindAll<Control>().FindAll(one => one.IsLive && one.Entity.Get<Element>() != null);
@@ -77,7 +77,7 @@ internal sealed class Finger(Runtime runtime)
         Tap(place);
     }
 
-    // Each with those above it, so that it can be found in its layout.
+    // Lists the elements at a place with their parents, so that they can be found in the layout.
     private void ListAt(Vector2 place)
     {
         foreach (var graphic in runtime.Scenes.FindAll<Graphic>().Where(one => one.IsLive && one.Element.ScreenBox.Contains(place)))

@@ -7,15 +7,15 @@ using Game.UI.Common;
 
 namespace GalleryProgram.Tours;
 
-/// <summary>Finds moments in which a player who stands still in a run sees nothing that he could do next.</summary>
+/// <summary>Finds moments in which a player who stands still in a run sees nothing that tells him what to do next.</summary>
 internal sealed class Guidance(Runtime runtime)
 {
     private const double PatienceSec = 7;
-    private const float Edge = 0.02f;   // parts of the screen
+    private const float Edge = 0.02f;   // in parts of the screen
 
     private double lostSec;
 
-    /// <summary>In each frame in which he stands still; true once for each time that he is lost.</summary>
+    /// <summary>To be called in each frame in which the player stands still. Returns true once for each moment without a hint.</summary>
     public bool IsLost(double frameSeconds)
     {
         var before = lostSec;

@@ -3,10 +3,10 @@ using TypeDescriptor = System.ComponentModel.TypeDescriptor;
 
 namespace GalleryProgram.Tours;
 
-/// <summary>Opens views with the data of the player, whether or not a button leads there already.</summary>
+/// <summary>Commands of a tour that open views with the player's data, even if no button leads there yet.</summary>
 internal sealed class OpenViews(Runtime runtime)
 {
-    private readonly Dictionary<string, Entity> added = [];   // that the game had not made itself
+    private readonly Dictionary<string, Entity> added = [];   // views that the game had not created itself
 
     public Dictionary<string, Action<ScriptLine>> Commands => new()
     {
@@ -19,8 +19,8 @@ internal sealed class OpenViews(Runtime runtime)
         },
     };
 
-    /// <param name="name">of the class</param>
-    /// <param name="values">for its SetUp</param>
+    /// <param name="name">the name of the view's class</param>
+    /// <param name="values">the arguments for its SetUp method</param>
     private void Open(string name, string[] values)
     {
         if (Find(name) is not { } view)
@@ -31,7 +31,7 @@ internal sealed class OpenViews(Runtime runtime)
             added[name] = entity;
             runtime.Step(1 / 60.0);
             if (entity.Get<UIObject>() is not { } found)
-                return;   // without a class it is open from the start
+                return;   // a view without a class is always open
             view = found;
         }
         var setUp = Array.Find(view.GetType().GetMethods(), method => method.Name == "SetUp" && method.GetParameters().Length == values.Length);

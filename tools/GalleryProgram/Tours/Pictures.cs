@@ -1,6 +1,6 @@
 namespace GalleryProgram.Tours;
 
-/// <summary>The pictures of a tour, in their order. Words that nobody could read in them are told, each once.</summary>
+/// <summary>Writes the pictures of a tour in order, and reports unreadable texts in them, each only once.</summary>
 internal sealed class Pictures(string folder)
 {
     private readonly HashSet<string> badTexts = [];
@@ -15,7 +15,7 @@ internal sealed class Pictures(string folder)
         Tell(Runtime.Current.Interface.FindBadTexts());
     }
 
-    /// <summary>Called twice a second: what slides in or out is whole half a second later.</summary>
+    /// <summary>To be called twice a second. A text is reported only the second time, because it may have been moving.</summary>
     public void CheckRestingTexts()
     {
         HashSet<string> faults = [.. Runtime.Current.Interface.FindBadTexts()];

@@ -9,7 +9,7 @@ using Game.UI.Lobby.Tabs;
 
 namespace GalleryProgram.Tours;
 
-/// <summary>Makes of the player what a tour needs, and takes him into runs and out of them.</summary>
+/// <summary>Commands of a tour that change the player's progress, and begin and end runs.</summary>
 internal sealed class PlayerLife(Runtime runtime)
 {
     public Dictionary<string, Action<ScriptLine>> Commands => new()
@@ -25,13 +25,13 @@ internal sealed class PlayerLife(Runtime runtime)
         ["grown"] = line =>
         {
             GrownPlayer.GrowUpTo(line.Whole(1), Root.GetCombatRate()!);
-            Root.GetUIManager().FindIfThere<UILobbyTabGroup>()?.SetUp();   // it has pages now that it lacked
+            Root.GetUIManager().FindIfThere<UILobbyTabGroup>()?.SetUp();   // so that tabs for new pages appear
         },
         ["guide"] = line => GrownPlayer.FollowGuideTo(line.Choice<RecordType>(1)),
         ["taught"] = line =>
         {
             KnownLessons.Complete();
-            runtime.Settings.SetInt("ShowJoystick", 0);   // as after the first run
+            runtime.Settings.SetInt("ShowJoystick", 0);   // the setting after the first run
             for (var i = 1; line.Has(i); i++)
                 Data.GetTutorial().Uncomplete(line.Whole(i));
         },
@@ -48,7 +48,7 @@ internal sealed class PlayerLife(Runtime runtime)
         ["fall"] = _ => Fall(),
         ["lobby"] = _ =>
         {
-            runtime.Step(1);   // a page that has only just come still reads the run
+            runtime.Step(1);   // a new page still needs the run for a moment
             Data.Reward();
             Root.GotoLobby();
         },
@@ -76,7 +76,7 @@ internal sealed class PlayerLife(Runtime runtime)
         Root.EnterDungeon();
     }
 
-    // It has rooms of its own, and no others until it is over.
+    // The first run has rooms of its own, and the player cannot enter others before it is over.
     private static void LeaveFirstRun()
     {
         if (Data.IsTutorialDungeon())
@@ -94,7 +94,7 @@ internal sealed class PlayerLife(Runtime runtime)
         }
     }
 
-    // One after the other, from the first dungeon on.
+    // Earns stars from the first dungeon on.
     private static void EarnStars(int number)
     {
         var (record, map) = (Data.GetRecord(), Data.GetWorldMap());
@@ -110,7 +110,7 @@ internal sealed class PlayerLife(Runtime runtime)
         record.SetRecord(RecordType.StarCount, map.GetTotalStars());
     }
 
-    // To the nearest monster, if there is one.
+    // Lets the hero be killed by the nearest monster, if there is one.
     private void Fall()
     {
         if (Run.Player is not { } hero)

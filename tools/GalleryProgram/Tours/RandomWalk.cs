@@ -3,7 +3,9 @@ using Engine.UI;
 
 namespace GalleryProgram.Tours;
 
-/// <summary>Presses whatever can be pressed, minute after minute, and tells after what an error was logged and where nothing can be done any more.</summary>
+/// <summary>
+/// Presses everything at random, minute after minute. Reports which actions have led to errors, and views in which nothing can be pressed any more.
+/// </summary>
 internal sealed class RandomWalk(Runtime runtime, int seed, Pictures pictures)
 {
     private const double PartSec = 60;

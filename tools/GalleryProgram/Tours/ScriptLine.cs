@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace GalleryProgram.Tours;
 
-/// <summary>A command of a tour and its words, which count from 1.</summary>
+/// <summary>One command of a tour. Its words are counted from 1.</summary>
 internal readonly struct ScriptLine(string[] words)
 {
     public string Command => words[0];
@@ -19,7 +19,7 @@ internal readonly struct ScriptLine(string[] words)
 
     public float Number(int place) => float.Parse(Word(place), CultureInfo.InvariantCulture);
 
-    /// <summary>One of the names of an enumeration.</summary>
+    /// <summary>A word as a value of an enumeration.</summary>
     public T Choice<T>(int place)
         where T : struct, Enum => Enum.TryParse<T>(Word(place), out var chosen) ? chosen : throw Spelling.Unknown(words[place], Enum.GetNames<T>());
 

@@ -6,11 +6,11 @@ using Game.Stats;
 
 namespace GalleryProgram.Tours;
 
-/// <summary>Lets the computer play, tells what comes of it, and takes pictures now and then.</summary>
-/// <param name="runtime">where</param>
-/// <param name="seed">another one plays another game</param>
-/// <param name="pictures">of what it sees</param>
-/// <param name="before">has played until the game was started anew</param>
+/// <summary>Lets the computer play, prints the results, and sometimes takes a picture.</summary>
+/// <param name="runtime">runs the game</param>
+/// <param name="seed">another seed gives another game</param>
+/// <param name="pictures">writes the pictures</param>
+/// <param name="before">the one that played until the game was restarted; null for none</param>
 internal sealed class SelfPlay(Runtime runtime, int seed, Pictures pictures, SelfPlay? before)
 {
     private const double LongestInRoom = 300;
@@ -41,11 +41,11 @@ internal sealed class SelfPlay(Runtime runtime, int seed, Pictures pictures, Sel
         ["rest"] = _ => player.Rests = true,
     };
 
-    /// <summary>So much time has passed at once that nobody could see a new room.</summary>
+    /// <summary>Ignores a jump in time, during which the player could not reach a new room.</summary>
     public void Skip() => progress = default;
 
-    /// <param name="seconds">for so long at most</param>
-    /// <param name="goal">the seconds from picture to picture, or the mode or page at which it ends</param>
+    /// <param name="seconds">the longest time to play</param>
+    /// <param name="goal">the seconds between two pictures, or the mode or page at which to stop</param>
     private void Play(double seconds, string goal)
     {
         var isPlace = goal.Length > 0 && !char.IsDigit(goal[0]);
@@ -67,7 +67,7 @@ internal sealed class SelfPlay(Runtime runtime, int seed, Pictures pictures, Sel
             CheckProgress();
             if (runtime.Clock.FrameNumber % 30 == 0)
                 pictures.CheckRestingTexts();
-            // What covers a change of room is a picture of the room before, which nobody has drawn here. Then it is wiped away.
+            // No picture while the screen is covered by one of the room before, which is missing without a window.
             if (runtime.Painter.IsCovered)
                 nextShot = Math.Max(nextShot, runtime.Clock.RealTime + 0.25);
             if (runtime.Clock.RealTime < nextShot)
@@ -90,7 +90,7 @@ internal sealed class SelfPlay(Runtime runtime, int seed, Pictures pictures, Sel
 
     private static int Count(RecordType record) => DataBase.Current.GetRecord().GetRecord(record, 0);
 
-    // Whoever finds no new room for so long hangs: in a fight, before a door, or between the pages of the lobby.
+    // Reports a player who finds no new room for too long: he is stuck in a fight, at a door or between pages of the lobby.
     private void CheckProgress()
     {
         var (now, room) = (runtime.Clock.RealTime, Run?.GetRoomRoot());
@@ -109,7 +109,7 @@ internal sealed class SelfPlay(Runtime runtime, int seed, Pictures pictures, Sel
             + $"strength {Count(RecordType.CombatRate)}, {Run?.Player?.GetHpMax():0} health");
     }
 
-    // What the first evening of docs/balance.md is held against.
+    // Prints when a dungeon is first cleared, to compare that with the first evening in docs/balance.md.
     private void TellClear()
     {
         if (Count(RecordType.TopDungeon) is var top && top == cleared)

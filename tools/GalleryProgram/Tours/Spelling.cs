@@ -1,15 +1,15 @@
 namespace GalleryProgram.Tours;
 
-/// <summary>Helps whoever has written a name that does not exist.</summary>
+/// <summary>Suggests similar names for one that does not exist.</summary>
 internal static class Spelling
 {
     private const int Shown = 5;
 
-    /// <summary>To be thrown; names those that look most like it.</summary>
+    /// <summary>The exception for an unknown name, with the most similar ones.</summary>
     public static FormatException Unknown(string name, IEnumerable<string> names) =>
         new($"{name} is unknown; there is {string.Join(", ", names.OrderByDescending(one => Likeness(name, one)).Take(Shown))}, …");
 
-    // By the pairs of letters that both have.
+    // Counts the pairs of letters that both names contain.
     private static double Likeness(string one, string other)
     {
         var (pairs, others) = (PairsOf(one), PairsOf(other));

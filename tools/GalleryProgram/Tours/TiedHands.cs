@@ -6,7 +6,7 @@ using Game.UI.Pages;
 
 namespace GalleryProgram.Tours;
 
-/// <summary>Counts the seconds in which the player can do nothing: what is loaded, what is shown to him, what he is told.</summary>
+/// <summary>Counts the seconds in which the player can do nothing, because something loads, is shown or is explained to him.</summary>
 internal sealed class TiedHands(Runtime runtime)
 {
     private const double LeastTold = 1;

@@ -12,12 +12,11 @@ using Testers;
 namespace GalleryProgram.Tours;
 
 /// <summary>
-/// Plays the real game by a script, without a window, and takes pictures on the way. Each class beside it knows the commands of its
-/// subject.
+/// Plays the real game by a script, without a window, and takes pictures. Each of the other classes in this folder has the commands for one subject.
 /// </summary>
 internal sealed class Tour : IDisposable
 {
-    /// <summary>In place of a file: lines that are typed one by one. After one that was wrong it goes on.</summary>
+    /// <summary>Instead of a file: reads lines from the keyboard, and goes on after a faulty one.</summary>
     public const string Typed = "-";
 
     private readonly Order order;
@@ -35,11 +34,11 @@ internal sealed class Tour : IDisposable
         Open();
     }
 
-    /// <summary>The mode and the page: "LobbyMode/PageWorldMap".</summary>
+    /// <summary>The current mode and page, such as "LobbyMode/PageWorldMap".</summary>
     public static string PlaceName =>
         $"{Framework.GetInstance()?.GetCurrentMode()?.GetType().Name}/{Framework.GetInstance()?.GetCurrentMode()?.GetCurrentPage()?.GetType().Name}";
 
-    /// <summary>So that nobody waits for a mode or page that does not exist.</summary>
+    /// <summary>Throws when there is no such mode or page, so that a tour does not wait for it.</summary>
     public static void CheckPlace(string name)
     {
         var places = typeof(GameFramework).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Activity)) && !type.IsAbstract).Select(type => type.Name).ToList();
@@ -137,7 +136,7 @@ internal sealed class Tour : IDisposable
         },
         ["days"] = line =>
         {
-            StopRecording();   // nobody listens to a whole day, and its file would fill the disk
+            StopRecording();   // the recording of a whole day would fill the disk
             runtime.RunFrame(TimeSpan.FromDays(line.Number(1)).TotalSeconds);
             selfPlay.Skip();
         },

@@ -11,7 +11,10 @@ using Game.Rooms.Traps;
 
 namespace ContentBuilder.Checks.Rooms;
 
-/// <summary>A room with a fight has its clock, its waves and as many monsters as the balance counts on. Without one its traps must run by themselves.</summary>
+/// <summary>
+/// Checks that a room with a fight has a time limit, waves, and as many monsters as the balance assumes. In a room without one the traps
+/// must work by themselves.
+/// </summary>
 internal sealed class RoomFights(PlayedGame game, ITableStore tables, Faults faults)
 {
     private const int ShortestSec = 30;
@@ -76,7 +79,7 @@ internal sealed class RoomFights(PlayedGame game, ITableStore tables, Faults fau
         }
     }
 
-    /// <summary>Some attacks need places that the room has for them.</summary>
+    /// <summary>Checks the places that some attacks need in their room.</summary>
     private void CheckPlaces(RoomPlan plan)
     {
         var (calls, rocks) = (plan.ObjectsOf("room").Count(thing => thing.Class == nameof(AMapSummonNode)), plan.ObjectsOf("room").Any(thing => thing.Class == nameof(AMapDamageNode)));

@@ -7,8 +7,8 @@ using Game.Rooms.Parts;
 namespace ContentBuilder.Checks.Rooms;
 
 /// <summary>
-/// The game builds every room, somebody asks for each property of its map, what the map names exists, and hero and monsters
-/// find in it what they need.
+/// Checks that the game can build every room, that code reads each property of its map, that everything the map refers to exists, and that
+/// the hero and the monsters can move in it.
 /// </summary>
 internal sealed class RoomMapCheck(PlayedGame game, ContentTables tables, ContentKeys keys, CodeWords code, Faults faults)
 {
@@ -47,12 +47,12 @@ internal sealed class RoomMapCheck(PlayedGame game, ContentTables tables, Conten
         }
         finally
         {
-            foreach (var part in parts) // or it would stand in the way of the next room
+            foreach (var part in parts) // so that the parts don't stand in the way in the next room
                 part.Destroy();
         }
     }
 
-    /// <summary>The room as it is in each of its dungeons. Side runs begin at their goal, and nobody sees their start.</summary>
+    /// <summary>The room as it is in each of its dungeons. The start room of side runs is left out, because players never see it.</summary>
     private RoomPlan[] PlansOf(TiledMap map) => NumberList.Read(map.Properties, "dungeons") is { Count: > 0 } dungeons
         ? [.. dungeons.Select(id => RunPlace.Find(store, id)).Where(place => place.IsInArea || map.Properties.Text("Category") != nameof(RoomCategory.Start)).Select(place => new RoomPlan(map, place))]
         : [new RoomPlan(map, default)];
@@ -69,8 +69,8 @@ internal sealed class RoomMapCheck(PlayedGame game, ContentTables tables, Conten
     }
 
     /// <summary>
-    /// The game passes over a property that it doesn't know, so it is misspelt if nobody asks for it in any room. Of a room that
-    /// was never finished somebody may still ask for what the code knows by name.
+    /// Finds properties that no code has asked for in any room, which are probably misspelt, because the game ignores unknown ones. In a
+    /// room that could not be built completely, names that the code contains are allowed.
     /// </summary>
     private void FindUnread(string owner, IEnumerable<MapProperties> alike)
     {
@@ -83,7 +83,9 @@ internal sealed class RoomMapCheck(PlayedGame game, ContentTables tables, Conten
         }
     }
 
-    /// <summary>What never changes in a room stands in one layer, what lives there in another, and no class in both.</summary>
+    /// <summary>
+    /// Checks that all objects of a class are in the same layer: one layer is for what never changes in a room, the other for everything else.
+    /// </summary>
     private void FindStrays(List<MapObject> alike)
     {
         var home = alike.CountBy(thing => thing.Layer).MaxBy(layer => layer.Value).Key;
@@ -91,7 +93,7 @@ internal sealed class RoomMapCheck(PlayedGame game, ContentTables tables, Conten
             faults.Add(thing.Properties.Path, thing.Fault($"{thing.Class} stands in the layer '{thing.Layer}', everywhere else in '{home}'").Message);
     }
 
-    /// <summary>What the game's own queries need here.</summary>
+    /// <summary>The tables that the game's own queries need for this check.</summary>
     private static TableStore MakeStore(ContentTables tables)
     {
         var store = new TableStore();

@@ -10,7 +10,7 @@ using Game.Rooms.Shop;
 
 namespace ContentBuilder.Checks.Rooms;
 
-/// <summary>What the objects of the rooms name must be there: monsters, drops, shops, keys, sprites, texts.</summary>
+/// <summary>Checks that everything the objects of a room refer to exists: monsters, drops, shops, keys, sprites, texts.</summary>
 internal sealed class RoomObjects(ContentKeys keys, Faults faults)
 {
     private static readonly string[] Shops = ["shopIdC", "shopIdB", "shopIdA", "shopIdS", "shopIdSS"];
@@ -18,7 +18,7 @@ internal sealed class RoomObjects(ContentKeys keys, Faults faults)
 
     private static readonly string[] Stages = ["-damaged", "-deadly", "-broken", "-bits"];
 
-    // By these a saved run knows what has been opened, bought and taken.
+    // The numbers by which a saved run knows what was opened, bought and taken.
     private static readonly (string Name, string[] Classes)[] Saved =
         [("Id", [nameof(ATreasureChest), nameof(AStageClearChest)]), ("id", [nameof(AShopDisplay)]), ("id", [nameof(AItemSpawner)])];
 
@@ -65,7 +65,8 @@ internal sealed class RoomObjects(ContentKeys keys, Faults faults)
         }
     }
 
-    // Or what an area has drawn anew would turn into the old thing when it is hit.
+    // Checks that an area which has its own drawing of a thing also has those of its damaged states. Otherwise it would turn into the
+    // original when it is hit.
     private void HasOwnStages(MapObject thing, RoomTheme theme)
     {
         var sprite = thing.Properties.Text("sprite");
@@ -90,7 +91,7 @@ internal sealed class RoomObjects(ContentKeys keys, Faults faults)
             Has<TRow>(thing, name, choose(thing.Properties.Whole(name)));
     }
 
-    /// <summary>0 stands for nothing.</summary>
+    /// <summary>Checks that a row with this id exists; 0 stands for none.</summary>
     private void Has<TRow>(MapObject thing, string name, int id)
         where TRow : struct, ITableRow
     {

@@ -35,7 +35,9 @@ internal static class RoomRules
         content.Rows<RowBaseCampLayer>().OneFor(row => (row.Level, row.Layer)).Sprite(row => $"camp/{row.Layer}");
     }
 
-    /// <summary>Only the last stage has the end that the world map promises. Bridges may have somebody who guards them.</summary>
+    /// <summary>
+    /// The types of room that may be the goal of a stage. Only the last stage has the end that the world map shows. Bridges may have a guard.
+    /// </summary>
     private static RoomType[] GoalsOf(RowDungeon dungeon, int stage) => stage != dungeon.EndStage ? [RoomType.Goal] : dungeon.DungeonType switch
     {
         DungeonType.Scroll => [RoomType.GoalBattle],

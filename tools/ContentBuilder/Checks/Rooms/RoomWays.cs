@@ -14,10 +14,12 @@ using Zantor.Actors;
 
 namespace ContentBuilder.Checks.Rooms;
 
-/// <summary>Hero and monsters get in a room wherever they must. It is asked of the room that the game has built, with the game's own paths.</summary>
+/// <summary>
+/// Checks that the hero and the monsters can walk wherever they have to. Uses the room as the game has built it, and the game's own path finding.
+/// </summary>
 internal sealed class RoomWays(PlayedGame game, ITableStore tables, RoomPlan plan, IReadOnlyList<Entity> room)
 {
-    private const float FarFromDoors = 4; // the hero can look round before anybody strikes
+    private const float FarFromDoors = 4; // far enough for the hero to look around before the first attack
     private const float Near = Ground.CellSize;
     private const float Touching = 0.05f;
 
@@ -57,7 +59,7 @@ internal sealed class RoomWays(PlayedGame game, ITableStore tables, RoomPlan pla
         }
     }
 
-    /// <summary>Large monsters need wider ways, and flyers cross what stops others.</summary>
+    /// <summary>Checks the ways of a spawner's monsters. Large ones need wider ways, and flying ones can cross some obstacles.</summary>
     private void CheckMonsters(MapObject spawner, List<Vector2> goals)
     {
         var ids = spawner.Properties.Text("monsterId", "0");
@@ -67,14 +69,14 @@ internal sealed class RoomWays(PlayedGame game, ITableStore tables, RoomPlan pla
             if (row.MoveSpeed == 0 || game.Build(row.Path).Built?.Get<NavigationAgent>() is not { } agent)
                 continue;
             var ground = area.GroundFor(agent.Obstacles ?? game.Runtime.Navigation.Obstacles, agent.Radius);
-            var near = agent.Radius + agent.Offset.Length();   // what is solid of it stays below a wall that its feet come up to
+            var near = agent.Radius + agent.Offset.Length();   // the agent may overlap a wall with the part of its body above its feet
             var from = ground.FindNearest(spawner.Position + agent.Offset, near);
             if (from < 0 || goals.Any(goal => ground.FindNearest(goal + agent.Offset, near, from) < 0))
                 Say(spawner, $"monster {id} is too large for the ways out");
         }
     }
 
-    /// <summary>The game keeps the floor before a door free of whatever is pushed about; what is fixed must not stand there either.</summary>
+    /// <summary>Whether a fixed object blocks a door. The game itself keeps movable objects away from doors.</summary>
     private bool IsBarred(ADoor door)
     {
         var doorway = door.Entity.FindChild("Doorway")!.Get<Collider>()!.WorldShape;
@@ -82,7 +84,7 @@ internal sealed class RoomWays(PlayedGame game, ITableStore tables, RoomPlan pla
             .Exists(thing => thing.IsObstacle && thing.Entity.GetInParents<ADoor>() == null && thing.WorldShape.Gap(Vector2.Zero, doorway, out _) < -Touching);
     }
 
-    /// <summary>Doors have their own rule, and nobody minds a prop that does not wobble.</summary>
+    /// <summary>Whether a trigger reacts to the hero. Doors have a rule of their own, and props that only wobble don't matter.</summary>
     private static bool WaitsForHero(Collider area) => area.IsTrigger && area.Entity.Layer == PhysicsLayers.Index("Trigger")
         && area.Entity.GetInParents<ADoor>() == null && area.Entity.GetInParents<AProp>() == null;
 
@@ -100,7 +102,7 @@ internal sealed class RoomWays(PlayedGame game, ITableStore tables, RoomPlan pla
         return false;
     }
 
-    /// <summary>Speaks of the object of the map from which a part of the room was made.</summary>
+    /// <summary>Reports a fault with the map object from which a part of the room was made.</summary>
     private void Report(Entity part, string what)
     {
         for (var entity = part; entity != null; entity = entity.Parent)
