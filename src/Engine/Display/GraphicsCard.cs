@@ -15,7 +15,9 @@ internal sealed class GraphicsCard(GraphicsDevice device, Background background)
     // and fills it in one go. The whole frame takes a tenth less.
     private const int QuadsInCall = 1024 / 6;
 
-    /// <summary>So many pages for large pictures stand ready behind each cover, as a fight would have to wait for them.</summary>
+    /// <summary>
+    /// The number of blank pages for large pictures that are made while the screen is covered, so that a fight does not have to wait for them.
+    /// </summary>
     private const int SparePages = 2;
 
     private static readonly VertexDeclaration corner = new(
@@ -34,16 +36,16 @@ internal sealed class GraphicsCard(GraphicsDevice device, Background background)
 
     private readonly SpriteEffect effect = new(device);
     private readonly List<Texture2D> blankPages = [];
-    private Task? search;   // for memory
+    private Task? search;   // searches for memory
     private unsafe void* found;
-    private int wanted;   // the height of a page
+    private int wanted;   // the height of the page that was asked for
     private DynamicVertexBuffer? corners;
     private IndexBuffer? indices;
     private int room;   // in quads
 
     /// <summary>
-    /// Does what the first picture would have to wait for: makes textures for the pages that it needs, one for small pictures and one for large,
-    /// and has the driver compile how quads are drawn.
+    /// Does the slow work of the first picture in advance: makes textures for its two pages, one for small pictures and one for large ones,
+    /// and lets the driver compile the shaders.
     /// </summary>
     public void WarmUp()
     {
@@ -58,7 +60,7 @@ internal sealed class GraphicsCard(GraphicsDevice device, Background background)
         AddBlank(Atlas.LowHeight);
     }
 
-    /// <summary>Whether a blank page of this height stands ready. If not, one of the next frames has it.</summary>
+    /// <summary>Whether a blank page of this height is ready. If not, it is made in one of the next frames.</summary>
     public bool HasBlank(int height)
     {
         var isThere = blankPages.Exists(page => page.Height == height);
@@ -67,10 +69,10 @@ internal sealed class GraphicsCard(GraphicsDevice device, Background background)
     }
 
     /// <summary>
-    /// Makes blank pages before a frame has to wait for them. Where there is no graphics card they lie in ordinary memory, which the system may take
-    /// long to find. What another thread has found and this one gives back is at hand.
+    /// Makes blank pages before a frame has to wait for them. Without a graphics card they lie in ordinary memory, which the operating
+    /// system may take long to provide. So another thread allocates it first and frees it again, and the system then has it at hand.
     /// </summary>
-    /// <param name="isSeen">Then one page is enough, and the others wait for a cover.</param>
+    /// <param name="isSeen">whether the player sees the world: then only one page is made, and the others wait until the screen is covered</param>
     public unsafe void FillStock(bool isSeen)
     {
         var missing = isSeen ? 1 : SparePages;
@@ -90,12 +92,12 @@ internal sealed class GraphicsCard(GraphicsDevice device, Background background)
 
     public void Show(Painter painter)
     {
-        // Each frame brings a few. All that is first seen in one frame would be too much for it.
+        // Each frame adds a few pictures to the textures. Copying everything that is new in one frame could take too long.
         for (var i = 0; i < painter.Atlas.Pages.Count; i++)
             TextureOf(painter.Atlas.Pages[i]);
         var batch = painter.Batch;
         Fill(batch);
-        // All pictures first: the window would forget what it has when the card turns to another target.
+        // Pictures come first, because the window loses its content when the card draws into another target.
         for (var i = 0; i < painter.Passes.Count; i++)
         {
             if (painter.Passes[i].Target is { } target)
@@ -178,7 +180,8 @@ internal sealed class GraphicsCard(GraphicsDevice device, Background background)
 
     private unsafe void FindMemory()
     {
-        const int Size = Atlas.PageSize * Atlas.PageSize * 4;   // the largest page; systems keep what is much smaller for the thread that had it
+        // The size of the largest page; systems keep smaller pieces for the thread that has freed them.
+        const int Size = Atlas.PageSize * Atlas.PageSize * 4;
         found = NativeMemory.Alloc(Size);
         NativeMemory.Clear(found, Size);
     }

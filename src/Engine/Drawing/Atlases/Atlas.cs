@@ -1,41 +1,42 @@
 namespace Engine.Drawing.Atlases;
 
 /// <summary>
-/// Holds every sprite that was drawn lately at the sizes at which it was drawn. What is missing entirely is drawn before
-/// the frame is shown, if there is time for it, and else a frame or two later; a better size is drawn in the background and takes
-/// over when it is ready.
+/// Holds the pictures of all sprites drawn lately, in the sizes in which they were used. A missing sprite is drawn before the frame is
+/// shown if there is time, or else a frame or two later. Other sizes are drawn in the background and replace the old picture when they are
+/// ready.
 /// </summary>
 internal sealed class Atlas
 {
     public const int PageSize = 4096;
 
     /// <summary>
-    /// Of most pages. Where there is no graphics card, a frame waits until the system has found memory for a whole new page. Those with small pictures
-    /// are higher from the first <see cref="TryGather"/> on, since frames would go from one to the other.
+    /// The usual height of a page. Without a graphics card a frame has to wait while the operating system provides memory for a new page,
+    /// so most pages are low. Pages with small pictures are higher after the first <see cref="TryGather"/>, because frames would otherwise
+    /// alternate between several of them.
     /// </summary>
     public const int LowHeight = 1280;
 
-    private const int AlonePixels = 1024;   // whatever is longer has a page of its own
+    private const int AlonePixels = 1024;   // a longer picture has a page of its own
 
     /// <summary>
-    /// Nearly all that a frame draws is no larger than this: figures, shots, letters. Large pictures are kept on other pages, which they soon
-    /// fill. So a frame seldom goes from page to page, and the graphics card gets few calls.
+    /// The most pixels of a small picture. Nearly everything in a frame is small: figures, shots, letters. Large pictures have pages of
+    /// their own, which they soon fill. So a frame seldom changes the page, and the graphics card gets few calls.
     /// </summary>
     private const int SmallPixels = 160 * 160;
 
     private const long UsualBytes = 400_000_000;
-    private const long BytesPerPixel = 100;   // of the screen
+    private const long BytesPerPixel = 100;   // for each pixel of the screen
 
-    /// <summary>So many may become ready in the midst of a fight without leaving anything to the garbage collector.</summary>
+    /// <summary>The number of picture objects that are made in advance, so that a fight does not allocate any.</summary>
     private const int ImagesOfFights = 1000;
 
-    private const int LeastPixels = 8;   // what shrinks to nothing needs no smaller picture
+    private const int LeastPixels = 8;   // a sprite that shrinks to nothing needs no smaller picture
     private const int MostImages = 8;
 
-    /// <summary>So many pixels at once may go to the graphics card without being needed yet.</summary>
+    /// <summary>The most pixels that are copied to the graphics card in one frame before they are needed.</summary>
     private const int MostPixelsAtOnce = 500_000;
 
-    /// <summary>After so many frames without being drawn a page is no longer needed.</summary>
+    /// <summary>The number of frames after which a page that was not used may be dropped.</summary>
     private const int LongUnused = 60;
 
     private readonly List<AtlasPage> pages = [];
@@ -46,7 +47,7 @@ internal sealed class Atlas
     private readonly Stack<SpriteOrder> freeOrders = [];
     private readonly Stack<SpriteImage> freeImages = new(2 * ImagesOfFights);
     private int smallHeight = LowHeight;   // of pages with small pictures
-    private int expected;   // orders that the workers have
+    private int expected;   // the number of orders that the workers have
 
     public Atlas(Background background)
     {
@@ -58,20 +59,20 @@ internal sealed class Atlas
         };
     }
 
-    /// <summary>Above this, pages that were not drawn lately make room.</summary>
+    /// <summary>The size of all pages above which those that were not used lately are dropped.</summary>
     public long MostBytes { get; set; } = UsualBytes;
 
-    /// <summary>Pictures and tools show exact sizes at once and wait for them.</summary>
+    /// <summary>Whether every sprite is drawn at its exact size, and frames wait for that. For pictures and tools.</summary>
     public bool IsExact { get; set; }
 
-    /// <summary>What is missing is drawn in the background, and left out until then.</summary>
+    /// <summary>Whether missing sprites are left out of the frame and drawn in the background.</summary>
     public bool IsPatient { get; set; }
 
     public int Frame { get; private set; } = 1;
 
     public IReadOnlyList<AtlasPage> Pages => pages;
 
-    /// <summary>For plain colours, which every page has.</summary>
+    /// <summary>A page for plain colours. Any will do, as all have a white corner.</summary>
     public AtlasPage AnyPage
     {
         get
@@ -84,22 +85,22 @@ internal sealed class Atlas
 
     public bool IsAnythingMissing => missing.Count > 0;
 
-    /// <summary>All sprites that were expected have been drawn.</summary>
+    /// <summary>Whether all sprites expected by <see cref="Expect"/> are drawn.</summary>
     public bool IsReady => expected == 0;
 
-    /// <summary>Whether the frame can wait for another sprite.</summary>
+    /// <summary>Returns whether the frame has time to wait for another sprite.</summary>
     public Func<bool> HasTime { get; set; } = static () => true;
 
-    /// <summary>Whether the graphics card has a texture ready for a page of this height, and else makes one as long as it is asked.</summary>
+    /// <summary>Returns whether the graphics card has a blank texture for a page of this height. If not, it makes one soon.</summary>
     public Func<int, bool> HasTexture { get; set; } = static _ => true;
 
     /// <summary>Called for each sprite that a frame has to wait for.</summary>
     public Action<Sprite>? Missed { get; set; }
 
-    /// <summary>The best picture that is ready for the size, in pixels for each unit of the sprite.</summary>
-    /// <param name="sprite">What is drawn.</param>
-    /// <param name="scale">The size now.</param>
-    /// <param name="restScale">The size of such sprites when nothing grows or shrinks; the first picture keeps to its steps.</param>
+    /// <summary>The best available picture of a sprite for a size, in pixels for each sprite unit.</summary>
+    /// <param name="sprite">the sprite to draw</param>
+    /// <param name="scale">the current size</param>
+    /// <param name="restScale">the size without any animation; the first picture is drawn in steps of it</param>
     public SpriteImage? Find(Sprite sprite, float scale, float restScale)
     {
         if (!(scale > 0))
@@ -121,7 +122,8 @@ internal sealed class Atlas
             newer = image;
             if (SpriteImages.IsSame(image.Scale, scale))
                 return Use(sprite, image);
-            var far = image.Scale > scale ? image.Scale / scale : scale / image.Scale * 1.2f;   // rather too fine than too coarse
+            // A picture that is too fine is better than one that is too coarse.
+            var far = image.Scale > scale ? image.Scale / scale : scale / image.Scale * 1.2f;
             if (far < least)
                 (nearest, least) = (image, far);
         }
@@ -138,7 +140,7 @@ internal sealed class Atlas
         return nearest == null ? null : Use(sprite, nearest);
     }
 
-    /// <summary>Draws a sprite in the background that will be needed soon, so that no frame has to wait for it.</summary>
+    /// <summary>Draws a sprite in the background that will soon be needed, so that no frame has to wait for it.</summary>
     public void Expect(Sprite sprite, float scale)
     {
         if (!sprite.Images.IsBroken && !sprite.Images.IsAnyReady)
@@ -146,8 +148,8 @@ internal sealed class Atlas
     }
 
     /// <summary>
-    /// Draws what the last round of drawing missed, as long as there is time. What is left goes to the workers, and frames leave it out
-    /// until they have it. Call it until nothing is missing, then draw again.
+    /// Draws the sprites that were missing when the frame was last collected, as long as there is time. The workers draw the rest, and
+    /// frames leave it out until then. Call this until nothing is missing, and collect the frame again.
     /// </summary>
     public void DrawMissing()
     {
@@ -167,7 +169,7 @@ internal sealed class Atlas
         missing.Clear();
     }
 
-    /// <summary>Takes over what was drawn in the background, and forgets pages that nobody has drawn for long.</summary>
+    /// <summary>Takes over the sprites drawn in the background, and drops pages that were not used for long.</summary>
     public void NextFrame()
     {
         Frame++;
@@ -183,8 +185,9 @@ internal sealed class Atlas
     }
 
     /// <summary>
-    /// Has all small pictures that are still drawn move to the newest of their high pages, or to a new one before it is full, and drops the others.
-    /// Call it when frames may take longer, as letters move at once, and again while it answers false: the new page has no texture yet.
+    /// Moves all small pictures that are in use to the newest of their high pages, or to a new one before that is full, and drops the
+    /// others. To be called when frames may take longer, as letters move at once; and again while it returns false, because the new page
+    /// has no texture yet.
     /// </summary>
     public bool TryGather()
     {
@@ -199,10 +202,10 @@ internal sealed class Atlas
         return true;
     }
 
-    /// <summary>A large screen may have more, as all pictures are larger there.</summary>
+    /// <summary>Allows more memory for large screens, on which all pictures are larger.</summary>
     public void FitTo(int screenWidth, int screenHeight) => MostBytes = Math.Max(UsualBytes, BytesPerPixel * screenWidth * screenHeight);
 
-    /// <summary>Puts pixels on a page with room for them.</summary>
+    /// <summary>Puts pixels on a page that has room for them.</summary>
     public AtlasPart Add(ReadOnlySpan<byte> pixels, int stride, int width, int height) =>
         AddWithEdge(PagePixels.WithEdge(pixels, stride, width, height), width, height);
 
@@ -250,7 +253,8 @@ internal sealed class Atlas
         {
             if (!IsUnused(oldest))
             {
-                // What is drawn from it would have to move, which costs time: one at a time, and only in need.
+                // Pictures on the oldest page would have to be drawn again elsewhere, which takes time. So only one page is dropped at
+                // once, and only if memory is short.
                 oldest.IsRetiring = bytes > 2 * MostBytes;
                 return;
             }
@@ -260,7 +264,7 @@ internal sealed class Atlas
 
     private bool IsUnused(AtlasPage page) => page.LastUsed < Frame - LongUnused;
 
-    /// <param name="bytes">Of all pages but those that are on their way out.</param>
+    /// <param name="bytes">the size of all pages that are not about to be dropped</param>
     private AtlasPage? FindOldest(out long bytes)
     {
         bytes = 0;
@@ -272,7 +276,7 @@ internal sealed class Atlas
                 continue;
             bytes += page.ByteCount;
             if (oldest == null || page.LastUsed <= oldest.LastUsed)
-                oldest = page;   // of equals the one that came first
+                oldest = page;   // among equals, the one that was added first
         }
         return oldest;
     }
@@ -304,7 +308,7 @@ internal sealed class Atlas
             if (known.Sprite == sprite && (!IsExact || SpriteImages.IsSame(known.Scale, scale)))
                 return;
         }
-        // What a worker has already begun is not drawn a second time.
+        // A sprite that a worker has already begun is not drawn a second time.
         var order = IsExact ? null : sprite.Images.Order;
         order ??= Order(sprite, scale);
         order.IsMissed = true;
@@ -318,7 +322,7 @@ internal sealed class Atlas
             DrawBeside(sprite, scale);
     }
 
-    /// <summary>Draws it while the game goes on; a later frame has it.</summary>
+    /// <summary>Draws a sprite in the background; a later frame shows it.</summary>
     private void DrawBeside(Sprite sprite, float scale)
     {
         if (sprite.Images.Order == null)
@@ -349,7 +353,7 @@ internal sealed class Atlas
         if (!order.IsTaken)
             Take(order, images);
         if (order.IsGivenAway || order.IsMissed)
-            return;   // it will come here once more
+            return;   // this order will be handled again
         order.End();
         freeOrders.Push(order);
     }
