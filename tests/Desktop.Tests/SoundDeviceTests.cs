@@ -9,7 +9,7 @@ public sealed class SoundDeviceTests
     private static readonly string Content = Path.Combine(AppContext.BaseDirectory, "..", "..", "..", "..", "content");
 
     [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
-    private delegate void CloseDevice(uint device);
+    private delegate void Switch(uint what);
 
     private readonly List<string> log = [];
     private Runtime runtime = null!;
@@ -45,12 +45,12 @@ public sealed class SoundDeviceTests
         Assert.That(log, Is.Empty);
     }
 
-    [Test]
-    public void Headphones_that_were_switched_off_are_heard_again()
+    [TestCase("SDL_CloseAudioDevice", 2u, Description = "headphones are switched off: SDL's number of the first device")]
+    [TestCase("SDL_QuitSubSystem", 0x10u, Description = "the connection to the sound server breaks")]
+    public void What_was_lost_is_heard_again(string function, uint what)
     {
-        const uint First = 2;   // SDL's number of the device that is opened first
         runtime.Sound.OpenDevice("dummy");
-        Marshal.GetDelegateForFunctionPointer<CloseDevice>(Sdl.Function("SDL_CloseAudioDevice"))(First);
+        Marshal.GetDelegateForFunctionPointer<Switch>(Sdl.Function(function))(what);
         runtime.Step(3);
         var play = runtime.Sound.Play("click");
         Assert.That(() =>

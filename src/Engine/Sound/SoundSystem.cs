@@ -13,9 +13,10 @@ public sealed class SoundSystem : IDisposable
     private readonly SoundLibrary library;
     private readonly Clock clock;
     private SoundDevice? device;
-    private string? silence;   // why no sound can be heard; null when it can
+    private bool isSilenceTold;
     private double nextLook;
     private int refusing;   // the number of devices when none of them could be opened
+    private bool isCutOff;   // a device was lost, and perhaps the connection to the system's sound server with it
     private double passed;   // samples for each side since the start, when the clock takes the place of a device
     private float[] buffer = [];
 
@@ -126,15 +127,18 @@ public sealed class SoundSystem : IDisposable
 
     private bool IsHeard => device is { IsOpen: true } || mixer.Ear != null;
 
-    // Opens a device when one appears, such as headphones that are switched on again.
+    // Opens a device when one appears, such as headphones that are switched on again, or a sound server that was started anew.
     private void LookForDevice()
     {
         if (device == null || clock.RealTime < nextLook)
             return;
         nextLook = clock.RealTime + LookSec;
-        device.CloseIfLost();
+        isCutOff |= device.CloseIfLost();
+        if (device.IsOpen)
+            return;
+        isCutOff = isCutOff && !device.Reconnect();
         var count = SoundDevice.Count;
-        if (!device.IsOpen && count > 0 && count != refusing)
+        if (count > 0 && count != refusing)
             Open(device);
         refusing = device.IsOpen ? 0 : count;
     }
@@ -147,6 +151,7 @@ public sealed class SoundSystem : IDisposable
             TellSilence(reason);
             return;
         }
+        isSilenceTold = false;
         library.PrepareEffects().Forget();
         foreach (var clip in playing)
             library.Prepare(clip).Forget();
@@ -154,7 +159,8 @@ public sealed class SoundSystem : IDisposable
 
     private void TellSilence(string reason)
     {
-        if (reason != silence)
-            Log.Warning($"No sound device, the game plays silently: {silence = reason}");
+        if (!isSilenceTold)
+            Log.Warning($"No sound device, the game plays silently: {reason}");
+        isSilenceTold = true;
     }
 }

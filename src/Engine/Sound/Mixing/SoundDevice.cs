@@ -13,10 +13,11 @@ internal sealed unsafe class SoundDevice : IDisposable
     private const int Stopped = 0;
     private const ushort FloatSamples = 0x8120;
 
-    /// <summary>Stereo samples in one call: 12 ms.</summary>
-    public const ushort BufferLength = 512;
+    /// <summary>Stereo samples in one call: 23 ms. With half of it, a busy computer leaves gaps.</summary>
+    public const ushort BufferLength = 1024;
 
     private readonly GCHandle mixer;
+    private readonly string driver;
     private uint device;   // 0 while none is open
 
     [StructLayout(LayoutKind.Sequential)]
@@ -36,10 +37,9 @@ internal sealed unsafe class SoundDevice : IDisposable
     /// <param name="driver">SDL's name of a driver, such as "dummy", which plays nothing; null for the computer's own</param>
     public SoundDevice(Mixer source, string? driver = null)
     {
-        if (driver != null)
-            Sdl.SetHint("SDL_AUDIODRIVER", driver);
-        if (((delegate* unmanaged[Cdecl]<uint, int>)Function("SDL_InitSubSystem"))(Audio) != 0)
+        if (!Connect(driver))
             throw new InvalidOperationException(Error());
+        this.driver = Text(((delegate* unmanaged[Cdecl]<IntPtr>)Function("SDL_GetCurrentAudioDriver"))());
         mixer = GCHandle.Alloc(source);
     }
 
@@ -71,18 +71,39 @@ internal sealed unsafe class SoundDevice : IDisposable
     }
 
     /// <summary>Closes the device when it was unplugged or switched off and the system has not moved the sound to another one.</summary>
-    public void CloseIfLost()
+    public bool CloseIfLost()
     {
-        if (IsOpen && ((delegate* unmanaged[Cdecl]<uint, int>)Function("SDL_GetAudioDeviceStatus"))(device) == Stopped)
-            Close();
+        if (!IsOpen || ((delegate* unmanaged[Cdecl]<uint, int>)Function("SDL_GetAudioDeviceStatus"))(device) != Stopped)
+            return false;
+        Close();
+        return true;
+    }
+
+    /// <summary>
+    /// A sound server that was started anew answers only to a new connection. False while there is none; trying takes a millisecond.
+    /// No other driver is tried: it could take the sound card away from the server that is about to come back.
+    /// </summary>
+    public bool Reconnect()
+    {
+        Disconnect();
+        return Connect(driver);
     }
 
     public void Dispose()
     {
         Close();
-        ((delegate* unmanaged[Cdecl]<uint, void>)Function("SDL_QuitSubSystem"))(Audio);
+        Disconnect();
         mixer.Free();
     }
+
+    private static bool Connect(string? driver)
+    {
+        if (driver != null)
+            Sdl.SetHint("SDL_AUDIODRIVER", driver);
+        return ((delegate* unmanaged[Cdecl]<uint, int>)Function("SDL_InitSubSystem"))(Audio) == 0;
+    }
+
+    private static void Disconnect() => ((delegate* unmanaged[Cdecl]<uint, void>)Function("SDL_QuitSubSystem"))(Audio);
 
     // Returns when SDL's last call for samples has ended.
     private void Close()
@@ -109,5 +130,7 @@ internal sealed unsafe class SoundDevice : IDisposable
 
     private static IntPtr Function(string name) => Sdl.Function(name);
 
-    private static string Error() => Marshal.PtrToStringUTF8(((delegate* unmanaged[Cdecl]<IntPtr>)Function("SDL_GetError"))()) ?? "";
+    private static string Error() => Text(((delegate* unmanaged[Cdecl]<IntPtr>)Function("SDL_GetError"))());
+
+    private static string Text(IntPtr text) => Marshal.PtrToStringUTF8(text) ?? "";
 }
