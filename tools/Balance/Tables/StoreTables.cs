@@ -224,7 +224,8 @@ internal static class StoreTables
         return
         [
             .. side(BattlePassLayer.Free, "free"),
-            .. side(BattlePassLayer.IAP, "pass1"),
+            .. side(BattlePassLayer.IAP, "pass1").SkipLast(1),
+            side(BattlePassLayer.IAP, "pass1").Last() with { ItemId = Hero.All.Single(hero => hero.Sprite == "diver").Id, Amount = 1, RewardSplit = 1 },
             new() { Id = 301, Pid = "None", Layer = BattlePassLayer.Replace, ItemId = HeroCard, Amount = 15, RewardSplit = 5 },
         ];
     }
