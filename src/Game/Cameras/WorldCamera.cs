@@ -12,6 +12,7 @@ public sealed class WorldCamera : CameraUpdater
     private const float Reached = 0.01f;
     private const float StopsBelow = 1 / 3f;   // the square of a speed
     private const float PanelsLeaveAfter = 1;   // how far the player drags the map until the panels disappear
+    private const float FlickSec = 0.05f;   // a single frame says little: fast displays have frames in which the mouse reports nothing
 
     public float offsetY = 0.25f;   // how far the point that the camera looks at lies below the middle, as a factor on the camera's size
     public float accelerationRate = 1;
@@ -19,7 +20,7 @@ public sealed class WorldCamera : CameraUpdater
 
     private float size = HalfHeight;
     private float dragDistance;
-    private Vector3 lastDelta;
+    private Vector3 dragVelocity;   // of about the last FlickSec
     private Vector3 velocity;
     private Vector2 pressPoint;
     private Vector3 pressPosition;
@@ -68,7 +69,7 @@ public sealed class WorldCamera : CameraUpdater
     public void Grab(Vector2 point)
     {
         if (!dragging)
-            (dragging, pressPoint, pressPosition, velocity, lastDelta, dragDistance) = (true, point, Transform.Position, default, default, 0);
+            (dragging, pressPoint, pressPosition, velocity, dragVelocity, dragDistance) = (true, point, Transform.Position, default, default, 0);
     }
 
     public void FocusOn(Vector3 position) => MoveClamped(Above(position));
@@ -123,7 +124,7 @@ public sealed class WorldCamera : CameraUpdater
     private Vector3 Above(Vector3 position) => position + new Vector3(0, Lift, 0);
 
     private void Reset() =>
-        (dragging, lastDelta, velocity, pressPoint, pressPosition, dragDistance) = (false, default, default, default, default, 0);
+        (dragging, dragVelocity, velocity, pressPoint, pressPosition, dragDistance) = (false, default, default, default, default, 0);
 
     private void Drag(in Pointer pointer, float deltaTime)
     {
@@ -141,14 +142,16 @@ public sealed class WorldCamera : CameraUpdater
             var unitsToWorld = 2 * rig.GetOrthographicSize() / Runtime.Current.Screen.Height;
             var target = pressPosition + new Vector3((pressPoint - pointer.Position) * unitsToWorld, 0);
             target = Collider?.ClampPosition(target, rig.GetOrthographicSize()) ?? target;
-            lastDelta = (target - Transform.Position).OnFloor();
-            dragDistance += lastDelta.Length();
+            var way = (target - Transform.Position).OnFloor();
+            dragDistance += way.Length();
+            if (deltaTime > 0)
+                dragVelocity = Vector3.Lerp(dragVelocity, way / deltaTime, MathF.Min(deltaTime / FlickSec, 1));
             MoveClamped(target);
             return;
         }
         dragging = false;
-        velocity = deltaTime > 0 ? lastDelta / deltaTime * accelerationRate : default;
-        (dragDistance, lastDelta) = (0, default);
+        velocity = dragVelocity * accelerationRate;
+        (dragDistance, dragVelocity) = (0, default);
     }
 
     private void Glide(float deltaTime)

@@ -258,6 +258,26 @@ public sealed class WorldMapTests
     }
 
     [Test]
+    public void A_flick_of_the_map_glides_as_far_on_a_display_that_is_faster_than_the_mouse()
+    {
+        GoToLobby(topDungeon: 2, currentDungeon: 3);
+        var camera = game.Framework.GetGameCamera()!;
+        var before = camera.Transform.Position;
+        var place = camera.GetViewCamera()!.WorldToScreen(Map.FindNode(3)!.Transform.Position + new Vector3(0.6f, 0.3f, 0));
+        game.Runtime.Input.Press(place);
+        game.Step(0.05);
+        for (var frame = 0; frame <= 40; frame++)
+        {
+            game.Runtime.Input.MoveTo(place - new Vector2(10 * (frame / 2), 0));   // it reports in every second frame only
+            game.Runtime.RunFrame(1 / 240.0);
+        }
+        var dragged = camera.Transform.Position.X - before.X;
+        game.Runtime.Input.Release(place - new Vector2(200, 0));
+        game.Step(1);
+        Assert.That(camera.Transform.Position.X - before.X - dragged, Is.GreaterThan(0.5f), $"{dragged}");
+    }
+
+    [Test]
     public void A_tap_claims_the_reward_of_a_star_once()
     {
         var stars = DataBase.Current.GetWorldMap().GetDungeonStar(1);
