@@ -1,3 +1,4 @@
+using Engine.Input;
 using Game.Fights.Characters.Monsters;
 using Game.Tests.Play;
 using Game.UI.Common;
@@ -33,6 +34,11 @@ public sealed class QuickRunTests : LobbyTest
             var before = CountThings();
             PressQuick();
             Game.Answer("QuickDungeonConfirm");
+            var below = Game.Views.GetTopPopup();
+            Game.Step(1);
+            Game.Runtime.Input.Tap(Key.Escape);
+            Game.Step(0.1);
+            Assert.That((below != null, Game.Views.GetTopPopup()), Is.EqualTo((true, below)), "Escape closes nothing behind the show");
             Assert.That(CountThings(), Is.GreaterThan(before), "it is the player's at once");
             var (show, unhurt) = (Lobby.QuickDungeon!, new List<AMonsterQuickDungeon>());
             show.OnAcquired += _ => unhurt.AddRange(show.monsterPrefabs.Where(monster => monster.IsLive && !monster.IsDead()));

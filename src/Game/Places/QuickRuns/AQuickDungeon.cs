@@ -49,10 +49,11 @@ public sealed class AQuickDungeon : SceneObject
         base.Release();
     }
 
+    /// <param name="heroId">the hero who is shown</param>
     /// <param name="drops">the loot of the run, which the player already has</param>
-    public void SetUp(IReadOnlyList<Drop> drops) => Process(drops).Forget();
+    public void SetUp(int heroId, IReadOnlyList<Drop> drops) => Process(heroId, drops).Forget();
 
-    private async Task Process(IReadOnlyList<Drop> drops)
+    private async Task Process(int heroId, IReadOnlyList<Drop> drops)
     {
         var token = GetCancellationToken();
         APlayer? hero = null;
@@ -60,7 +61,7 @@ public sealed class AQuickDungeon : SceneObject
         cameraRT.Enabled = true;
         try
         {
-            hero = await LoadHero();
+            hero = await LoadHero(heroId);
             if (hero?.GetFixedWeapon() is { } weapon)
             {
                 foreach (var drop in drops)
@@ -84,9 +85,8 @@ public sealed class AQuickDungeon : SceneObject
         then?.Invoke();
     }
 
-    private async Task<APlayer?> LoadHero()
+    private async Task<APlayer?> LoadHero(int heroId)
     {
-        var heroId = Data.SelectedHero;
         var hero = await this.GetSceneObjectFactory().Allocate<APlayer>(Data.Tables.FindHeroNew(heroId).Path);
         if (hero == null)
             return null;

@@ -42,7 +42,7 @@ public sealed class UIQuickDungeon : UIObject, IShowsNews
         scene.Picture = run.Picture;
         run.OnAcquired += ShowDrop;
         reward.SetUp(run);
-        run.SetUp(QuickRunLoot.Give(lobby));
+        run.SetUp(heroId, QuickRunLoot.Give(lobby));
     }
 
     private void ShowDrop(Drop drop)
