@@ -112,10 +112,12 @@ public class DungeonMode : PlayMode, IFightMode
             isFightDue = true;
             return;
         }
+        var hasQuest = !DataBase.Current.IsTutorialDungeon() && Room.GetRoomType().CanBeRaced()
+            && Run.GetDynamicQuest().TryStart(DynamicQuestType.Room, Room.GetRoomId());
         if (Room.GetRoomType().HasFight() && Room.GetRoomState() < RoomState.Clear)
-            Run.BeginFight();
+            Run.BeginFight();   // with the quest, so that a player who comes back to the room still has it
         Rooms.StartRoom();
-        if (!DataBase.Current.IsTutorialDungeon() && Room.GetRoomType().CanBeRaced() && Run.GetDynamicQuest().TryStart(DynamicQuestType.Room, Room.GetRoomId()))
+        if (hasQuest)
             News.ReportQuest();
         if (!Room.GetRoomType().HasFight())
             return;

@@ -270,6 +270,16 @@ public sealed class RunTests
     }
 
     [Test]
+    public void The_timed_quest_of_a_room_is_still_there_for_a_player_who_closes_the_game_in_its_fight()
+    {
+        using var room = new PlayedRoom("crypts-moat");
+        var tables = (TableStore)DataBase.Current.Tables;
+        tables.Append([tables.FindRow<RowDynamicQuest>(row => row.Type == DynamicQuestType.Room) with { Id = 1, Value = room.Stage.GetCurrentRoom().GetRoomId(), Chance = 1 }]);
+        room.Mode.StartRoom();
+        Assert.That(DataBase.Current.GetDungeon().FindStored()!.dynamicQuest.Id, Is.EqualTo(1));
+    }
+
+    [Test]
     public void An_arrow_leads_on_when_the_hero_stands_in_a_quiet_room()
     {
         using var room = new PlayedRoom("crypts-moat");
