@@ -61,7 +61,7 @@ internal sealed class WayOn(DungeonMode mode, RoomLoader loader)
         {
             nextCheckAt = now + CheckSec;
             Look(now);
-            mode.GetUIManager().FindPage<UIPageDungeon>()?.SetGoal(target as IWayOut as SceneObject);
+            mode.GetUIManager().FindPage<UIPageDungeon>()?.SetGoal(target is AMonsterSpawner ? null : target);
         }
         if (target.Exists())
             arrow.PointAt(target);
