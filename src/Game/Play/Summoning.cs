@@ -3,7 +3,7 @@ namespace Game.Play;
 /// <summary>Summons items: draws them, takes the price, gives them to the player and lets the current page show them.</summary>
 public static class Summoning
 {
-    private const int ManyDrops = 9;   // a summon of more items counts toward a free one
+    private const int ManyDrops = 9;   // a summon that brings more items wins a free one
     private const int EntriesBeforeKeys = 4;
 
     private static DataBase Data => DataBase.Current;

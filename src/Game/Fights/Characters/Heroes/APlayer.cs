@@ -72,7 +72,6 @@ public sealed class APlayer : ACharacter
 
     public StatsPlayer Stats { get; private set; } = null!;
 
-    /// <summary>Null for heroes outside of a run.</summary>
     public AHeroSound? Sound { get; private set; }
 
     public StatsHero HeroStats => heroStats;

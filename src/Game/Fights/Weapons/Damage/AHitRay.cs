@@ -121,7 +121,7 @@ public sealed class AHitRay : ADamage
         else
             AEffect.Show(this, MissEffect, to);   // at the aim on the ground, not at the end of the range
         var end = left <= 0 && last is { } stop ? stop : origin + (way * launcher.GetReach());
-        points.Add(Vector3.Dot(end - from, way) > 0 ? end : from);   // a target in front of the muzzle leaves no room for a trace
+        points.Add(Vector3.Dot(end - from, way) > 0 ? end : from);   // a trace to a target nearer than the muzzle would run backwards
     }
 
     private void ChainShot(AWeapon launcher, ACharacter owner, Vector3 from, Vector3 to, int count)
