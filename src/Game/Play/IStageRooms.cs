@@ -14,7 +14,7 @@ public interface IStageRooms
     /// <summary>The number of monsters that keep the room from being cleared.</summary>
     int LiveMonsterCount { get; }
 
-    /// <summary>Whether any of them can still fight or is yet to come. Dying monsters also count as alive, but no longer fight.</summary>
+    /// <summary>Whether a monster can still fight or is yet to come. Dying monsters also count as alive, but no longer fight.</summary>
     bool HasFoes { get; }
 
     /// <summary>Called when the hero is there, before the first room.</summary>

@@ -137,7 +137,7 @@ internal sealed class WayOn(DungeonMode mode, RoomLoader loader)
         (bool, float) Order(ATreasureChest chest) => (isGoal && chest.FinishesRoom, Vector3.DistanceSquared(chest.Transform.Position, here));
     }
 
-    // Prefers doors to rooms nearby, and those to the goal last. From a dead end the arrow leads back to where the way goes on.
+    // Leads to the nearest unseen room, and to the goal only when no other is left. From a dead end the arrow leads back to where the way goes on.
     private ADoor? FindDoor(Vector3 here)
     {
         if (!Stage.HasMap())

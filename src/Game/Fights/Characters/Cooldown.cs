@@ -23,7 +23,7 @@ public sealed class Cooldown
     {
         Stop();
         onEnd = ended ?? always;
-        var halfFrame = Runtime.Current.Clock.FrameTime / 2;   // so that it ends in the nearest frame instead of the next one: on slow displays all blows would come late
+        var halfFrame = Runtime.Current.Clock.FrameTime / 2;   // so that the end falls into the nearest frame, not always into the next
         timer = Timer.Start(onTick ?? tick, End, MathF.Max(0, seconds - halfFrame), stopsInPause: true);
     }
 

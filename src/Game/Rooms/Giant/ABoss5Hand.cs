@@ -25,7 +25,7 @@ public sealed class ABoss5Hand : ABoss5Parts
     private const float RestSec = 1;
     private const float TurnSpeed = 5;
     private const float HoldSec = 0.2f;     // how long the hand waits over its mark before it falls
-    private const float DartSpeed = 0.16f;  // when it beats time, in a physics step
+    private const float DartSpeed = 0.16f;  // when the hand beats time, in a physics step
     private const float FallSec = 0.1f;
     private const float VeilAlpha = 0.45f;  // while the hero is behind the hand
     private const float VeilSpeed = 4;

@@ -11,7 +11,7 @@ public sealed class AMonsterSpawner : SceneObject, IRoomSetupable, IRoomStartLis
 {
     public bool setupSpawn;      // spawned before the hero comes in
     public bool runningMonster;
-    public bool bystander;       // cannot be attacked
+    public bool bystander;       // the monster cannot be attacked
     public int monsterId;
     public float spawnDelay;
     public float spawnRandomDelay = 1;

@@ -6,7 +6,7 @@ namespace Game.Fights.Characters.Figures;
 internal sealed class Recoil : Component
 {
     private const float Seconds = 0.16f;
-    private const float PeakAt = 0.12f;     // as a part of the time above
+    private const float PeakAt = 0.12f;     // the part of that time after which the figure is farthest back
     private const float DegreesPerUnit = 70;
     private const float Farthest = 0.16f;
 

@@ -173,7 +173,7 @@ public sealed class AFever : SceneObject
         {
             if (camera != null)
             {
-                zoomBefore ??= camera.GetOrthographicSize() / camera.GetDefaultOrthographicSize();   // the slow motion of the last fever may not be over yet
+                zoomBefore ??= camera.GetOrthographicSize() / camera.GetDefaultOrthographicSize();   // already set if the last fever's zoom has not ended
                 camera.ZoomTo(zoomBefore.Value * ZoomFactor * camera.GetDefaultOrthographicSize(), ZoomInSec);
                 await Wait.RealSeconds(ZoomInSec, token);
             }

@@ -75,7 +75,7 @@ internal sealed class HeroFire(APlayer hero)
         if (reloadTimer.IsRunning && weaponInReload is { } other && other != weapon)
         {
             BreakOffReload(other);
-            other.Rearm();   // its reload was just broken off, and nothing would start it again
+            other.Rearm();   // this weapon's reload was just broken off, and nothing would start it again
         }
         weapon.EndCooling();   // a slow gun may still be waiting for its next shot when the room is cleared
         Reload(perfectReload: false);

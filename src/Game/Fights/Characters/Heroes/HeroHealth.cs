@@ -12,7 +12,7 @@ internal sealed class HeroHealth(APlayer hero)
     private const float ShieldProcPauseSec = 60;
     private const float HitShake = 0.05f;
 
-    private double shieldProcTime;   // real time: it goes on during a pause
+    private double shieldProcTime;   // in real time, which goes on during a pause
     private double nextGraze;
     private double safeUntil;
 

@@ -22,7 +22,7 @@ internal sealed class MonsterSteps(AMonster monster, Action decideAnew)
     private const float SlidePauseSec = 0.35f;
     private const float LeadSec = 0.95f;      // from the moment when the mark on the floor stops moving to the impact
     private const float CatchDistance = 2.6f;
-    private const double CatchPatienceSec = 5;   // how long it waits for the hero to step between it and its partner; then it throws at the hero
+    private const double CatchPatienceSec = 5;   // how long a monster waits for the hero to step between it and its partner; then it throws at the hero
     private const float BehindFriend = 1.3f;
     private const float HomeRadius = 0.3f;
     private const float HomeShare = 1.5f;

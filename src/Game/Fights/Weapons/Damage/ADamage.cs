@@ -46,18 +46,18 @@ public abstract class ADamage : RigidActor2D
 
     public Task WarmUp() => Task.WhenAll(explosion?.WarmUp() ?? Task.CompletedTask, OnWarmUp());
 
-    /// <summary>Sends it off in a direction.</summary>
+    /// <summary>Sends the shot off in a direction.</summary>
     public virtual void Launch(AWeapon? launcher, Vector3 position, Vector3 direction) =>
         throw new NotImplementedException($"{GetType().Name} needs a point to go to");
 
-    /// <summary>Sends it off to a point.</summary>
+    /// <summary>Sends the shot off to a point.</summary>
     public virtual void LaunchTo(AWeapon? launcher, Vector3 from, Vector3 to) =>
         throw new NotImplementedException($"{GetType().Name} needs a direction");
 
-    /// <summary>Keeps it dangerous after its sender has gone: with the sender's strength, and against both sides.</summary>
+    /// <summary>Keeps the shot dangerous after its sender has gone: with the sender's strength, and against both sides.</summary>
     public void Outlive(in Legacy strength) => legacy = strength;
 
-    /// <summary>The side that it fights for; null without an owner, and then it hurts everybody.</summary>
+    /// <summary>The side for which the shot fights; null without a sender, and then the shot hurts everybody.</summary>
     public int? GetSide() => GetWeapon()?.GetOwnerSide();
 
     public float GetForce() => force;
@@ -68,7 +68,7 @@ public abstract class ADamage : RigidActor2D
 
     public void SetWeapon(AWeapon? launcher) => (weapon, sender, launchTime) = (launcher, launcher?.GetOwner(), Runtime.Current.Clock.GameTime);
 
-    /// <summary>Whether its sender has gone. It then hurts nobody, unless <see cref="Outlive"/> was called.</summary>
+    /// <summary>Whether the sender has gone. The shot then hurts nobody, unless <see cref="Outlive"/> was called.</summary>
     protected bool IsOrphan => legacy == null && sender != null && GetWeapon()?.GetOwner() != sender;
 
     public float GetExplosionRadius() => explosion?.GetRadius() ?? 1;

@@ -21,7 +21,7 @@ public sealed class AHitRay : ADamage
 
     public int ableHitCount = 1;
     public bool reflect;   // jumps to another target instead of going on straight
-    public string areaDamagePath = "";   // the pool that it leaves where it ends
+    public string areaDamagePath = "";   // the pool that the shot leaves where it ends
     public float laneSec;                // if set, the trace widens and closes again in this time, instead of disappearing from its beginning
     public string lanePath = "";         // an effect that is repeated along the trace
 
@@ -100,7 +100,7 @@ public sealed class AHitRay : ADamage
         var way = (to - origin).ToUnit();
         Runtime.Current.Physics.RaycastAll(origin.Flat(), way.Flat(), launcher.GetReach(), mask, hits);
         var left = ableHitCount;
-        Vector3? last = null;   // the last point where it has hit something
+        Vector3? last = null;   // the last point where the shot has hit something
         if (PointBlank.FindTarget(launcher, owner) is { } target)
         {
             Hit(target as IHittable, from, target.GetAimPoint());

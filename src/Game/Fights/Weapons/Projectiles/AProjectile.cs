@@ -22,7 +22,7 @@ public class AProjectile : ADamage, ITickable
     public int hitCount = 1;
     public bool reflect;               // flies on to another target after a hit
     public bool fixedDirection;        // the picture is never turned to the direction of the flight
-    public string areaDamagePath = ""; // the pool that it leaves where it lands
+    public string areaDamagePath = ""; // the pool that the shot leaves where it lands
     public bool followTarget;
     public bool endsAtGoal;            // disappears at the point that it was sent to
     public AAfxSound? flySound;        // heard during the flight

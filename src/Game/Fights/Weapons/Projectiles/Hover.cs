@@ -10,7 +10,7 @@ public sealed record Hover
     public float fireTimeRangeMax = 2;
     public bool isFixTarget;                // flies to the first aim, even if the target has moved on
     public bool adjustRotation;
-    public float targetRandomMin;           // how far it may miss, in units
+    public float targetRandomMin;           // how far a projectile may miss, in units
     public float targetRandomMax;
 
     /// <summary>Moves a projectile to its waiting place, and calls <paramref name="fire"/> when the time is over.</summary>
