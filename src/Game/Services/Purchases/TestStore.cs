@@ -10,7 +10,7 @@ public sealed class TestStore : SceneObject, IPurchaseStore
 {
     private const string OrdersKey = "TestStore.Orders";
     private const string OwnedKey = "TestStore.Owned";
-    private const string Receipt = """{"Payload":"{\"json\":\"\",\"signature\":\"\"}"}""";   // proves nothing, since nothing was paid
+    private const string Receipt = """{"Payload":"{\"json\":\"\",\"signature\":\"\"}"}""";   // an empty receipt, as nothing was paid
 
     private const int SecondsPutOff = 20;
 

@@ -38,6 +38,6 @@ internal static class GameEvents
         _ => [],
     };
 
-    /// <summary>Such as "af_level_achieved_0012".</summary>
+    /// <summary>The event for a cleared dungeon, such as "af_level_achieved_0012".</summary>
     public static string GetLevelName(int dungeon) => $"af_level_achieved_{dungeon:D4}";
 }

@@ -4,7 +4,7 @@ namespace Game.Tables.Dungeons;
 /// What a single stage adds to the factors of its dungeon. Read from the stage files, like <see cref="Rooms.RowStage"/>.
 /// </summary>
 public readonly record struct RowDifficult(
-    int Id, // stage
+    int Id, // id of the stage
     float DamageUp, float HealthUp, float TrapDamageUp) : ITableRow // fractions: 0.1 adds a tenth
 {
     public bool IsValid() => Id > 0;

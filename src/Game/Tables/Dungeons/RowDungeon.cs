@@ -10,7 +10,7 @@ public readonly record struct RowDungeon(
     DungeonSubType DungeonSubType,
     int ConditionDungeon, // the top dungeon that the player must have reached
     int NextDungeon,
-    string WorldMapName, // text key
+    string WorldMapName, // key of a text
     int StartStage, int EndStage,
     int DamageUp, int HealthUp, int TrapDamageUp, // per mille, 1000 changes nothing
     int CostItemId, int Cost) : ITableRow

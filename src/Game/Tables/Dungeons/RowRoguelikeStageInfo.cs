@@ -2,8 +2,8 @@ namespace Game.Tables.Dungeons;
 
 /// <summary>What the entrance of a trial shows about a stage. Read from the stage file of the trials.</summary>
 public readonly record struct RowRoguelikeStageInfo(
-    int Id, // stage
-    string Name, // text key
+    int Id, // id of the stage
+    string Name, // key of a text
     int RewardItemAmount) : ITableRow
 {
     public bool IsValid() => Id > 0;

@@ -23,7 +23,7 @@ public readonly record struct RowFortuneBuff(
     FortuneActionType ActionType,
     AbilityBonusType BonusType,
     float Value,
-    string Desc) : ITableRow // text key
+    string Desc) : ITableRow // key of a text
 {
     public bool IsValid() => Id > 0;
 }

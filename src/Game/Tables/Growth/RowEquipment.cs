@@ -2,7 +2,7 @@ namespace Game.Tables.Growth;
 
 /// <summary>What a piece of equipment or moving weapon is worth as material, and what it turns into.</summary>
 public readonly record struct RowEquipment(
-    int Id, // item
+    int Id, // id of the item
     ItemGrade ItemGrade,
     EquipCategory Category,
     int Health, int HeadShot, int Protection, int Accuracy, int Evade, int MoveSpeed,

@@ -2,11 +2,11 @@ namespace Game.Tables.Growth;
 
 /// <summary>What wearing a piece of equipment adds.</summary>
 public readonly record struct RowEquipmentNew(
-    int Id, // item
+    int Id, // id of the item
     int Order,
     EquipCategory Category,
     ItemGrade Grade,
-    float MainStat, // fraction
+    float MainStat, // as a fraction
     int EnforceStat, int MaxEnforce, int EnforceStatUp,
     int Exp,
     int PrimaryEquipment,

@@ -54,12 +54,12 @@ public enum RelicActionType
 
 /// <summary>A relic: what it improves and by how much at each level.</summary>
 public readonly record struct RowRelicNew(
-    int Id, // item
+    int Id, // id of the item
     int Order, // lower comes first
     RelicActionType ActionType,
     AbilityBonusType BonusType,
     float StartValue, int MaxLevel, float LevelValueUp,
-    string Desc, // text key
+    string Desc, // key of a text
     bool DescPercent) : ITableRow // shown as a percentage
 {
     public bool IsValid() => Id > 0;

@@ -9,7 +9,7 @@ public enum RuneType
 
 /// <summary>A rune or essence, which improves a primary stat, and what several of them can be turned into.</summary>
 public readonly record struct RowRune(
-    int Id, // item
+    int Id, // id of the item
     int Level,
     RuneType RuneType,
     StatsPrimaryType PrimaryType, int PrimaryValue,

@@ -2,13 +2,13 @@ namespace Game.Tables.Heroes;
 
 /// <summary>A hero's fever, from a star of the hero on. The bonuses are fractions and last as long as the fever.</summary>
 public readonly record struct RowFeverNew(
-    int Id, // hero
+    int Id, // id of the hero
     int Star,
     string Path, // template key of the effect
     string Video,
     float AttackPower, float AttackSpeed, float AttackRange, float Critical, float MoveSpeed, float Evade,
     int FeverWeaponId,
-    string Desc) : ITableRow // text key
+    string Desc) : ITableRow // key of a text
 {
     public bool IsValid() => Id >= 1 && Star > 0;
 }

@@ -14,7 +14,7 @@ public enum HeroJob
 public readonly record struct RowHeroNew(
     int Id,
     int Order, // lower comes first
-    string Path, // template key
+    string Path, // key of a template
     string Illust,
     HeroJob Job,
     ItemGrade Grade,

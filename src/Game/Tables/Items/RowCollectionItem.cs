@@ -2,7 +2,7 @@ namespace Game.Tables.Items;
 
 /// <summary>A weapon in the collection book.</summary>
 public readonly record struct RowCollectionItem(
-    int Id, // item
+    int Id, // id of the item
     int Group,
     int Combat,
     int Order) : ITableRow

@@ -8,7 +8,7 @@ public readonly record struct RowItem(
     bool LobbyItem, // comes along to the lobby when a run ends
     string Path, // template key of the pick-up
     string Icon, // sprite name
-    string Name, string Desc, string AcquisitionText, // text keys
+    string Name, string Desc, string AcquisitionText, // keys of texts
     int SellPrice) : ITableRow
 {
     public bool IsValid() => Id > 0;

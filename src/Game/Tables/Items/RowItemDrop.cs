@@ -9,12 +9,12 @@ public enum DropType
 
 /// <summary>A part of a drop group. Must rows always drop; of the Chance rows with one <c>ChanceId</c> at most one drops.</summary>
 public readonly record struct RowItemDrop(
-    int Id, // drop group
+    int Id, // id of a drop group
     int ChanceId,
     DropType DropType,
     int Chance,
     int ItemId, // 0 on a Chance row: nothing drops
-    int AmountMin, int AmountMax, // both included
+    int AmountMin, int AmountMax, // both ends included
     int Split, // in how many parts the amount falls
     int RewardSplit) : IItemChanceRow
 {

@@ -3,7 +3,7 @@ namespace Game.Tables.Monsters;
 /// <summary>A monster, before a dungeon makes it stronger.</summary>
 public readonly record struct RowMonsterNew(
     int Id,
-    string Path, // template key
+    string Path, // key of a template
     MonsterType Type,
     int WeaponId1, int WeaponId2, int WeaponId3,
     float DamageMultiplier,
@@ -12,7 +12,7 @@ public readonly record struct RowMonsterNew(
     float Evade,
     float MoveSpeed,
     float DetectRange,
-    int Drop) : ITableRow // drop group
+    int Drop) : ITableRow // id of a drop group
 {
     public bool IsValid() => Id > 0;
 }

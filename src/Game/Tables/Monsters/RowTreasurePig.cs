@@ -2,9 +2,9 @@ namespace Game.Tables.Monsters;
 
 /// <summary>The treasure pig of a dungeon, by floor. It drops things when it is hit, and now and then while it runs.</summary>
 public readonly record struct RowTreasurePig(
-    int Id, // dungeon
+    int Id, // id of the dungeon
     int Floor, // stage within the dungeon, from 1
-    string Path, // template key
+    string Path, // key of a template
     MonsterType Type,
     int Health,
     int Protection, int Evade, int MoveSpeed,

@@ -4,7 +4,7 @@ namespace Game.Tables.Quests;
 public readonly record struct RowBeginnerQuestReward(
     int Group,
     int Condition,
-    int Reward) : ITableRow // drop group
+    int Reward) : ITableRow // id of a drop group
 {
     public bool IsValid() => Group > 0;
 }

@@ -2,10 +2,10 @@ namespace Game.Tables.Quests;
 
 /// <summary>A line of the growth guide.</summary>
 public readonly record struct RowGrowthGuide(
-    int Id, // guide
+    int Id, // id of the guide
     int Step,
     string Icon,
-    string Text) : ITableRow // text key
+    string Text) : ITableRow // key of a text
 {
     public bool IsValid() => Id > 0;
 }

@@ -5,7 +5,7 @@ public readonly record struct RowQuest(
     int Id,
     RecordType QuestType,
     int Condition,
-    int Reward, // drop group
+    int Reward, // id of a drop group
     string TextKey) : ITableRow
 {
     public bool IsValid() => Id > 0;

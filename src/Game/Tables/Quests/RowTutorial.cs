@@ -2,10 +2,10 @@ namespace Game.Tables.Quests;
 
 /// <summary>A line that a speaker says in a tutorial.</summary>
 public readonly record struct RowTutorial(
-    int Id, // tutorial
+    int Id, // id of the tutorial
     int Step,
     string Icon,
-    string Text) : ITableRow // text key
+    string Text) : ITableRow // key of a text
 {
     public bool IsValid() => Id > 0;
 }

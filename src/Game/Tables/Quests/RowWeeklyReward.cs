@@ -3,7 +3,7 @@ namespace Game.Tables.Quests;
 /// <summary>The reward for a number of weekly points.</summary>
 public readonly record struct RowWeeklyReward(
     int Condition,
-    int Reward) : ITableRow // drop group
+    int Reward) : ITableRow // id of a drop group
 {
     public bool IsValid() => Condition > 0;
 }

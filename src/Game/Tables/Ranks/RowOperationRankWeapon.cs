@@ -7,7 +7,7 @@ public readonly record struct RowOperationRankWeapon(
     int Combat,
     int CostItemId, int Cost,
     int DamageMultiply,
-    string Desc) : ITableRow // text key
+    string Desc) : ITableRow // key of a text
 {
     public bool IsValid() => Level > 0;
 }

@@ -3,9 +3,9 @@ namespace Game.Tables.Ranks;
 /// <summary>A band of the ranking race: players with a similar combat rate, their rivals and the prizes.</summary>
 public readonly record struct RowRanking(
     int Id,
-    int ComabatMin, int ComabatMax, // both included
+    int ComabatMin, int ComabatMax, // both ends included
     int Goal,
-    int Group, // of the bots
+    int Group, // group of the rivals
     int GrowthComabatPerSession,
     int ItemId, int Amount, // the prize for everybody below third place
     int ItemIdRank1, int AmountRank1,

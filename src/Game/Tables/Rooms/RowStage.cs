@@ -11,7 +11,7 @@ public readonly record struct RowStage(
     int ShopCountMin, int ShopCountMax,
     int ChestCountMin, int ChestCountMax,
     int HealthCountMin, int HealthCountMax,
-    int SizeX, int SizeY, // cells, without the border
+    int SizeX, int SizeY, // in cells, without the border
     int HardBouns,
     int Exp,
     int HardDamageUp, int HardHealthUp, int HardTrapDamageUp, // per mille of the usual values, for hard runs

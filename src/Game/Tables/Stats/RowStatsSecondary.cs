@@ -16,7 +16,7 @@ public readonly record struct RowStatsSecondary(
     StatsSecondaryCalcType CalcType,
     float CoefficientPerPrimary,
     float MinValue, float MaxValue,
-    string Name) : ITableRow // text key
+    string Name) : ITableRow // key of a text
 {
     public bool IsValid() => SecondaryType != StatsSecondaryType.None;
 

@@ -3,7 +3,7 @@ namespace Game.Tables.Store;
 /// <summary>The product that ends advertisements for good.</summary>
 public readonly record struct RowStoreAdFree(
     string Pid,
-    string Name, // text key
+    string Name, // key of a text
     int ItemId, int Amount) : ITableRow
 {
     public bool IsValid() => !string.IsNullOrEmpty(Pid);

@@ -6,7 +6,7 @@ public readonly record struct RowStoreBank(
     string Pid,
     int Max,
     int LimitMinute, // a full bank empties after this time
-    int ValuePercent) : ITableRow // badge; 0 hides it
+    int ValuePercent) : ITableRow // number on the badge; 0 hides the badge
 {
     public bool IsValid() => Level > 0;
 }

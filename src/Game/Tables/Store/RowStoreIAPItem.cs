@@ -4,10 +4,10 @@ namespace Game.Tables.Store;
 public readonly record struct RowStoreIAPItem(
     int Id,
     string Pid,
-    string Name, // text key
+    string Name, // key of a text
     int ItemId, int Amount,
     int FirstBonusAmount, // extra amount for the first purchase
-    int Sale, // badge; 0 hides it
+    int Sale, // number on the badge; 0 hides the badge
     int RewardSplit) : ITableRow
 {
     public bool IsValid() => !string.IsNullOrEmpty(Pid) && Id > 0;

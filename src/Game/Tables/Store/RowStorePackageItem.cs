@@ -5,11 +5,11 @@ public readonly record struct RowStorePackageItem(
     int Id,
     string Pid,
     bool Lock,
-    string Name, // text key
+    string Name, // key of a text
     PackageRewardType RewardType, // other than Fixed: the player also chooses something
     int SelectableItemAmount,
-    int Drop, // drop group
-    int ValuePercent, // badge; 0 hides it
+    int Drop, // id of a drop group
+    int ValuePercent, // number on the badge; 0 hides the badge
     int LimitMinute, // 0: stays on offer
     int LimitCount,
     int ConditionTopDungeon,

@@ -3,7 +3,7 @@ namespace Game.Tables.Store;
 /// <summary>The reward for buying a number of repeat packages.</summary>
 public readonly record struct RowStorePackageReward(
     int Condition,
-    int Reward) : ITableRow // drop group
+    int Reward) : ITableRow // id of a drop group
 {
     public bool IsValid() => Condition > 0;
 }

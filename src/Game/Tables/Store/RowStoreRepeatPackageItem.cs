@@ -16,7 +16,7 @@ public readonly record struct RowStoreRepeatPackageItem(
     int Id,
     string Pid,
     RepeatPackageType PackageType,
-    string Name, // text key
+    string Name, // key of a text
     int LimitCount,
     PackageRewardType RewardType1, int RewardItemId1, int RewardItemAmount1,
     PackageRewardType RewardType2, int RewardItemId2, int RewardItemAmount2,

@@ -14,13 +14,13 @@ public readonly record struct RowStoreVIPItem(
     int Id,
     string Pid,
     int Day, // 0: given with the purchase
-    string Name, // text key
+    string Name, // key of a text
     int ItemId, int Amount,
-    int ValuePercent, // badge; 0 hides it
+    int ValuePercent, // number on the badge; 0 hides the badge
     int MaxActionPoint,
     int ActionPointRegenSec, // seconds by which each energy point comes sooner
     int CombatRate,
-    int Discount, // per mille
+    int Discount, // in per mille
     int HeroExp,
     bool Dungeon2X,
     bool AdFree,

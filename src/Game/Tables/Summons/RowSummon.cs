@@ -2,7 +2,7 @@ namespace Game.Tables.Summons;
 
 /// <summary>Something that a summon can bring at one of its levels.</summary>
 public readonly record struct RowSummon(
-    int Id, // summon
+    int Id, // id of the summon
     int Level,
     int Chance,
     int DropId,

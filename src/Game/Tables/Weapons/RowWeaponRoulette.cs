@@ -20,7 +20,7 @@ public readonly record struct RowWeaponRoulette(
     int Chance,
     int Min, // this many fields are always on the wheel
     int Max, // further fields become a drop; 0 for no limit
-    int Drop) : IChanceRow // drop group
+    int Drop) : IChanceRow // id of a drop group
 {
     public bool IsValid() => Id > 0;
 }

@@ -16,7 +16,7 @@ internal sealed class PanelVeil(SceneObject screen, CanvasGroup[] panels)
     private const float Faded = 0.33f;
     private const float PerSecond = 4;
     private const double LookSec = 0.1;
-    private const float Width = 0.9f;    // of a figure, in units
+    private const float Width = 0.9f;    // size of a fighter, in units of the world
     private const float Height = 1.5f;
     private const float Below = 0.5f;    // room below the feet, for the shadow and the hero's magazine
     private const float GoalWidth = 2;

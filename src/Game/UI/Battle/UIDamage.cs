@@ -15,7 +15,7 @@ public sealed class UIDamage : UIObject
     private const float RiseUnits = 60;
     private const float DriftUnits = 30;   // to the left or right, so that the next number can be read
     private const float Spread = 20;      // numbers vary by up to a twentieth
-    private const float Jitter = 0.1f;    // world units
+    private const float Jitter = 0.1f;    // in units of the world
     private const float RowHeight = 50;
     private const float RowWidth = 120;
     private const int Rows = 4;

@@ -27,7 +27,7 @@ public sealed class UIToastMessage : UIObject, IToastView
     protected override void Init()
     {
         messageText.Wraps = true;
-        canvasGroup.TakesTouches = false;   // what lies below can be pressed
+        canvasGroup.TakesTouches = false;   // so that views below the message can be pressed
         (leastHeight, margin) = (panel.Height, panel.Height - messageText.LineHeight);
         ViewOrder.Raise(this, ViewOrder.Toast);
         this.GetUIManager().SetToastView(this);

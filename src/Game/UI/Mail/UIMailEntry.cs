@@ -10,7 +10,7 @@ namespace Game.UI.Mail;
 public sealed class UIMailEntry : UIObject
 {
     private const int MostLargeIcons = 3;
-    private const int MostIcons = 12;   // two rows
+    private const int MostIcons = 12;   // fits into two rows
     private const float SmallIcon = 46;
     private const int MostSigns = 1000;   // more characters than fit; laying out a million of them would take seconds
 

@@ -14,11 +14,11 @@ using Game.UI.Lobby.Probes;
 
 namespace Game.UI.Pages;
 
-/// <summary>Turns taps on the world map into what the tapped place offers.</summary>
+/// <summary>Finds the place on the world map that the player taps, and opens what it offers.</summary>
 internal sealed class MapTaps
 {
     private const float HeroSize = 0.55f;
-    private const float DragFrom = 8;   // screen units between press and release
+    private const float DragFrom = 8;   // a press that moves farther, in units of the screen, drags the map
 
     private static readonly int nodeMask = PhysicsLayers.Mask(WorldMapNodes.Layer);
 

@@ -49,7 +49,7 @@ public sealed class PageDungeonResult : PageActivity
         if (IsFinished())
             return;   // the player has left without seeing the result
         Data.SaveProgress();   // from here on the run counts as won or lost, even if the program crashes
-        this.GetUIManager().CloseAllPopups();   // the result would cover them
+        this.GetUIManager().CloseAllPopups();   // the result would cover open popups
         OpenResult(dungeon, playSec, isRecord);
         if (Run.IsFailed())
             return;

@@ -3,7 +3,7 @@ using Game.UI.Summons;
 
 namespace Game.UI.Pages;
 
-/// <summary>The relic summon as it looks in a hall. The game itself turns a wheel instead (<see cref="PageLobbyRelic"/>).</summary>
+/// <summary>The relic summon in a hall. Unused so far: <see cref="PageLobbyRelic"/> turns a wheel instead.</summary>
 public sealed class PageSummonRelic : PageSummon
 {
     public override int SummonId => SummonIds.Relics;

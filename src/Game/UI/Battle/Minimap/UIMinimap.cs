@@ -111,7 +111,7 @@ public sealed class UIMinimap : UIObject
 
     private void ClearCells(in RowStage row)
     {
-        gridSize = Math.Max(row.GetGridWidth(), row.GetGridHeight()) | 1;   // odd, so that there is a middle
+        gridSize = Math.Max(row.GetGridWidth(), row.GetGridHeight()) | 1;   // odd, so that one cell is in the middle
         Cells.Clear();
         for (var i = 0; i < gridSize * gridSize; i++)
             Cells.Add().Clear();
@@ -144,6 +144,6 @@ public sealed class UIMinimap : UIObject
         panel.GrowFromCorner(panel.Size with { Y = frame + (needed.Y * scale) + (2 * Margin) });
         var center = (least + most) / 2 * step * scale;
         map.LocalScale = new Vector3(scale, scale, 1);
-        map.LocalPosition = new Vector3(-center.X, center.Y, 0);   // rows count downwards
+        map.LocalPosition = new Vector3(-center.X, center.Y, 0);   // the map's rows are counted downwards
     }
 }

@@ -311,7 +311,7 @@ public sealed class UILobbyOnboarding : UIOnboarding
             || World is { IsHeroUnderWay: true };
     }
 
-    // Results and shows lie over everything, the bar of tabs included.
+    // False while a result or a scene covers the view.
     private static bool CanBeTouched(UIObject? view) =>
         view?.Entity.Get<Element>() is { } element && Runtime.Current.Interface.CanReach(view.Entity, element.ScreenBox.Center);
 
