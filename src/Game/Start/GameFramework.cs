@@ -27,8 +27,8 @@ public class GameFramework : Framework, IGameFramework
     private const double SecondsForConsent = 60;
     private const double SecondsToRead = 30;
 
-    private int changes;     // how many changes of mode were asked for
-    private int changed;     // the number of the last change that was carried out
+    private int changes;   // the number of the last change of mode that was asked for
+    private int changed;   // the number of the last change of mode that was carried out
     private bool isWatchingSession;
     private bool isTakenOver;
 
@@ -120,7 +120,7 @@ public class GameFramework : Framework, IGameFramework
     protected override void OnModeFailed(ModeActivity mode)
     {
         base.OnModeFailed(mode);
-        if (GetCurrentMode() == null)   // else the next mode has already begun
+        if (GetCurrentMode() == null)   // if there is a mode, another change has already begun
             (mode is DungeonMode ? LeaveBrokenRun() : EndWith("Load_Failed")).Forget();
     }
 
@@ -217,7 +217,7 @@ public class GameFramework : Framework, IGameFramework
         {
             await LoadScene(TitleScene.Key);
             GetUIManager().FindPage<UIPageTitle>()?.Open();
-            await Wait.Frames(2);   // shows the picture before anything else takes time
+            await Wait.Frames(2);   // two frames, so that the picture is visible before anything slow begins
             this.GetSoundManager()?.PlayTitleBgm();
         }
         catch (Exception exception)
@@ -268,7 +268,7 @@ public class GameFramework : Framework, IGameFramework
         if (change != changes)
             return;
         changed = change;
-        GetUIManager().ShowLoading("");   // again, as a page that has just opened may have hidden it
+        GetUIManager().ShowLoading("");   // shown again, as a page that has just opened may have hidden the loading view
         ChangeMode<TMode>();
     }
 

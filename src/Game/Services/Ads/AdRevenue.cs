@@ -8,7 +8,7 @@ namespace Game.Services.Ads;
 internal sealed class AdRevenue(IAdNetwork network)
 {
     private const string Mediation = "AppLovin";
-    private const string Kind = "RewardAd";   // reported for all kinds
+    private const string Kind = "RewardAd";   // the type that is reported for each advertisement
     private const string Currency = "USD";
 
     public void Listen() => network.Reported += OnReported;

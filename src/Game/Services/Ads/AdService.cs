@@ -7,7 +7,7 @@ namespace Game.Services.Ads;
 public sealed class AdService(IAdProvider backend) : FrameworkObject
 {
     private const string Contents = "Ad";
-    private const string RunningKey = "AdRunning";   // stored until the player has got the reward
+    private const string RunningKey = "AdRunning";   // this setting is stored until the player has got the reward
 
     /// <summary>Raised with true when a rewarded advertisement begins, and with false when its result is booked.</summary>
     public event Action<bool>? OnWaiting;
@@ -154,7 +154,7 @@ public sealed class AdService(IAdProvider backend) : FrameworkObject
             if (shown)
             {
                 Stored.Delete(RunningKey);
-                DataBase.Current.SaveSoon();   // saves reward and count together; during a run, the next door does
+                DataBase.Current.SaveSoon();   // saves the reward and the used advertisement together; in a run, the next door does
                 this.GetTracking()?.LogProgressionComplete(Describe(placement));
                 return;
             }
@@ -166,7 +166,7 @@ public sealed class AdService(IAdProvider backend) : FrameworkObject
         finally
         {
             IsShowing = false;
-            OnWaiting?.Invoke(false);   // in any case: the screen must not stay covered
+            OnWaiting?.Invoke(false);   // whatever has gone wrong, the screen must not stay covered
         }
     }
 

@@ -20,7 +20,7 @@ public static class AgreementPrefs
     public static bool AllowsAdvertising =>
         AllowsReports && QelAdMediationNativeManager.Instance.CanRequestAds() && (!WasAskedForEachPoint || Stored.GetInt(OptionalKey) == 1);
 
-    // Remembered with the answer, because the computer's language may have changed since.
+    // Whether the player was asked about each point. Stored with the answer, as the computer's language may have changed since.
     private static bool WasAskedForEachPoint => Stored.GetInt(EachPointKey, AsksForEachPoint ? 1 : 0) == 1;
 
     private static Engine.Storage.Settings Stored => Runtime.Current.Settings;

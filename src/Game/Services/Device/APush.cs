@@ -26,7 +26,7 @@ public sealed class APush : SceneObject
 
     protected override void Init()
     {
-        CancelAll();   // reminders that the last start of the game has planned
+        CancelAll();   // removes the reminders that the last start of the game has planned
         Runtime.Current.Application.FocusChanged += OnFocusChanged;
         Runtime.Current.Application.Quitting += ScheduleAll;
     }
@@ -153,7 +153,7 @@ public sealed class APush : SceneObject
             ScheduleAll();
     }
 
-    // False if there is nothing to wait for.
+    // Plans a reminder. False if its time has already passed.
     private bool TrySchedule(int id, string key, DateTime at)
     {
         var delaySec = (at - GetFramework().GetNow()).TotalSeconds;

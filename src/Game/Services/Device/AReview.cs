@@ -17,7 +17,7 @@ public sealed class AReview : SceneObject
 
     private static async Task Ask(Func<Task> form, Action? done)
     {
-        using var pause = Runtime.Current.Clock.Hold();   // the game behind the form waits
+        using var pause = Runtime.Current.Clock.Hold();   // the game waits behind the form
         try
         {
             await form();

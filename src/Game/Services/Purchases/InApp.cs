@@ -169,13 +169,13 @@ public sealed class InApp(IPurchaseStore? store) : SceneObject
                 if (!TryGive(order))
                 {
                     settings.Delete(ownerKey);
-                    return true;   // tried again at the next start
+                    return true;   // the order is tried again at the next start
                 }
             }
             if (!data.IsInCloud)
                 return false;
             settings.Delete(ownerKey);
-            settings.SetText(order.Id, order.Pid);   // kept, as the store may report the same order again
+            settings.SetText(order.Id, order.Pid);   // remembers the order, as the store may report it again
             if (!settings.Save())
                 return false;
         }

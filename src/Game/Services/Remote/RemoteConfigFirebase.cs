@@ -40,7 +40,7 @@ public sealed class RemoteConfigFirebase : SceneObject
         }
         catch (Exception)
         {
-            return false;   // the rate is no number, or the price is too large
+            return false;   // the exchange rate is no number, or the price is too large
         }
     }
 
@@ -57,7 +57,7 @@ public sealed class RemoteConfigFirebase : SceneObject
         await Wait.ForTime(GetCancellationToken());
         Helper.SetAutoActivate(true);
         Helper.AddConfigUpdatedListener(OnUpdated);
-        // The settings that an earlier run has fetched count until the service answers.
+        // Until the service answers, the settings that an earlier start has fetched are used.
         Helper.Initialize(null, () => Helper.Activate(_ => Helper.FetchAndActivate(OnFetched, null)), null);
     }
 
@@ -91,7 +91,7 @@ public sealed class RemoteConfigFirebase : SceneObject
         }
         catch (FormatException)
         {
-            // The value is no truth value: the log stays on or off as it was.
+            // The setting is neither true nor false, so the log stays on or off as it was.
         }
     }
 
@@ -122,5 +122,5 @@ public sealed class RemoteConfgInterstitialAd
 public sealed class InfoInterstitialAd
 {
     public int daily_cap;
-    public int dungeon_per_ad;   // one advertisement after so many dungeons
+    public int dungeon_per_ad;   // how many dungeons lie between two advertisements
 }

@@ -76,7 +76,7 @@ public sealed class AAppsFlyer() : AnalyticsTracker(AnalyticsServices.Current.Ap
         }
         catch (Exception)
         {
-            // Without a token now, the service gets the next one.
+            // Without a token the service just cannot send messages. A later token is reported by itself.
         }
     }
 }

@@ -61,7 +61,7 @@ public sealed class AFirebase() : AnalyticsTracker(AnalyticsServices.Current.Fir
         };
         Report(param.IsWebStore ? "af_web_purchase" : "purchase",
             ("transaction_id", param.TransactionID), ("value", (double)param.Price), ("currency", param.Currency), ("items", new[] { item }));
-        if (!param.IsWebStore && param.Pid.Contains(ProductIds.NewcomerPass, StringComparison.Ordinal))   // the service wants a second report
+        if (!param.IsWebStore && param.Pid.Contains(ProductIds.NewcomerPass, StringComparison.Ordinal))   // the service wants two reports for this pass
         {
             Report("purchase",
                 ("transaction_id", param.TransactionID), ("affiliation", "Default"), ("currency", param.Currency), ("custom_price", (double)param.Price));

@@ -32,6 +32,6 @@ public abstract class Tracker : SceneObject, ITracker
 
     public virtual void LogPurchase(InAppPurchaseParam param) { }
 
-    // The game closes, so no further frame will send what is left.
+    // Sends the reports that are left when the game closes, as there will be no further frame.
     private void ReportRest() => Tick(0);
 }

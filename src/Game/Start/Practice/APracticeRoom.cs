@@ -15,7 +15,7 @@ public sealed class APracticeRoom : SceneObject
 {
     private const float PauseSec = 1.2f;
     private const float HabitSec = 1;
-    private const float Room = 0.7f;   // around a monster, free of walls
+    private const float Room = 0.7f;   // how far walls have to be from a monster
 
     /// <summary>Chooses what is tried out, once the tables are loaded.</summary>
     public required Func<ITableStore, PracticeSetup> Choose { get; init; }

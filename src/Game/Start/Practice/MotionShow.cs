@@ -8,7 +8,7 @@ namespace Game.Start.Practice;
 internal sealed class MotionShow : Component
 {
     private const float LongestSec = 1.5f;
-    private const float Height = 1.4f;   // height of the figure, as a part of half the picture
+    private const float Height = 1.4f;   // half the height of the picture, in units
     private const float BossHeight = 3;
 
     public required string Template { get; init; }
@@ -37,7 +37,7 @@ internal sealed class MotionShow : Component
             Next();
     }
 
-    // Only states that begin a movement: the others follow by themselves.
+    // Whether the animation of a state is worth showing by itself. The other states follow from these.
     private static bool IsWorthIt(string state) => state.StartsWith("Attack", StringComparison.Ordinal) ? state != "AttackRush" : state is "Charge" or "Rest" or "Enrage";
 
     private void Next()

@@ -21,7 +21,7 @@ public sealed class PracticeMode : DungeonMode
         await GetFramework().LoadScene(setup.Room);
         foreach (var door in Runtime.Current.Scenes.FindAll<ADoor>())
             door.OnRoomStart();   // shuts the door
-        Runtime.Current.Scenes.Find<ASave>()?.Entity.SetActive(false);   // the practice room keeps nothing
+        Runtime.Current.Scenes.Find<ASave>()?.Entity.SetActive(false);   // there is nothing to save in the practice room
         AddNodes();
         var camera = this.GetGameCamera() ?? AddCamera();
         await base.OnEnter();

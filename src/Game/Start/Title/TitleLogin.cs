@@ -86,9 +86,9 @@ internal sealed class TitleLogin(TitleMode title)
         if (!isSignedIn && await PlatformServices.Authenticate())
         {
             isSignedIn = true;
-            Runtime.Current.Settings.SetText("DimensionLogin", "PlatformLogin");   // puts the player into a group for reports
+            Runtime.Current.Settings.SetText("DimensionLogin", "PlatformLogin");   // tells the analytics how this player has signed in
         }
-        PlatformServices.Init();   // unlocks the platform's achievement for signing in
+        PlatformServices.Init();   // signing in unlocks an achievement of the platform
         return isSignedIn;
     }
 
@@ -124,7 +124,7 @@ internal sealed class TitleLogin(TitleMode title)
             FirestoreCloudSave.MarkReady();
         else if (!await session.ResolveSessionAsync())
             return false;
-        session.WatchSessionAsync().Forget();   // before the cloud save is read, as another device may take over while it is
+        session.WatchSessionAsync().Forget();   // before the cloud save is read, as another device may take the account over meanwhile
         await Wait.ForTime();
         await Data.LoadCloud();
         return !Data.SessionLost;

@@ -25,7 +25,7 @@ public sealed class TitleMode : ModeActivity
     {
         (titleSceneLoaded, tablesLoaded) = (false, false);
         var login = new TitleLogin(this);
-        await login.Begin();   // signs in while the tables load
+        await login.Begin();   // the player is signed in while the tables load
         await base.OnEnter();
         try
         {
@@ -49,7 +49,7 @@ public sealed class TitleMode : ModeActivity
         this.GetSoundManager()?.ClearAfx();
         this.GetUIManager().FindPage<UIPageTitle>()?.Close();
         await base.OnLeave();
-        GetFramework().SceneObjectFactory.Clear();   // objects that are kept for reuse may have been built from older tables
+        GetFramework().SceneObjectFactory.Clear();   // the objects kept for reuse may have been built from older tables
         await GetFramework().UnloadScene(TitleScene.Key);
         GetFramework().GetUIManager().Clear();
     }

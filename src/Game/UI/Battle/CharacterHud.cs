@@ -64,7 +64,7 @@ public sealed class CharacterHud(ACharacter owner) : ICharacterHud
         bar?.Close();
         if (type != HitterType.Boss)
             return;
-        bossBar = owner.GetUIManager().FindObjects<UIBossHpBar>().FirstOrDefault(free => !free.Entity.ActiveSelf);   // the practice room has none
+        bossBar = owner.GetUIManager().FindObjects<UIBossHpBar>().FirstOrDefault(free => !free.Entity.ActiveSelf);   // in practice, bosses have no bar
         bossBar?.SetName(monsterId).Open();
         Title?.Leave();
         Refresh();

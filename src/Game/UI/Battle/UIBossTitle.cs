@@ -9,7 +9,7 @@ namespace Game.UI.Battle;
 public sealed class UIBossTitle : UIObject
 {
     private const float MoveSec = 0.3f;
-    private const float ReadSec = 0.35f;   // the words come after the name
+    private const float ReadSec = 0.35f;   // the boss's name can be read before the words about the boss appear
     private const float Large = 1.7f;
 
     private readonly List<int> announced = [];

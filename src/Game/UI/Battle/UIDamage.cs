@@ -10,12 +10,12 @@ public sealed class UIDamage : UIObject
     private const float ShownSec = 0.75f;
     private const float PopSec = 0.14f;
     private const float FadeSec = 0.25f;
-    private const float LiftUnits = 150;   // in pixels of the layout: above the bar of a usual figure
+    private const float LiftUnits = 150;   // how far above a fighter a number starts, to be above the health bar
     private const float HeroLiftUnits = 180;
     private const float RiseUnits = 60;
-    private const float DriftUnits = 30;   // to the left or right, so that the next number can be read
-    private const float Spread = 20;      // numbers vary by up to a twentieth
-    private const float Jitter = 0.1f;    // in units of the world
+    private const float DriftUnits = 30;   // numbers drift to the left or right, so that the next one can be read
+    private const float Spread = 20;      // the shown damage varies by up to a twentieth
+    private const float Jitter = 0.1f;    // numbers start at slightly different places
     private const float RowHeight = 50;
     private const float RowWidth = 120;
     private const int Rows = 4;
@@ -110,7 +110,7 @@ public sealed class UIDamage : UIObject
     private void SetAll(bool isShown)
     {
         damageText.Entity.SetActive(isShown);
-        damageCriticalText.Entity.Parent!.SetActive(isShown);   // critical numbers are in a group of their own
+        damageCriticalText.Entity.Parent!.SetActive(isShown);   // the number for critical hits is in a group of its own
         hitText.Entity.SetActive(isShown);
         hitCriticalText.Entity.Parent!.SetActive(isShown);
         miss.SetActive(isShown);

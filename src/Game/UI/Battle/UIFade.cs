@@ -15,13 +15,13 @@ public sealed class UIFade : UIObject, IRoomFade
     /// <summary>Below the buttons, which stay visible.</summary>
     public const int BelowAll = -10;
 
-    private const float HeroSeenAt = 0.45f;   // the hero is visible when this part of the black is gone
+    private const float HeroSeenAt = 0.45f;   // the hero is visible when this part of the black has been wiped away
 
-    public float speed = 4.5f;   // each half takes 1 / speed seconds
+    public float speed = 4.5f;   // each half of the change takes 1 / speed seconds
     public required PictureFrame rowImage;
 
     private bool holding;
-    private int fades;   // the number of the last fade, so that an older one does not end it
+    private int fades;   // the number of the last change of rooms, so that an older change does not end it
     private Action? endAction;
 
     protected override void Init()
@@ -59,7 +59,8 @@ public sealed class UIFade : UIObject, IRoomFade
     private async Task FadeInAsync(DoorType way, Action? onDark)
     {
         var (token, fade) = (GetCancellationToken(), ++fades);
-        (rowImage.ClipLeft, rowImage.ClipRight, rowImage.ClipDown, rowImage.ClipUp) = (0, 0, 0, 0);   // at once: behind it the old room is taken apart
+        // At once: the old room is taken apart behind the picture.
+        (rowImage.ClipLeft, rowImage.ClipRight, rowImage.ClipDown, rowImage.ClipUp) = (0, 0, 0, 0);
         for (var time = 0f; time < 1; time += Runtime.Current.Clock.FrameTime * speed)
         {
             Darken(time);

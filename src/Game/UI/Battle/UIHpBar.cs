@@ -42,7 +42,7 @@ public sealed class UIHpBar : UIObject
         Gauge.Show(gaugeShield, gaugeShieldDamage, shield, maxHp, deltaTime);
     }
 
-    // After the camera has moved, because it shakes.
+    // After the camera has moved, so that the bar stays above its character even while the camera shakes.
     protected override void OnAfterFrame(float frameTime) => Follow();
 
     /// <summary>Green for the hero, red for enemies.</summary>

@@ -10,7 +10,7 @@ public sealed class UIHurry : UIObject
     protected override void Init()
     {
         Entity.GetOrAdd<CanvasGroup>().TakesTouches = false;
-        ViewOrder.Raise(this, ViewOrder.Hint);   // above the view that blocks the screen meanwhile
+        ViewOrder.Raise(this, ViewOrder.Hint);   // above the view that blocks the screen during a scene
         this.GetUIManager().AddObject(this);
         Close();
     }

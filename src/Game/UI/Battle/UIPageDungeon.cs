@@ -18,7 +18,7 @@ public sealed class UIPageDungeon : UIPage
     public required UIGameButtons leftHand;
     public required UIGameButtons rightHand;
     public required UIGuideQuest guideQuest;
-    public CanvasGroup[] panels = [];   // panels that cover a part of the room
+    public CanvasGroup[] panels = [];   // the panels that cover a part of the room
 
     private PanelVeil? veil;
     private PopupPause? pause;
@@ -74,7 +74,7 @@ public sealed class UIPageDungeon : UIPage
         isFlying = false;
         ScreenHit.Entity.SetActive(false);
         menuButton.IsInteractable = !DataBase.Current.IsTutorialDungeon();
-        menuButton.Entity.SetActive(menuButton.IsInteractable);   // hidden where it would do nothing
+        menuButton.Entity.SetActive(menuButton.IsInteractable);   // the tutorial has no pause, so there is no button for it
         ShowHands(HasHandSetting());
     }
 
@@ -119,7 +119,7 @@ public sealed class UIPageDungeon : UIPage
 
     public UIWeaponSlot? GetFixedWeaponSlot() => GetWeaponSlot(UIWeaponSlot.Type.FixedFire);
 
-    // Not after the end of the run, when a pause would only delay the result.
+    // Opens the pause, but not after the end of the run: there it would only delay the result.
     private void OnMenuClicked()
     {
         if (this.GetMode<DungeonMode>()?.IsOver != true)

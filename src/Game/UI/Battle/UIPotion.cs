@@ -32,7 +32,7 @@ public sealed class UIPotion : UIObject
     public void Refresh()
     {
         amountText.Content = NumberFormat.FormatCount(GetCount());
-        if (!HasAny() || OnUse == null)   // or there is no hero who could drink
+        if (!HasAny() || OnUse == null)   // a potion needs a hero who can drink it
         {
             Close();
             return;

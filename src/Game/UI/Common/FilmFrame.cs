@@ -17,7 +17,7 @@ internal sealed class FilmFrame(UIObject view, PictureFrame video, Entity loadin
             return;
         if (!view.Exists() || !view.Entity.ActiveSelf)
         {
-            loaded.Dispose();   // the player has closed the view meanwhile
+            loaded.Dispose();   // the view was closed before the film was loaded
             return;
         }
         Clear();

@@ -14,11 +14,11 @@ public sealed class UIBlocking : UIObject, IBlockingView
     private const float HandWidth = 90;
     private const float Aside = 0.35f;   // part of a control's width by which the hand stands aside, so that it covers no words
 
-    public required Button button;   // covers the screen and takes all touches
+    public required Button button;   // an invisible button that covers the screen and takes all touches
     public required CanvasGroup canvasGroup;
     public required Entity hand;
 
-    private readonly List<Control> pressable = [];   // all that can be pressed in the target
+    private readonly List<Control> pressable = [];   // all buttons in the control that the player can touch
     private Entity? target;
     private Lifted? lifted;
     private Vector2 pointedAt;
@@ -55,7 +55,7 @@ public sealed class UIBlocking : UIObject, IBlockingView
             return;
         var isThere = target.Exists() && target.ActiveSelf && lifted!.HasHome;
         if (!isThere || this.GetUIManager().GetTopPopup() != popupBelow)
-            Close();   // else the player could not touch anything any more
+            Close();   // the control has disappeared, so nothing on the screen could be touched any more
         else if (window != Runtime.Current.Screen.Size)
             Focus(target, pointedAt.X, pointedAt.Y);   // the window has another size, so the control has moved
     }

@@ -12,7 +12,7 @@ public sealed class UIDialogue : UIObject
     public required Text text;
     public required Button button;
     public required Entity next;   // the sign that invites the next tap
-    public required Entity keys;   // takes that tap from the keyboard
+    public required Entity keys;   // the same as that tap, for the keyboard
 
     private Tween typing;
 

@@ -16,7 +16,7 @@ public abstract class UIOnboarding : UIObject
 
     private int reveals;
 
-    public required CanvasGroup shade;   // darkens everything but the new control and its name
+    public required CanvasGroup shade;   // darkens the screen behind the new control and its name
     public required Transform focusTr;
     public required UIUnlock unlock;
 
@@ -35,7 +35,7 @@ public abstract class UIOnboarding : UIObject
     public async Task Focus(Entity control, float scale, int n)
     {
         if (control.Parent == Entity)
-            return;   // the control is being introduced already
+            return;   // this control is being introduced already
         var (transform, home, token) = (control.Transform, control.Get<UIFocus>()?.restoreTarget, GetCancellationToken());
         reveals++;
         Open();
@@ -60,7 +60,7 @@ public abstract class UIOnboarding : UIObject
             await Tween.Sequence()
                 .Append(Tween.Scale(transform, size, StepSec))
                 .Join(Tween.Move(transform, target, StepSec))
-                .Join(Tween.Value(() => shade.Opacity, value => shade.Opacity = value, 0, StepSec))   // lets the player go on already
+                .Join(Tween.Value(() => shade.Opacity, value => shade.Opacity = value, 0, StepSec))   // the player can use the screen again
                 .Append(Tween.PunchAngle(transform, Wobble, StepSec, vibrations: 1)).Done(token);
         }
         finally

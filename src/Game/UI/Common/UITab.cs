@@ -11,7 +11,7 @@ public class UITab : UIObject
     public Entity? unselect;
     public Entity? locked;
 
-    private Toggle toggle = null!;   // all tabs of one strip are in one group
+    private Toggle toggle = null!;   // all tabs of a strip belong to one group of toggles
 
     /// <summary>Raised with the tab's id when it is switched on.</summary>
     public event Action<int>? OnSelect;
@@ -28,7 +28,7 @@ public class UITab : UIObject
         Show(toggle.IsOn);
     }
 
-    // Here and not earlier, as the group has only now chosen which tab is on.
+    // Not earlier, because the group of toggles has only now decided which tab is on.
     protected override void OnStart()
     {
         base.OnStart();

@@ -18,7 +18,7 @@ public sealed class UIToastMessage : UIObject, IToastView
     public required CanvasGroup canvasGroup;
     public required Text messageText;
     public required Element usualPlace;
-    public required Element belowPlay;   // for pages that show the world: here the message hides nothing in its middle
+    public required Element belowPlay;   // the message's place on pages that show the world, whose middle stays free
 
     private Tween movement;
     private float leastHeight;
@@ -51,6 +51,6 @@ public sealed class UIToastMessage : UIObject, IToastView
             .Append(Tween.Scale(panel.Transform, scale, GrowSec).Ease(Ease.OutBack))
             .Interval(MathF.Max(StaySec, message.Length * LetterSec))
             .Append(Tween.Value(() => canvasGroup.Opacity, value => canvasGroup.Opacity = value, 0, FadeSec))
-            .OnEnded(Close);   // also when the mode ends and stops all movements
+            .OnEnded(Close);   // this also happens when a mode ends and stops all movements
     }
 }

@@ -50,7 +50,7 @@ public sealed class UITutorial : UIObject
     public async Task Read(int id)
     {
         var isRead = false;
-        OnCompleted += () => isRead = true;   // added first: the call below ends at once if the player knows the step
+        OnCompleted += () => isRead = true;   // before the next line, which calls it at once if the player knows the step
         ShowTutorial(id);
         await Wait.Until(() => isRead, GetCancellationToken());
     }
@@ -78,9 +78,9 @@ public sealed class UITutorial : UIObject
                     await Say(step.Id, lines, step.IsForResult);
                 }
                 Guide.ShowGuides(step.Id);
-                step.Completed?.Invoke();   // this may ask for the next step and wait for it
+                step.Completed?.Invoke();   // this action may ask for the next step and wait for it
                 if (waiting.Count == 0)
-                    Once.Call(ref OnCompleted);   // for a listener that was added after the step was asked for
+                    Once.Call(ref OnCompleted);   // for a listener that came after its step was asked for
             }
         }
         finally

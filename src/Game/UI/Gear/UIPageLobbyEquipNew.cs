@@ -95,7 +95,7 @@ public sealed class UIPageLobbyEquipNew : UIPage, IShowsPurchases
 
     protected override void Tick(float deltaTime)
     {
-        (wearer.Opacity, wearer.TakesTouches) = IsItemInfoOpen ? (0, false) : (1, true);   // details are shown in place of the hero
+        (wearer.Opacity, wearer.TakesTouches) = IsItemInfoOpen ? (0, false) : (1, true);   // the details of a thing are shown in place of the hero
         if (ItemInfoTop is { Entity.ActiveInHierarchy: true, hero: { } besideInfo })
             besideInfo.IsVisible = !ItemInfoBottom.Entity.ActiveSelf;
     }
@@ -104,7 +104,7 @@ public sealed class UIPageLobbyEquipNew : UIPage, IShowsPurchases
     {
         pictured = default;
         ShowHero();
-        inventoryTabGroup.SetUp(tabType);   // this also fills the list
+        inventoryTabGroup.SetUp(tabType);   // choosing the tab also fills the list
     }
 
     /// <summary>Shows the present state of the save. Called by itself after each change.</summary>
@@ -166,7 +166,7 @@ public sealed class UIPageLobbyEquipNew : UIPage, IShowsPurchases
 
     public void PlayRuneEquipEffect(EquipCategory category) => heroRuneSlots.PlayEquipEffect(category);
 
-    // Everything except the list is updated after any change, because the price of one thing may be missing for another.
+    // Updates everything except the list after any change, because the price of one thing may be missing for another.
     private void ShowHero()
     {
         var heroId = Data.SelectedHero;
@@ -182,7 +182,8 @@ public sealed class UIPageLobbyEquipNew : UIPage, IShowsPurchases
         RefreshRedDots();
     }
 
-    // Only if the hero or the companion has changed: all pictures of heroes are drawn by the same painter, and a popup may need it now.
+    // Asks for another picture only if the hero or the companion has changed: all pictures of heroes have the same painter, and a
+    // popup may need it.
     private void ShowPicture((int Hero, long Companion) wanted)
     {
         if (pictured == wanted)

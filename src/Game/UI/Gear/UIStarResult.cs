@@ -10,14 +10,14 @@ public abstract class UIStarResult : UIObject, IShowsNews
 {
     public Image[] stars = [];
 
-    public event Action? onClose;   // raised once
+    public event Action? onClose;   // raised by the next closing only
 
     public bool IsBusy => Entity.ActiveSelf;
 
     protected override void Init()
     {
         this.GetUIManager().AddObject(this);
-        SoundKit.AddSound(Entity, GetType().Name, "sound");   // plays each time that the view opens
+        SoundKit.AddSound(Entity, GetType().Name, "sound");   // a sound that plays each time that the view opens
         Close();
     }
 

@@ -49,7 +49,7 @@ public abstract class DropParade : UIObject, IShowsNews
         Open();
         Cells.Clear();
         Enlarge(drops);
-        var steps = Tween.Sequence().Unscaled();   // in real time, as the fight may stand still behind this view
+        var steps = Tween.Sequence().Unscaled();   // in real time, as the fight may stand still behind the things
         for (var i = 0; i < drops.Count; i++)
         {
             var drop = drops[i];

@@ -14,8 +14,8 @@ public sealed class UIItemBubble : UIObject
     public required Element body;
     public required Entity tail;
 
-    private bool isNew;   // in the frame in which the bubble opens, the tap that has opened it must not close it again
-    private Vector3 above;   // the distance from the item to the words
+    private bool isNew;   // the tap that has opened the bubble must not close it in the same frame
+    private Vector3 above;   // the distance from the item to the bubble
 
     /// <summary>Adds a bubble that lies above all views with items.</summary>
     public static void AddTo(Scene scene) => scene.AddLater(static () =>

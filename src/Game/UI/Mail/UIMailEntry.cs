@@ -10,9 +10,9 @@ namespace Game.UI.Mail;
 public sealed class UIMailEntry : UIObject
 {
     private const int MostLargeIcons = 3;
-    private const int MostIcons = 12;   // fits into two rows
+    private const int MostIcons = 12;   // as many as fit into two rows
     private const float SmallIcon = 46;
-    private const int MostSigns = 1000;   // more characters than fit; laying out a million of them would take seconds
+    private const int MostSigns = 1000;   // a letter never has room for more characters, and placing a million of them would take seconds
 
     public Text? textTitle;
     public Text? textBody;

@@ -6,7 +6,7 @@ namespace Game.UI.Mail;
 /// <summary>The number of letters that wait, on any button that opens the mailbox.</summary>
 public sealed class UIMailboxBadge : Component
 {
-    public Entity? badgeRoot;   // without it, only the number is hidden
+    public Entity? badgeRoot;   // if not set, only the number is hidden
     public Text? textCount;
     public int maxDisplay = 99;
 
@@ -43,7 +43,7 @@ public sealed class UIMailboxBadge : Component
         {
             while (isOutdated && this.Exists())
             {
-                isOutdated = false;   // set before counting, so that changes during the count lead to another one
+                isOutdated = false;   // before the letters are counted, so that a change meanwhile leads to another count
                 var count = await MailboxService.CountAsync();
                 if (this.Exists())
                     SetCount(count);

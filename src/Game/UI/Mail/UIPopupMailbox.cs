@@ -34,7 +34,7 @@ public sealed class UIPopupMailbox : UIPopup
     {
         base.Init();
         entryTemplate.Close();
-        buttonClaimAll?.Entity.SetActive(false);   // hidden until letters are found
+        buttonClaimAll?.Entity.SetActive(false);   // the button to claim all letters is hidden until there are some
         buttonClose?.Clicked += Close;
         buttonRefresh?.Clicked += () => RefreshAsync().Forget();
         buttonClaimAll?.Clicked += () => ClaimAllAsync().Forget();
@@ -111,7 +111,7 @@ public sealed class UIPopupMailbox : UIPopup
         SetStatus(result);
         await RefreshAsync();
         if (claimed < total)
-            SetStatus(result);   // tells the player why some letters are left
+            SetStatus(result);   // shown again, to tell the player why some letters are left
     }
 
     private void OnTaken()

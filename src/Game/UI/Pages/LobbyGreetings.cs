@@ -55,7 +55,7 @@ internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
 
     private Task OnWorld2() => Tell(Lesson.SecondWorld, !WorldTravel.IsInFirstWorld);
 
-    // Told once the player has cleared the last dungeon of the game.
+    // Explains that there are no further dungeons, once the player has cleared the last one.
     private Task OnLastDungeon()
     {
         var top = Data.Tables.FindDungeon(Data.GetRecord().GetRecord(RecordType.TopDungeon, 0));
@@ -70,7 +70,7 @@ internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
         await Wait.Until(() => !tutorial.IsTutorialShowing(), token);
     }
 
-    // For a player who has seen the portal open but has not used it yet.
+    // Points at the portal if the player has seen it open but has not used it yet.
     private async Task PointAtPortal()
     {
         if (!WorldTravel.IsSecondWorldNew || page.WorldMap is not { } map || map.FindPortal(WorldType.World2) is not { goHand.ActiveSelf: false } portal)
@@ -79,7 +79,7 @@ internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
         portal.ShowHand(true);
     }
 
-    // After a side run: another one of the same kind.
+    // After a side run, offers another one of the same kind.
     private async Task OfferAnotherSideRun()
     {
         var settings = Runtime.Current.Settings;
@@ -89,7 +89,7 @@ internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
             return;
         var lesson = page.GetUIManager().FindObject<UITutorial>();
         missions.Open();
-        await page.Until(() => lesson?.IsTutorialShowing() != true);   // the popup of the run would cover the lesson
+        await page.Until(() => lesson?.IsTutorialShowing() != true);   // the popup of the side run would cover the lesson
         if (page.IsFinished())
             return;
         if (missions.IsOpen())
@@ -141,7 +141,7 @@ internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
         await (goes == true ? page.MoveTo(target) : PointAtGrowth(current));
     }
 
-    // Once a day at most: the player may be waiting for a reason, or need practice instead of strength.
+    // Points at what makes the hero stronger, at most once a day: the player may have a reason to wait, or only need practice.
     private async Task PointAtGrowth(int dungeon)
     {
         var told = new DailySkip("GrowthHint");

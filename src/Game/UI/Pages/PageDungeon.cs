@@ -39,7 +39,7 @@ public sealed class PageDungeon : PageActivity, IOverWorld
         Connect(mode);
         Resume(mode);
         PlayScreen?.Close();
-        PlayScreen?.Joystick.Stop();   // else a hero who came running through the door would run on
+        PlayScreen?.Joystick.Stop();   // the joystick may still be held from the last room, and would let the hero run on
         this.GetUIManager().HideLoading();
         this.GetGameCamera()?.EndFade();
         if (Run.IsOver() && !mode.IsOver)
@@ -92,8 +92,8 @@ public sealed class PageDungeon : PageActivity, IOverWorld
             this.TeachOnce(Lesson.Grenade);
     }
 
-    // Only when the player has just chosen the dungeon, not when a run is continued. In the very first run the hero has no gun, so
-    // the landing comes without an attack.
+    // Lets the hero land if the player has just chosen the dungeon, but not when a run is continued. In the very first run the
+    // hero has no gun, so the landing comes without an attack.
     private static async Task PlayLanding(DungeonMode mode)
     {
         var settings = Runtime.Current.Settings;
@@ -146,7 +146,7 @@ public sealed class PageDungeon : PageActivity, IOverWorld
         if (!(Run.GetHero().GetHealth() > 0))
             mode.Player?.Dead();
         if (mode.IsOver)
-            return;   // the hero may still be revived
+            return;   // the player can still revive the hero, so the room has to wait
         switch (Stage.GetCurrentRoom().GetRoomState())
         {
             case RoomState.Ready when Run.IsRoguelikeDungeon():
@@ -206,11 +206,11 @@ public sealed class PageDungeon : PageActivity, IOverWorld
             return;
         PlayScreen?.Open();
         if (!isTutorial)
-            this.GetUIManager().FindObject<UIDynamicQuest>()?.Open();   // the view closes again if there is no quest
+            this.GetUIManager().FindObject<UIDynamicQuest>()?.Open();   // the view of the timed quest closes by itself if there is no quest
         if (isTutorial || !isStart || mode.Player is not { } hero)
             return;
         await lessons.IntroduceDash();
-        if (!IsFinished())   // a player who has left the room already gets this lesson another time
+        if (!IsFinished())   // a player who has left the room gets this lesson another time
             await lessons.IntroduceCompanion(hero);
         if (isNew)
             NameStage().Forget();   // the hero can move while the name is shown
@@ -218,7 +218,7 @@ public sealed class PageDungeon : PageActivity, IOverWorld
 
     private async Task NameStage()
     {
-        await Until(() => !IsOpen<UIDungeonOnboarding>() && !IsOpen<UIRouletteWeapon>());   // both would cover the name
+        await Until(() => !IsOpen<UIDungeonOnboarding>() && !IsOpen<UIRouletteWeapon>());   // both views would cover the name of the stage
         if (!IsFinished())
             this.GetUIManager().FindObject<UIStageToast>()?.Show();
     }

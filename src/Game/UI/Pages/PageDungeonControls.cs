@@ -167,7 +167,7 @@ internal sealed class PageDungeonControls
         mode.GetTracking()?.LogStep("tuto:joystic");
     }
 
-    // Not in a fight: nobody reads then, and the words would cover bullets.
+    // Tells that the hero cannot dash, but not in a fight: nobody reads then, and the words would cover bullets.
     private void OnTired()
     {
         if (mode.GetRoomState() != RoomState.Start)
@@ -176,7 +176,7 @@ internal sealed class PageDungeonControls
 
     private void OnHeroHit(ACharacter character) => screen.ScreenHit.Hit();
 
-    // The lesson after a defeat, except in stages with a fixed layout: there the defeat belongs to the story.
+    // Teaches what to do after a defeat, except in stages with a fixed layout, where the defeat belongs to the story.
     private void OnHeroDead(ACharacter character)
     {
         var stage = DataBase.Current.GetDungeon().GetStage();

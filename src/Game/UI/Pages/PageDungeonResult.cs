@@ -26,7 +26,7 @@ public sealed class PageDungeonResult : PageActivity
     {
         await base.OnEnter();
         Run.SetEnd(true);   // a player who closes the game now comes back to the result and not into the room
-        this.GetPlayer()?.SetMoveInput(Vector3.Zero);   // the joystick no longer does
+        this.GetPlayer()?.SetMoveInput(Vector3.Zero);   // stops the hero, as the joystick no longer steers
         this.GetGameCamera()?.UsePlayerCamera();
         await Wait.Seconds(PauseSec, GetCancellationToken());
         var playSec = Run.GetPlaySec();
@@ -34,7 +34,7 @@ public sealed class PageDungeonResult : PageActivity
         if (this.GetPlayer() is { } hero)
             hero.NoDamage = true;
         this.GetUIManager().FindObject<UIFixedWeaponMagazine>()?.Close();
-        this.GetUIManager().FindObject<UIBossTitle>()?.Leave();   // still open if the player gave up before the boss fight began
+        this.GetUIManager().FindObject<UIBossTitle>()?.Leave();   // the boss's title is still open if the player gave up before the fight
         this.GetUIManager().FindObject<UIRouletteWeapon>()?.Close();   // the gun that the wheel has given counts as loot
         if (Run.IsFailed())
             PlayFailure();

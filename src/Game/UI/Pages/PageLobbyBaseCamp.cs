@@ -45,9 +45,9 @@ public sealed class PageLobbyBaseCamp : LobbyPage<UIPageLobbyBaseCamp>, IOverWor
         await base.OnEnter();
         this.GetGameCamera()?.UseBaseCampCamera();
         Mode?.BaseCamp?.Entity.SetActive(true);
-        Mode?.BaseCamp?.SetUp();   // heroes may have joined, or left with a probe
+        Mode?.BaseCamp?.SetUp();   // heroes may have joined the camp, or left it with a probe
         CheckRankUp();
-        this.GetUIManager().FindObject<UILobbyOnboarding>()?.RelicEquip().Forget();   // the player may have just won the first relic
+        this.GetUIManager().FindObject<UILobbyOnboarding>()?.RelicEquip().Forget();   // the player may have just won a first relic
     }
 
     protected override void PlayTune() => this.GetSoundManager()?.PlayBaseCampBgm();

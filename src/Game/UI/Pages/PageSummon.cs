@@ -13,7 +13,7 @@ namespace Game.UI.Pages;
 /// <summary>A summon in a hall of its own: what was drawn is carried past the hero, who shoots down the carriers.</summary>
 public abstract class PageSummon : PageActivity, ISummonPage
 {
-    private const int Rounds = 9999;   // so many that the hero never reloads
+    private const int Rounds = 9999;   // more than enough for the hero never to reload
 
     private ARootSummon? root;
     private Scene? scene;

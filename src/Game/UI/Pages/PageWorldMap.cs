@@ -18,7 +18,7 @@ namespace Game.UI.Pages;
 /// <summary>The home of the lobby: the hero stands on the map, and the player watches what the last run has unlocked.</summary>
 public sealed class PageWorldMap : PageActivity, ILobbyPage, IOverWorld
 {
-    private const float HeroScale = 0.74f;   // fits the hero to the other things on the map
+    private const float HeroScale = 0.74f;   // makes the hero as small as the other things on the map
 
     private readonly MapTaps taps = new();
     private Task greetings = Task.CompletedTask;
@@ -108,7 +108,7 @@ public sealed class PageWorldMap : PageActivity, ILobbyPage, IOverWorld
         hero.Entity.SetActive(false);
         portal.PlaySound();
         await Tween.Move(helicopter.Transform, portal.gate.Transform.Position, Seconds)
-            .Join(Tween.Scale(helicopter.Transform, 0.05f, Seconds)).Done();   // goes on without the page: the hero's save is in the other world
+            .Join(Tween.Scale(helicopter.Transform, 0.05f, Seconds)).Done();   // not tied to the page: the save has the hero in the other world already
         this.GetGameFramework()?.GotoLobby();
     }
 
@@ -140,7 +140,7 @@ public sealed class PageWorldMap : PageActivity, ILobbyPage, IOverWorld
         await OpenNextArea();
         await Wait.ForTime();
         View?.Open();
-        View?.RefreshDungeon();   // in the same frame, so that the view never shows without its dungeon
+        View?.RefreshDungeon();   // in the same frame, so that the page never shows without its dungeon
         await Wait.ForTime();
         Greet();
     }
@@ -155,7 +155,7 @@ public sealed class PageWorldMap : PageActivity, ILobbyPage, IOverWorld
         }
         if (greetings.IsCompleted && LastDay > greetedOn)
         {
-            View?.RefreshPurchases();   // the game was left open over midnight
+            View?.RefreshPurchases();   // after midnight the shop has new offers
             Greet();
             return;
         }
@@ -228,7 +228,7 @@ public sealed class PageWorldMap : PageActivity, ILobbyPage, IOverWorld
     {
         if (WorldMap is not { } map)
             return;
-        map.SetUp();   // again: the map may have been loaded before the views that float over it
+        map.SetUp();   // done again, as the map may have been loaded before the views that float over it
         if (map.FindNode(CurrentDungeon) == null)
             Data.GetRecord().SetRecord(RecordType.CurrentDungeon, WorldTravel.FindStart(World));
         if (map.FindNode(CurrentDungeon) is not { } node)
@@ -266,7 +266,7 @@ public sealed class PageWorldMap : PageActivity, ILobbyPage, IOverWorld
         }
         finally
         {
-            if (!Runtime.Current.Application.IsLeaving)   // else the player would miss it: it is shown again at the next start
+            if (!Runtime.Current.Application.IsLeaving)   // a player who closes the game now sees the new dungeon at the next start
                 settings.Delete(StoredNotes.NewDungeon);
             map.Haste.End();
             blocking?.Close();
@@ -283,7 +283,7 @@ public sealed class PageWorldMap : PageActivity, ILobbyPage, IOverWorld
         await Until(() => !tutorial.IsTutorialShowing());
     }
 
-    // Counts as open only when the player has seen it: after an early exit it is shown again.
+    // Opens the second world. It counts as open only when the player has seen this, so after an early exit it is shown again.
     private async Task OpenSecondWorld()
     {
         await (WorldMap?.NextWorldOpen(WorldType.World2) ?? Task.CompletedTask);
@@ -306,7 +306,7 @@ public sealed class PageWorldMap : PageActivity, ILobbyPage, IOverWorld
             if (!row.Lock)
                 await MoveTo(row.FirstDungeon);
         }
-        if (!IsFinished())   // else the player sees it next time
+        if (!IsFinished())   // a player who has left the map sees the new area next time
             area.ClearPendingOpenArea();
     }
 }

@@ -84,7 +84,7 @@ public sealed class UIGuideQuest : UIObject
         this.GetUIManager().FindObject<UIGuideQuestReward>()?.SetUp(row.Id);
         this.Ring(isDone: true);
         this.GetPlayMode()?.ClaimGuideQuest(quest);
-        (rewardSec, group.Opacity) = (RewardSec, 1);   // a quest that counts days is hidden until it is done
+        (rewardSec, group.Opacity) = (RewardSec, 1);   // shown again, because a quest that counts days was hidden until now
         rewardEffect.SetActive(true);
     }
 

@@ -26,7 +26,7 @@ public sealed class UIOtherPlayerSlot : UIObject
     protected override void Init()
     {
         button.Clicked += OnClicked;
-        item.SetButtonEnabled(false);   // its own tap would show the player's level
+        item.SetButtonEnabled(false);   // a tap on the item itself would show it with the player's level
     }
 
     /// <summary>Closes if the slot is empty.</summary>

@@ -8,7 +8,7 @@ namespace Game.UI.Ranking;
 [InLobby]
 public sealed class UIPopupRanking : UIPopup
 {
-    public required UIRankingReward reward;   // for everybody below third place
+    public required UIRankingReward reward;   // the prize for everybody below third place
     public required UIRankingReward rewardRank1;
     public required UIRankingReward rewardRank2;
     public required UIRankingReward rewardRank3;
@@ -36,7 +36,7 @@ public sealed class UIPopupRanking : UIPopup
 
     protected override void OnClose()
     {
-        CancelTasks();   // the next opening continues from the save
+        CancelTasks();   // stops the running racers; the next opening shows the places in the save
         base.OnClose();
     }
 
@@ -97,7 +97,7 @@ public sealed class UIPopupRanking : UIPopup
         await UpdatePlayer(token);
         await Show(uiEndRanking, token);
         if (this.GetMode<LobbyMode>() is not { } lobby)
-            return;   // the prize can be claimed when the player is back in the lobby
+            return;   // without the lobby, the prize is claimed another time
         finished.SetActive(true);
         var prize = PrizeOf(Race.GetBot(0).GetRank());
         if (lobby.ClaimRace().Count > 0)

@@ -41,7 +41,7 @@ public sealed class UIPageLobbyRelic : UIPage
         ViewOrder.Raise(this, ViewOrder.Backdrop);
         relicPrefab.Close();
         foreach (var list in (ReadOnlySpan<GridLayout>)[hasRoot, notHasRoot])
-            list.GrowsFrom = list.Entity.Get<Element>()!.Size with { Y = 0 };   // each list is as high as its rows need, and pushes the next one down
+            list.GrowsFrom = list.Entity.Get<Element>()!.Size with { Y = 0 };   // lets the list grow with its rows and push the next list down
         Entity.Add(new SaveWatch(RefreshSummonButtons));
         Entity.Add(new ItemWatch(itemId => isOutdated |= Data.Tables.FindItem(itemId).ItemType is ItemType.Relic or ItemType.Currency));
         summonRelic.OnClick += OnSummonClicked;

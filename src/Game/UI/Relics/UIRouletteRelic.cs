@@ -101,7 +101,7 @@ public sealed class UIRouletteRelic : UIObject, IShowsNews
         var dropId = SummonQueries.PickSummon(Data.Tables, SummonIds.Relics, level).DropId;
         var others = ItemDropQueries.GetRouletteRows(Data.Tables, dropId, relicId, items.Length).Select(row => row.ItemId).Where(id => id > 0 && id != relicId).ToList();
         var landing = this.GetRandom().Range(0, items.Length - 1);
-        // Starts at the relic's field, so that no relic appears twice while there are enough others.
+        // Starts at the field of the won relic, so that no relic appears twice while there are enough others.
         for (var i = 0; i < items.Length; i++)
             items[(landing + i) % items.Length].SetUp(Data.Tables.FindItem(i == 0 || others.Count == 0 ? relicId : others[(i - 1) % others.Count]).Icon);
         return landing;

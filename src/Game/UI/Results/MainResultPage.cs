@@ -10,9 +10,9 @@ namespace Game.UI.Results;
 public abstract class MainResultPage : RetryResultPage, IShowsPurchases
 {
     private const float PodiumHeight = 300;
-    private const float Stand = 0.78f;   // the hero stands at this part of the boss's height, sunk in a little
+    private const float Stand = 0.78f;   // the part of the boss's height at which the hero stands
     private const float Squeeze = 0.16f;
-    private const float Spring = 0.02f;   // for each unit that the hero is above the boss
+    private const float Spring = 0.02f;   // how fast the boss springs back, for each unit of the hero's height
 
     private Vector3 ground;
     private float podiumScale;
@@ -76,7 +76,8 @@ public abstract class MainResultPage : RetryResultPage, IShowsPurchases
     {
         var name = DataBase.Current.Tables.FindMonsterNew(RunPlace.Current().FindBoss()).Path?.ToLowerInvariant();
         var sprites = Runtime.Current.Sprites;
-        var boss = name == null || Run.IsFailed() ? null : sprites.Find(sprites.Has(name) ? name : $"{name}-head");   // the giant has no single picture
+        // For the giant there is only a picture of the head.
+        var boss = name == null || Run.IsFailed() ? null : sprites.Find(sprites.Has(name) ? name : $"{name}-head");
         podium.Entity.SetActive(boss != null);
         hero.Transform.LocalPosition = boss == null ? ground : ground + new Vector3(0, PodiumHeight * Stand, 0);
         if (boss == null)

@@ -49,7 +49,8 @@ public abstract class ResultPage : UIPage
     private protected void Leave()
     {
         if (DataBase.Current.IsTutorialDungeon())
-            this.GetUIManager().FindObject<UIJoystick>()?.SetShowJoystick(false);   // the player knows by now where the joystick is
+            // The player knows the joystick by now, so it is hidden until it is touched.
+            this.GetUIManager().FindObject<UIJoystick>()?.SetShowJoystick(false);
         this.GetMode<DungeonMode>()?.Reward();
     }
 
@@ -103,7 +104,7 @@ public abstract class ResultPage : UIPage
     {
         const double BetweenSec = 0.16;
         const double RareSec = 0.9;
-        const double FanfareSec = 0.4;   // until the drum in the fanfare
+        const double FanfareSec = 0.4;   // the fanfare's drum comes after this time
         const float LandSec = 0.28f;
         cell.Transform.LocalScale = new Vector3(0, 0, 1);
         await Wait.RealSeconds(isRare ? RareSec : cells.Count * BetweenSec, GetCancellationToken());

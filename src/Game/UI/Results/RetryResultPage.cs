@@ -12,7 +12,7 @@ public abstract class RetryResultPage : ResultPage
     public required Button retryButton;
     public Entity[] cleared = [];
     public Entity[] failed = [];
-    public required Entity question;   // asks for a retry, and is only visible if there is one
+    public required Entity question;   // the question whether to try again, hidden if there is no retry
     public required Entity fallen;
     public required Entity gaveUp;
     public required UIDefeat defeat;

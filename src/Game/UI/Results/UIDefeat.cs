@@ -15,7 +15,7 @@ public sealed class UIDefeat : UIObject
     private const float DanceSpeed = 5;
     private const float WinnerHeight = 330;
     private const float PopSec = 0.35f;
-    private const int ThemeSize = 100;   // monsters whose ids share the hundreds belong to the same theme
+    private const int ThemeSize = 100;   // the ids of monsters of one theme have the same hundreds
 
     public required Figure hero;
     public required Figure winner;

@@ -8,7 +8,7 @@ namespace Game.UI.Results;
 [InRun]
 public sealed class UIPageDungeonReward : MainResultPage
 {
-    private const float RecordDelay = 0.8f;   // the record comes after the stars
+    private const float RecordDelay = 0.8f;   // the sign for a record appears after the stars
 
     public required UIStar uiStar;
     public required UIStarDetail uiStarDetail;

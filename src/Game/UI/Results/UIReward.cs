@@ -21,7 +21,7 @@ public sealed class UIReward : UIObject
     public required Text nameText;
     public bool splitBonus;   // shows the part that a bonus has added as a separate number
     public Entity? exchangeEffect;
-    public required Entity glow;   // behind rare and new things
+    public required Entity glow;   // shines behind rare and new things
     public required Entity goNew;
 
     private int itemId;

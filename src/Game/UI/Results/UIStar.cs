@@ -48,7 +48,7 @@ public sealed class UIStar : UIObject
 
     private Tween Land(Transform star, float fromScale, float delay)
     {
-        star.LocalScale = new(0, 0, 1);   // invisible until its turn
+        star.LocalScale = new(0, 0, 1);   // the star is invisible until its turn
         return Tween.Sequence().Interval(delay).Call(() => StarFalls?.Invoke())
             .Append(Tween.Value(() => fromScale, scale => star.LocalScale = new(scale, scale, 1), 1, LandSec).Ease(Ease.OutBack));
     }

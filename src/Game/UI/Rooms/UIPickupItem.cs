@@ -27,7 +27,7 @@ public sealed class UIPickupItem : UIBoneView
 
     public void SetUp(int itemId, int ammo, int inventoryAmmo, ABone target)
     {
-        (OnPickup, OnSell) = (null, null);   // the same card is used for all items
+        (OnPickup, OnSell) = (null, null);   // the card still has the actions of the last item
         SetUp(target);
         var row = this.GetTableStore().FindItem(itemId);
         itemNameText.Content = RowText.GetText(row.Name);

@@ -10,7 +10,7 @@ public sealed class UITreasureChest : UIBoneView
     public required UITreasureChestButton btn2;
     public required UIBannerNoAd uiBannerNoAd;
     public required Entity frame;
-    public required Entity adFrame;   // a larger frame, with room for the banner
+    public required Entity adFrame;   // a larger frame for chests that are opened by an advertisement, with room for the banner
 
     public UITreasureChestButton Button1 => btn1;
 

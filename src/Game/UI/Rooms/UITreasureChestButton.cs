@@ -12,7 +12,7 @@ public sealed class UITreasureChestButton : UIObject
     public required UICostButton openAd;
     public required Entity key;
     public required UIIcon iconKey;
-    public required UIInfoButton info;   // explains the keys
+    public required UIInfoButton info;   // explains which keys open which chests
 
     private Action? onOpenChest;
 

@@ -12,7 +12,7 @@ internal static class BackKey
         var views = settings.GetUIManager();
         var overlay = views.FindIfThere<UIBlocking>();
         if (overlay is { IsPointing: true })
-            overlay.Close();   // a player who does not want the lesson can leave it
+            overlay.Close();   // a player who does not want a lesson can leave it
         else if (!views.GoBack() && !views.IsLoading && !views.IsShowingNews() && overlay is not { Entity.ActiveSelf: true } && settings.GetMode<DungeonMode>() is not { IsOver: true })
             settings.Open();
     }

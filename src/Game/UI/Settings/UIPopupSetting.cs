@@ -77,7 +77,7 @@ public sealed class UIPopupSetting : UIPopup
     public void RefreshLanguage()
     {
         btnLanguage.SetUp();
-        accountInfo.SetUp();   // parts of it are texts
+        accountInfo.SetUp();   // the view contains texts in the old language
     }
 
     // Looks for old purchases. This takes a moment and mostly finds none, so the player is told that it has begun.
@@ -99,7 +99,8 @@ public sealed class UIPopupSetting : UIPopup
     {
         var push = this.GetPush();
         reminders.SetActive(push?.CanRemind() == true);
-        studies.SetActive(DataBase.Current.GetLobby().GetLaboratory().IsStudying());   // for studies from before the laboratory was closed
+        // The switch is only for players whose study began before the laboratory was closed.
+        studies.SetActive(DataBase.Current.GetLobby().GetLaboratory().IsStudying());
         var isOn = push?.IsPushEnabled() == true && push.HasPostPermission();
         toggle_push.SetSilently(isOn);
         Show(toggle_nightpush, push?.IsNightPushOn());

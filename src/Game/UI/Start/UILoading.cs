@@ -17,17 +17,17 @@ public sealed class UILoading : UIObject, ILoadingView
     private const float DashSec = 0.25f;
     private const float DashWay = 2600;
     private const float RunPerSec = 210;
-    private const float Stride = 76;   // the way that a runner covers in two steps
+    private const float Stride = 76;   // how far a runner gets in two steps
     private const float Hop = 16;
 
     // The monsters that chase the hero, one on foot and one in the air, for each area of a world.
     private static readonly (string Walker, string Flyer)[] chasers =
         [("skeleton", "ghost"), ("goblin", "bat"), ("slime", "wasp"), ("imp", "lantern-moth"), ("penguin", "ice-spirit")];
 
-    public required Entity cover;   // takes all touches from the start, so that a double click cannot enter and pay twice
+    public required Entity cover;   // takes all touches at once, so that a double click cannot enter a dungeon and pay for it twice
     public required Mask hole;
-    public required Element content;   // always as large as the screen, even if the hole shows only a part of it
-    public required Image sky;         // the area behind the walls
+    public required Element content;   // the picture in the circle, which is always as large as the screen
+    public required Image sky;         // the colour above the walls
     public required Image top;
     public required Image cap;
     public required Image wall;
@@ -37,13 +37,13 @@ public sealed class UILoading : UIObject, ILoadingView
     public Figure[] monsters = [];   // the treasure pig, which the hero chases, and the two monsters that chase the hero
     public required Spinner spinner;
 
-    private float opened;    // how much of the screen is covered, from 0 to 1
+    private float opened;    // how far the circle has opened, from 0 to 1
     private float dashed;
     private bool isEnding;
     private float way;
     private RoomTheme? theme;
     private Vector3 runnerHome;
-    private (Figure Figure, Vector3 Home, PartPose[] Pose)[] running = [];   // the last two parts of a pose are the feet
+    private (Figure Figure, Vector3 Home, PartPose[] Pose)[] running = [];   // the last two parts of each pose are the feet
 
     private static Engine.Storage.Settings Stored => Runtime.Current.Settings;
 
@@ -111,7 +111,7 @@ public sealed class UILoading : UIObject, ILoadingView
     protected override void OnClose()
     {
         Runtime.Current.Painter.SetCover(this, false);
-        ShowArea();   // prepares the pictures now, as there is no time for it when the view opens next
+        ShowArea();   // prepares the pictures for the next time, when there will be no time for it
         base.OnClose();
     }
 

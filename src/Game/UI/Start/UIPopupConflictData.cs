@@ -89,7 +89,7 @@ public sealed class UIPopupConflictData : UIPopup
     private void TakeCloud()
     {
         DataBase.Current.AdoptCloudSave();
-        Close();   // else it would cover the loading view
+        Close();   // an open popup would cover the loading view
         this.GetGameFramework()?.GotoTitle();
     }
 }

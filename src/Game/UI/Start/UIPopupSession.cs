@@ -30,7 +30,7 @@ public sealed class UIPopupSession : UIPopup
     protected override void OnClose()
     {
         base.OnClose();
-        Answer(false);   // for the back key, which only closes the popup; after another answer this has no effect
+        Answer(false);   // the back key only closes the popup, which means no; after another answer this has no effect
     }
 
     // Lets the time go on if the popup is removed together with its scene.

@@ -24,7 +24,7 @@ public sealed class UIPageLobbyStore : UIPage, IShowsPurchases
     public required Button btnSummonEquipInfo;
 
     private bool isFirstVisit;
-    private float vipWidth;   // its width while the other banner is beside it
+    private float vipWidth;   // width of the passes' banner while the other banner is beside it
 
     protected override void Init()
     {
@@ -40,7 +40,7 @@ public sealed class UIPageLobbyStore : UIPage, IShowsPurchases
         uiStoreRandom.LogAdOffer();
         uiSummonEquip.LogAdOffer();
         isFirstVisit = !DataBase.Current.GetTutorial().IsCompleted(Lesson.Store);
-        this.TeachOnce(Lesson.Store);   // explains the goods at the top
+        this.TeachOnce(Lesson.Store);   // the lesson explains the goods at the top
         RebuildLayout();
         if (!isFirstVisit)
             ShowParcels();
@@ -68,7 +68,7 @@ public sealed class UIPageLobbyStore : UIPage, IShowsPurchases
         if (!isFirstVisit)
             return;
         isFirstVisit = false;
-        ShowParcels();   // now that the player has seen today's offers
+        ShowParcels();   // the player has found today's offers by now, and can go on to the parcels
     }
 
     public void RefreshPurchases()

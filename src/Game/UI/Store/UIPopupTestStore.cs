@@ -34,7 +34,7 @@ public sealed class UIPopupTestStore : UIPopup, IPurchaseQuestion
     protected override void OnClose()
     {
         base.OnClose();
-        answer?.TrySetResult(PurchaseAnswer.Cancelled);   // for the back key, which only closes the popup; after another answer this has no effect
+        answer?.TrySetResult(PurchaseAnswer.Cancelled);   // the back key only closes the popup, which means no; after another answer this has no effect
     }
 
     public Task<PurchaseAnswer> Ask(RowStoreProduct product)
@@ -43,7 +43,7 @@ public sealed class UIPopupTestStore : UIPopup, IPurchaseQuestion
         nameText.SetLocalizedText(ProductNames.FindKey(DataBase.Current.Tables, product.Pid));
         priceText.Content = product.Price;
         Open();
-        return answer.Task.WaitAsync(GetCancellationToken());   // ends with an exception if the scene is unloaded first
+        return answer.Task.WaitAsync(GetCancellationToken());   // the task is cancelled if the scene is unloaded first
     }
 
     private void Answer(PurchaseAnswer chosen)

@@ -16,10 +16,10 @@ public sealed class UISummonHeroResult : UIObject, IShowsNews
 {
     public required UIItem form;
     public required UIItem to;
-    public required UIItem gold;         // gold medals, which come with the silver ones
+    public required UIItem gold;         // the gold medals, which come with the silver ones
     public required Text fromNameText;
-    public required Entity conversion;   // only for heroes whom the player already has
-    public required Entity strengths;    // only for new heroes
+    public required Entity conversion;   // shows the medals, if the player already has the hero
+    public required Entity strengths;    // shows what a new hero can do
     public required UIJob job;
     public required Text txtDesc;
     public List<UIAbility> listAbility = [];

@@ -15,11 +15,11 @@ public sealed class UISummonItem : UIObject, IItemClicked
     private const float GlowSec = 0.4f;
 
     public required UIItem uiItem;
-    public required Entity glow;     // behind rare things
+    public required Entity glow;     // shines behind rare things
     public required Image rays;
     public required Image light;
     public Entity? absorbEffect;
-    public required Entity marks;   // hidden until the thing has landed
+    public required Entity marks;   // the marks are hidden until the thing has landed
     public required Entity x10;
     public required Entity goNew;
     public required Entity goLevelUp;
@@ -54,7 +54,7 @@ public sealed class UISummonItem : UIObject, IItemClicked
         glow.SetActive(isRare);
         rays.Color = light.Color = Materials.Current.FindGrade(grade)?.color ?? Color.White;
         goNew.SetActive(isNew && IsWorthNews());
-        goLevelUp.SetActive(!goNew.ActiveSelf && CanLevelUp());   // a new gun has the other mark, though its first copy may be enough for a level
+        goLevelUp.SetActive(!goNew.ActiveSelf && CanLevelUp());   // a new gun gets the other mark, though its first copy may be enough for a level
     }
 
     /// <summary>Removes the mark if the player has spent what the next level costs.</summary>

@@ -26,7 +26,7 @@ public sealed class UIPageLobbyRoguelike : UIPage
     public required Text remainTime;
     public required Text txtTopRecord;
     public required Text remainTimeKey;
-    public Element[] floorRects = [];   // the entrance, and then each floor
+    public Element[] floorRects = [];   // the tower's entrance, and then each floor
     public Entity[] dark = [];          // covers each floor until the hero has reached it
     public required Element rectCursor;
     public required Element rectPlayer;
@@ -36,7 +36,7 @@ public sealed class UIPageLobbyRoguelike : UIPage
     public required Button btnEnter;
     public required Button btnInfo;
 
-    private DateTime shownSeason;   // tells whether a new season has begun
+    private DateTime shownSeason;   // the season whose record is shown
     private Tween cursorSequence;
 
     private static DataBase Data => DataBase.Current;

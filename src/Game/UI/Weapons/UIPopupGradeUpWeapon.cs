@@ -5,7 +5,7 @@ public sealed class UIPopupGradeUpWeapon : UIPopup
 {
     private const float OneMoreSec = 3;
 
-    public List<Condition> conditions = [];   // the best wheel first
+    public List<Condition> conditions = [];   // the wheels and their conditions, the best wheel first
     public required Entity oneMore;
 
     public event Action? OnComplete;

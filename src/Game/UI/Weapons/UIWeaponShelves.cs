@@ -6,7 +6,7 @@ namespace Game.UI.Weapons;
 public abstract class UIWeaponShelves : UIPopup
 {
     public List<UIWeaponTab> tabs = [];
-    public required UIWeapon weapon;   // copied for each gun
+    public required UIWeapon weapon;   // the card that is copied for each gun
     public required GridLayout rootS;
     public required GridLayout rootSS;
 

@@ -4,7 +4,7 @@ namespace Game.UI.Widgets;
 public sealed class UIAdSign : UIObject
 {
     public required Entity film;
-    public Entity? free;   // for players with an ad-free game
+    public Entity? free;   // shown to players with an ad-free game instead
 
     protected override void Init() => Entity.Add(new ClockWatch(Show));
 

@@ -13,14 +13,14 @@ public sealed class UICombatRateDiff : UIObject
 {
     private const float ShownSec = 1.2f;
     private const float FadeSec = 0.3f;
-    private const float Rise = 10;   // keeps the number between titles and buttons
+    private const float Rise = 10;   // the number rises only a little, so that it covers neither titles nor buttons
 
     public required UIToastCombatRate origin;
 
     protected override void Init()
     {
         origin.Entity.SetActive(false);
-        ViewOrder.Raise(this, ViewOrder.Bubble);   // above popups, because most changes are made in one
+        ViewOrder.Raise(this, ViewOrder.Bubble);   // above popups, because most things that change the combat rate are done there
         CombatRate.OnChangeHandler += OnCombatRateChanged;
     }
 

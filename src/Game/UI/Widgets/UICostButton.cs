@@ -30,7 +30,7 @@ public sealed class UICostButton : UIObject
     protected override void Init()
     {
         button.Clicked += OnButtonClick;
-        disableBg?.Get<Image>()?.TakesTouches = false;   // the button below stays usable and tells what is missing
+        disableBg?.Get<Image>()?.TakesTouches = false;   // a tap on the grey cover still presses the button, which tells what is missing
         Entity.Add(new ItemWatch(OnItemChanged));
     }
 
@@ -60,7 +60,7 @@ public sealed class UICostButton : UIObject
         ads?.SetActive(true);
         icon.Close();
         (costText.Content, costText.Color) = (text, Color.White);
-        disableBg?.SetActive(isDisabled);   // the player does not have to be able to pay
+        disableBg?.SetActive(isDisabled);   // an advertisement can always be watched, however little the player has
     }
 
     /// <summary>For features that need a pass from the shop: players without the pass see a lock instead of a price.</summary>

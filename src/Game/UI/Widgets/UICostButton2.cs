@@ -20,7 +20,7 @@ public sealed class UICostButton2 : UIObject
     protected override void Init()
     {
         button.Clicked += OnButtonClick;
-        disableBg?.Get<Image>()?.TakesTouches = false;   // the button below stays usable and tells what is missing
+        disableBg?.Get<Image>()?.TakesTouches = false;   // a tap on the grey cover still presses the button, which tells what is missing
         Entity.Add(new ItemWatch(OnItemChanged));
     }
 

@@ -11,7 +11,7 @@ public sealed class UIRedDot : UIObject
     public Type levelUpType;
     public required Entity root;
 
-    private bool hasLooked;   // the first check only finds what has been there before, so it plays no sound
+    private bool hasLooked;   // the first check plays no sound, because its mark is not new
 
     public enum Type
     {

@@ -5,7 +5,7 @@ namespace Game.UI.Widgets;
 /// <summary>A hand beside a control. It points at the control when the tutorial gets there.</summary>
 public sealed class UITutorialHand : UIObject
 {
-    private const float Way = 14;   // how far the hand moves to and fro
+    private const float Way = 14;   // the distance that the hand moves to and fro
     private const float PerSecond = 1.6f;
 
     private static readonly List<UITutorialHand> hands = [];

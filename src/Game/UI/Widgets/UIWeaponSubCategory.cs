@@ -5,7 +5,7 @@ namespace Game.UI.Widgets;
 /// <summary>The sign for a weapon's way of firing.</summary>
 public sealed class UIWeaponSubCategory : UIObject
 {
-    public Image? image;   // if not set, the image on the same entity
+    public Image? image;   // if not set, the sign is shown by the image on the same entity
 
     public void SetUp(WeaponSubCategory category)
     {

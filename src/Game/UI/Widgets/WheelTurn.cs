@@ -12,7 +12,7 @@ internal sealed class WheelTurn
 
     private readonly Transform disc;
     private readonly Transform[] fields;
-    private readonly Vector2[] places;   // relative to the middle of the wheel
+    private readonly Vector2[] places;   // places of the fields around the middle of the wheel
     private readonly Vector2 middle;
     private readonly ASound turning;
     private readonly ASound tick;

@@ -30,7 +30,7 @@ public sealed class UIMinimap : UIObject
 
     private int gridSize = 8;
     private Vector2 largest;   // the largest size of the map's window
-    private float frame;       // height of everything around the window
+    private float frame;       // height of the panel around the map's window
     private Vector3 moveOrigin;
     private Entity? home;
 

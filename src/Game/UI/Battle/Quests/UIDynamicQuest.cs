@@ -9,7 +9,7 @@ namespace Game.UI.Battle.Quests;
 public sealed class UIDynamicQuest : UIObject
 {
     private const float FocusScale = 2;
-    private const double RevealSec = 0.3;   // after this time a new room can be seen completely
+    private const double RevealSec = 0.3;   // how long it takes until a new room can be seen completely
 
     private static int lastFocusedQuestId = -1;
 
@@ -46,7 +46,7 @@ public sealed class UIDynamicQuest : UIObject
         base.OnOpen();
         if (!Timed.IsActive())
         {
-            lastFocusedQuestId = -1;   // the run may have been given up during the last one
+            lastFocusedQuestId = -1;   // the run may have been given up while its last quest was still going on
             Close();
             return;
         }
@@ -83,7 +83,7 @@ public sealed class UIDynamicQuest : UIObject
     {
         lastFocusedQuestId = -1;   // the same quest may come again, and is introduced again then
         UIDynamicQuestNotice? notice = inTime
-            ? this.GetUIManager().FindObject<UIDynamicQuestReward>()   // reads the quest, so it comes before the quest is ended
+            ? this.GetUIManager().FindObject<UIDynamicQuestReward>()   // opens first, as it reads the quest that ends below
             : this.GetUIManager().FindObject<UIDynamicQuestFail>();
         notice?.Open();
         this.Ring(inTime);

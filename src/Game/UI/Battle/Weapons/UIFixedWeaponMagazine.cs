@@ -14,7 +14,7 @@ public sealed class UIFixedWeaponMagazine : UIMagazine
         Close();
     }
 
-    // After the camera has moved, because it shakes.
+    // After the camera has moved, so that the magazine stays beside the hero even while the camera shakes.
     protected override void OnAfterFrame(float frameTime)
     {
         if (this.GetPlayer()?.GetBone(BoneType.UIMagazine) is { } bone)

@@ -15,7 +15,7 @@ public sealed class UIThrowButton : UIObject
     public required UIMagazine magazine;
     public required UIIcon icon;
     public required Button button;
-    public required Entity sign;   // marks the button during the first lesson
+    public required Entity sign;   // a hand that marks the button during the first lesson
 
     public event Action? OnThrow;
 
@@ -30,7 +30,7 @@ public sealed class UIThrowButton : UIObject
         SetArrow(Vector3.UnitX);
     }
 
-    // Only while there are monsters, as the sign would only cover the room.
+    // The sign is hidden without monsters, as it would only cover the room.
     protected override void Tick(float deltaTime) => sign.SetActive(this.GetMode<DungeonMode>()?.GetLiveMonsterCount() > 0);
 
     /// <param name="itemId">the item of the grenades</param>

@@ -28,7 +28,7 @@ public sealed class UIRouletteWeapon : UIObject
     public required Entity result;
     public required Entity goldRoulette;
     public required Button skipButton;
-    public required Entity host;   // the mechanic beside the wheel
+    public required Entity host;   // the mechanic who stands beside the wheel
 
     private WheelTurn turn = null!;
     private WheelDraw? drawn;
@@ -92,7 +92,7 @@ public sealed class UIRouletteWeapon : UIObject
         }
         else if (showSec > 0 && ((showSec -= deltaTime) <= 0 || Runtime.Current.Input.AnyWentDown))
         {
-            showSec = 0;   // a press may have ended the time early
+            showSec = 0;   // a press may have ended the pause early
             ApplyResult(drawn);
         }
     }
@@ -190,7 +190,7 @@ public sealed class UIRouletteWeapon : UIObject
                 Close();
                 this.GetUIManager().FindObject<UIDungeonOnboarding>()?.FixedWeapon().Forget();
             };
-            host.SetActive(false);   // the same mechanic speaks in the tutorial
+            host.SetActive(false);   // hidden beside the wheel, as the same mechanic speaks in the lesson
             tutorial.ShowTutorial(Lesson.FirstGun);
         }
         else

@@ -13,7 +13,7 @@ public sealed class UIInventoryGridMovingWeaponUpgrade : UIInventoryGrid
         foreach (var row in Data.Tables.GetRows<RowWeaponNew>().Where(row => row.Category == WeaponCategory.Moving).OrderByDescending(row => row.GetSortOrder()))
         {
             if (Data.GetLobby().GetInventory().FindItem(row.Id) is var item && item.IsValid())
-                AddOwned(item.GetUid()).levelUpRedDot.SetActive(item.CanStarUp());   // only stars are given here, no levels
+                AddOwned(item.GetUid()).levelUpRedDot.SetActive(item.CanStarUp());   // this list is about stars, so levels get no mark
         }
         ScrollToChosen();
     }

@@ -29,7 +29,7 @@ public sealed class UIInventoryGridEquip : UIInventoryGridMerging
         base.SetUp();
         var owned = Data.GetLobby().GetInventory().GetEquipmentItems().Select(item => (item.GetUid(), item.GetId())).ToList();
         if (!owned.ToHashSet().SetEquals(shown))
-            shown = owned;   // otherwise the list keeps its order, as the player has only looked at a new piece
+            shown = owned;   // the order only changes with the pieces, and not when the player has looked at a new one
         emptyInventory.SetActive(shown.Count == 0);
         List.Fill(shown.Count);
     }

@@ -39,12 +39,13 @@ public sealed class UIInventoryGridMovingWeapon : UIInventoryGridMerging
         TeachToWear(Lesson.Companion, grid, TakeOff);
     }
 
-    // Not in OnClose, because the whole page may close with the list still open.
+    // Not in OnClose: when the page closes, the list stays open in it.
     protected override void OnDisabled()
     {
         base.OnDisabled();
         if (takenOff > 0 && DataBase.HasLoaded && Worn == 0)
-            Data.GetLobby().GetEquipment().SetEquipped(EquipCategory.MovingWeapon, takenOff);   // the lesson was left early
+            // The lesson was left early, so the hero gets the companion back.
+            Data.GetLobby().GetEquipment().SetEquipped(EquipCategory.MovingWeapon, takenOff);
         takenOff = 0;
     }
 

@@ -20,7 +20,7 @@ public sealed class UIInventoryTabGroup : UIObject
         foreach (var other in tabs)
         {
             if (other != tab)
-                other.SetFocus(false);   // in the layout, the first tab is the chosen one
+                other.SetFocus(false);   // the layout shows the first tab as chosen
         }
         tab?.SetFocus(true);
         CurrentTab = tab;

@@ -24,7 +24,7 @@ internal sealed class ResultCells(UIInventoryItem prefab, Transform list)
         {
             var cell = cells.Add();
             fill(cell, thing);
-            cell.button.Enabled = false;   // a click anywhere on the view closes it
+            cell.button.Enabled = false;   // a click on a cell closes the view like any other click
             SpringUp(cell.Transform, i * pause);
         }
     }

@@ -10,7 +10,7 @@ public sealed class UIEquipExp : UIObject
 
     public required Image now;
     public required Image up;
-    public required Image over;   // the part that reaches into a higher level
+    public required Image over;   // the part of the gauge that reaches into a higher level
     public required Text expText;
     public required Text level;
     public required Entity levelUpEffect;

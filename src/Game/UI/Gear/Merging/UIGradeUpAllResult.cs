@@ -15,7 +15,7 @@ public abstract class UIGradeUpAllResult : UIObject
         this.GetUIManager().AddObject(this);
         itemPrefab.Close();
         Cells = new ResultCells(itemPrefab, itemRoot.Transform);
-        SoundKit.AddSound(Entity, GetType().Name, "sound");   // plays each time that the view opens
+        SoundKit.AddSound(Entity, GetType().Name, "sound");   // a sound that plays each time that the view opens
         Close();
     }
 }

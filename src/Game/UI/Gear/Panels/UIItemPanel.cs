@@ -20,9 +20,9 @@ public abstract class UIItemPanel : UIObject
     public required UIInventoryItem item;
     public required Text txtName;
     public required Text txtDesc;
-    public Text? txtFrom;   // where the thing comes from, for players who do not own it
-    public Image[] glow = [];   // behind the picture, in the colour of the grade
-    public Button? btnDiff;   // shows the worn thing beside this one, to compare them
+    public Text? txtFrom;   // tells players who do not own the thing where it comes from
+    public Image[] glow = [];   // shines behind the thing's picture, in the colour of its grade
+    public Button? btnDiff;   // opens the details of the worn thing, to compare them
 
     public abstract ItemPanelType PanelType { get; }
 
@@ -85,7 +85,7 @@ public abstract class UIItemPanel : UIObject
         txtName.SetLocalizedText(row.Name);
         txtDesc.SetLocalizedText(row.Desc);
         txtFrom?.SetLocalizedText(row.AcquisitionText);
-        item.HideMarkers();   // the panel says the same in words
+        item.HideMarkers();   // the panel tells in words what the marks would say
         btnDiff?.Entity.SetActive(false);
         ShowItem(Item);
     }

@@ -26,7 +26,7 @@ public sealed class UIItemPanelRelic : UIItemPanelWearable
         base.Init();
         btnLevelUp.OnClick += () => LevelUp(relic);
         levelUpEffect.SetActive(false);
-        SoundKit.AddSound(levelUpEffect, nameof(UIItemPanelRelic), "levelUp");   // plays together with the effect
+        SoundKit.AddSound(levelUpEffect, nameof(UIItemPanelRelic), "levelUp");   // a sound that plays together with the effect
     }
 
     public void HideLevelUp() => btnLevelUp.Close();
@@ -51,7 +51,8 @@ public sealed class UIItemPanelRelic : UIItemPanelWearable
         {
             btnLevelUp.Open();
             btnLevelUp.SetUp(next.CostItemId, next.Cost, disable: false);
-            btnLevelUp.CheckCost = shown.GetAmount() >= next.Amount;   // while copies are missing, buying the rest of the price would not help
+            // While copies of the relic are missing, buying the rest of the price would not help.
+            btnLevelUp.CheckCost = shown.GetAmount() >= next.Amount;
         }
         else
         {

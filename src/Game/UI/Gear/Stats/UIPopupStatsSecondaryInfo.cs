@@ -25,7 +25,7 @@ public sealed class UIPopupStatsSecondaryInfo : UIPopup
 
     public void SetUp()
     {
-        var stats = new StatsPlayer();   // stats of its own, so that those of the hero in the scene stay as they are
+        var stats = new StatsPlayer();   // separate stats, so that those of the hero in the scene stay as they are
         stats.Calculate(DataBase.Current.SelectedHero);
         var hero = stats.GetStatsHero();
         txtMaxHealth.Content = NumberFormat.FloorToInt(hero.HealthMax).ToString(CultureInfo.InvariantCulture);
@@ -35,7 +35,7 @@ public sealed class UIPopupStatsSecondaryInfo : UIPopup
         Show(txtMoveSpeedUp, "+", StatsSecondaryType.MoveSpeed);
         Show(txtReloadCooldown, "-", StatsSecondaryType.ReloadCooldown);
         Show(txtDashCooldown, "-", StatsSecondaryType.DashCooldown);
-        Show(txtCriticalChanceUp, "+", StatsSecondaryType.CriticalChance);   // relative to the critical chance of the gun
+        Show(txtCriticalChanceUp, "+", StatsSecondaryType.CriticalChance);   // a part of the gun's own critical chance
 
         void Show(Text text, string sign, StatsSecondaryType type)
         {

@@ -24,7 +24,7 @@ public sealed class UIDungeonCombatRateElement : UIObject
     public CombatDifficult difficult;
     public required Text combatRate;
     public required Text recommendedRate;
-    public required Entity need;   // the recommended rate and the line beside it
+    public required Entity need;   // the text for the recommended rate, with the line beside it
 
     public void SetUp(CombatDifficult rated, int rate, int recommended)
     {

@@ -10,7 +10,7 @@ public sealed class UIPopupCombatRateDungeon : UIPopup
     private const float Band = 0.2f;   // each of the five difficulties takes a fifth of the scale
 
     public required Element bg;    // the scale of difficulties
-    public required Element pos;   // the player's mark on the scale
+    public required Element pos;   // marks the player's place on the scale
     public required Figure heroIcon;
     public required Text txtTotal;
     public required Text txtVeryHard;

@@ -21,7 +21,7 @@ public abstract class UIPopupEnter : UIPopup, IShowsPurchases
     public required Entity dungeonButtons;
     public required Entity goLock;
     public required UISideMenuFundDungeon fundDungeon;
-    public required Entity startItems;   // hidden until the player knows what a dungeon is
+    public required Entity startItems;   // the things to buy for a run, which a new player does not see yet
 
     private Action<int>? move;
 

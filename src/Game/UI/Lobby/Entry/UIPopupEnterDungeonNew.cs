@@ -37,7 +37,7 @@ public sealed class UIPopupEnterDungeonNew : UIPopupEnter
         growthStep.SetUp(goLock.ActiveSelf ? 0 : dungeonId);
     }
 
-    // The player may train in a popup above this one.
+    // Updates the popup, as the player may have trained in another one above it.
     private void OnCombatRateChanged(int before, int now)
     {
         if (IsOpen())

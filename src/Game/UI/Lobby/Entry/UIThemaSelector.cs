@@ -15,9 +15,9 @@ public sealed class UIThemaSelector : UIObject
     public required Entity thema3;
     public required Entity thema4;
     public required Entity thema5;
-    public Figure[] bosses = [];   // one for each theme
-    public Image[] stones = [];    // floors and walls
-    public Figure[] things = [];   // things that stand or hang in the picture
+    public Figure[] bosses = [];   // a boss for each theme
+    public Image[] stones = [];    // the floors and walls in the picture
+    public Figure[] things = [];   // the things that stand or hang in the picture
     public required Figure host;
 
     private string[] stoneNames = [];

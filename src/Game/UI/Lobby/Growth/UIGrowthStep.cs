@@ -60,11 +60,12 @@ public sealed class UIGrowthStep : UIObject
     private GrowthStep FindNext(in RowDungeonCombat asked, int rate)
     {
         var next = rate < asked.RecommendCombat ? GrowthSteps.FindNext() : GrowthStep.None;
-        var isWorthIt = next < GrowthStep.SideRuns || asked.GetCombatDifficult(rate) >= CombatDifficult.Hard;   // only hard dungeons are worth a detour
-        return isWorthIt && (next != GrowthStep.Stars || StarChosen != null) ? next : GrowthStep.None;   // only the map can lead to a star
+        // Making a detour to get stronger is only worth it for hard dungeons.
+        var isWorthIt = next < GrowthStep.SideRuns || asked.GetCombatDifficult(rate) >= CombatDifficult.Hard;
+        return isWorthIt && (next != GrowthStep.Stars || StarChosen != null) ? next : GrowthStep.None;   // only the map can lead to another star
     }
 
-    // Popups open above the popup of the dungeon, pages replace it.
+    // Leads to the advice. A popup opens above the dungeon's popup, a page replaces it.
     private void Go()
     {
         var views = this.GetUIManager();

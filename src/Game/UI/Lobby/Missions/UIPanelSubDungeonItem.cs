@@ -32,7 +32,7 @@ public sealed class UIPanelSubDungeonItem : UIObject
 
     protected override void Init()
     {
-        Entity.Add(new ClockWatch(ShowFare));   // quick runs use tickets up while the list is open, and a pass adds some
+        Entity.Add(new ClockWatch(ShowFare));   // quick runs use up tickets while the list is open, and a pass adds tickets
         enter.Clicked += Click;
         next.Clicked += () => SetUp(index + 1);
         prev.Clicked += () => SetUp(index - 1);

@@ -22,7 +22,7 @@ namespace Game.UI.Lobby.Onboarding;
 public sealed class UILobbyOnboarding : UIOnboarding
 {
     private const float CalmSec = 0.5f;
-    private const float TapSec = 0.2f;   // lets the last tap take effect first
+    private const float TapSec = 0.2f;   // time for the player's last tap to take effect
     private const float Small = 1.5f;
     private const float Large = 3;
     private const double PageTimeoutSec = 5;
@@ -55,7 +55,8 @@ public sealed class UILobbyOnboarding : UIOnboarding
         foreach (var step in (Func<Task>[])
             [
                 WeaponTraining, OperationRank, OnBeginnerQuest, MoveToBaseCamp, OnQuest,
-                MoveToDungeon, UpgradeHero, OnSummon, OnEquip, OnRelic, RelicEquip, OnFortune, OnSubDungeon, OnRoguelike,   // missed on other pages
+                // Lessons missed on other pages.
+                MoveToDungeon, UpgradeHero, OnSummon, OnEquip, OnRelic, RelicEquip, OnFortune, OnSubDungeon, OnRoguelike,
             ])
         {
             if (CurrentPage == page && stepsShown == shownBefore)
@@ -139,7 +140,7 @@ public sealed class UILobbyOnboarding : UIOnboarding
         var page = CurrentPage;
         await Wait.Until(() => !stepRunning, GetCancellationToken());
         if (CurrentPage != page)
-            return;   // the map offers this lesson later
+            return;   // the map offers the lesson later
         await (contents switch
         {
             OperationRankUnlock.Summon => OnSummon(),
@@ -245,7 +246,7 @@ public sealed class UILobbyOnboarding : UIOnboarding
     {
         if (!IsThere())
         {
-            await PointAt(FindTab(tab)?.Entity, IsThere);   // ends early if the page is already about to open
+            await PointAt(FindTab(tab)?.Entity, IsThere);   // also ends when the page is about to open by itself
             await Wait.Until(IsThere, PageTimeoutSec, GetCancellationToken());
         }
         await Calm();

@@ -37,7 +37,7 @@ public sealed class UIPanelProbe : UIObject
     {
         var list = prefabProbe.Entity.GetInParents<ScrollView>()!;
         list.Offset = 0;
-        await Wait.Frames(2, GetCancellationToken());   // the layout places the list meanwhile
+        await Wait.Frames(2, GetCancellationToken());   // the layout needs two frames to place the list
         if (Items.LastOrDefault(item => !item.IsLocked) is { } best)
             list.Show(best.Entity.Get<Element>()!);
     }

@@ -48,7 +48,7 @@ public sealed class UIQuickDungeon : UIObject, IShowsNews
     private void ShowDrop(Drop drop)
     {
         if (nextCell >= summons.Count)
-            return;   // things without a cell are still listed at the end
+            return;   // a thing without a free cell is still listed at the end
         var cell = summons[nextCell++];
         cell.SetUp(drop.Id, 1, drop.Amount, isX10: false, drop.isNew);
         cell.Open();

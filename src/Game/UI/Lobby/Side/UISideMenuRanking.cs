@@ -19,7 +19,7 @@ public sealed class UISideMenuRanking : UIObject, ISideMenuButton
     {
         var race = DataBase.Current.GetLobby().GetRanking();
         if (race.GetState() == RankingState.Doing)
-            race.Advance();   // this may end the race
+            race.Advance();   // bringing the race up to date may end it
         var state = race.GetState();
         Entity.SetActive(state != RankingState.Locked);
         rank.Entity.SetActive(state == RankingState.Doing);

@@ -8,7 +8,7 @@ public sealed class UIActionPoint : UIObject
     public required Text amount;
     public required Text remainSec;
 
-    private (int Held, int Most) shownPoints = (-1, -1);   // passes raise the highest number
+    private (int Held, int Most) shownPoints = (-1, -1);   // kept with the highest possible number, which passes can raise
     private int shownSeconds = -1;
 
     protected override void Tick(float deltaTime)

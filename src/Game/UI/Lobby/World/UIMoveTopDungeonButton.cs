@@ -18,7 +18,7 @@ public sealed class UIMoveTopDungeonButton : UIObject
         var (target, current) = (GetTarget(), Data.GetRecord().GetRecord(RecordType.CurrentDungeon, 0));
         var isShown = target > 0 && target != current;
         if (isShown && !IsFirstWorld && FindUnclearedDungeon(GetOpenArea()) == 0)
-            isShown = Data.Tables.FindDungeon(current).Area != GetOpenArea();   // in a cleared area any dungeon will do
+            isShown = Data.Tables.FindDungeon(current).Area != GetOpenArea();   // if the area is cleared, the hero can stay at any of its dungeons
         Entity.SetActive(isShown);
     }
 

@@ -36,13 +36,13 @@ public sealed class UIPageLobbyWorld : UIPage, IShowsPurchases
     public required CanvasGroup canvasGroupStarReward;
     public required UISummonButton summonWeapon;
     public required UIMissionButton missionButton;
-    public required UILockButton lockSummon;    // take the places of the buttons until these are unlocked
+    public required UILockButton lockSummon;    // locks in the places of the two buttons, until these are unlocked
     public required UILockButton lockMission;
     public required UISideMenuButtons sideMenuButtons;
     public required UIGuideQuest guideQuest;
     public required UIDungeonBonus dungeonBonus;
     public required UIUnlockDescBubble unlockDesc;
-    public required Element place;   // copied for each place that keys and game pad can reach
+    public required Element place;   // the control for keys and game pad, copied for each place on the map
 
     private MapMarkers markers = null!;
     private MapPlaces places = null!;
@@ -103,7 +103,7 @@ public sealed class UIPageLobbyWorld : UIPage, IShowsPurchases
     protected override void OnOpen()
     {
         base.OnOpen();
-        UITutorialHand.HideAll();   // the player has already followed the last hand to another page
+        UITutorialHand.HideAll();   // the player has already gone where the hand pointed
         this.GetUIManager().FindObject<UILobbyTabGroup>()?.Open();
         this.GetGameCamera()?.worldCamera.CanRoam = true;
     }

@@ -13,7 +13,7 @@ namespace Game.UI.Lobby.World;
 public sealed class UIStarReward : UIObject
 {
     private const float HintScale = 0.45f;
-    private const float GiftScale = 0.78f;   // a larger one would cover the stars of the dungeon above
+    private const float GiftScale = 0.78f;   // a larger reward would cover the stars of the dungeon above
 
     public required Button button;
     public required UIItem item;
@@ -67,6 +67,6 @@ public sealed class UIStarReward : UIObject
                 this.GetUIManager().FindObject<UIAcquireItem>()?.Play(item.Transform.Position, drop.Id, drop.RewardSplit);
         }
         SetUp(dungeonId);
-        this.GetUIManager().FindObject<UILobbyOnboarding>()?.UpgradeHero().Forget();   // the reward's medals may be enough for it
+        this.GetUIManager().FindObject<UILobbyOnboarding>()?.UpgradeHero().Forget();   // the medals in the reward may be enough
     }
 }

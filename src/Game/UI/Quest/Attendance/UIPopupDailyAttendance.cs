@@ -9,7 +9,7 @@ namespace Game.UI.Quest.Attendance;
 public sealed class UIPopupDailyAttendance : UIPopup
 {
     public List<UIDailyAttendance> dailyAttendances = [];
-    public required UIHeroPicture hero;   // the hero who is the gift of one of the days
+    public required UIHeroPicture hero;   // shows the hero who is the gift of one of the days
     public required Entity speech;
     public required Text promise;
 
@@ -32,7 +32,7 @@ public sealed class UIPopupDailyAttendance : UIPopup
         var coming = heroes.Find(day => day.Day >= next && !Data.GetLobby().GetInventory().HasHero(day.ItemId));
         var prize = coming.Day > 0 ? coming : heroes[0];
         hero.Show(prize.ItemId);
-        speech.SetActive(coming.Day > 0);   // hidden once the player has got the hero
+        speech.SetActive(coming.Day > 0);   // the promise is hidden once the player has the hero
         promise.Content = RowText.GetText("Day_Join").Replace("{Value}", prize.Day.ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal);
     }
 

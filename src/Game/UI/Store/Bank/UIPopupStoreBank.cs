@@ -19,7 +19,7 @@ public sealed class UIPopupStoreBank : UIPopup, IShowsPurchases
     public required Text txtNow;
     public required Text txtMax;
     public required UIIAPButton buy;
-    public required UIIAPButton buyDisable;   // shows the price before the pig is full
+    public required UIIAPButton buyDisable;   // the button's grey version, which shows the price before the pig is full
     public required Entity effect33Percent;
     public required Entity effect66Percent;
     public required Entity effectMax;

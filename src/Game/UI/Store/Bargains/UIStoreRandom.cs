@@ -12,7 +12,7 @@ namespace Game.UI.Store.Bargains;
 public sealed class UIStoreRandom : UIObject
 {
     private const int OfferCount = 6;
-    private const int AdRefreshes = 2;   // the last replacements of a day, which cost an advertisement
+    private const int AdRefreshes = 2;   // the last two replacements of the offers each day cost an advertisement
 
     public required Text remainText;
     public required UIStoreRandomItem itemPrefab;

@@ -40,7 +40,7 @@ public sealed class UIStoreRandomItem : UIObject
         var (row, offer) = (Row, Offer);
         if (!row.IsValid())
         {
-            Close();   // a newer version of the table does not have this offer
+            Close();   // the offer is no longer in the table
             return;
         }
         nameText.SetLocalizedText(DataBase.Current.Tables.FindItem(row.ItemId).Name);
@@ -48,7 +48,7 @@ public sealed class UIStoreRandomItem : UIObject
         RefreshCost();
         buyAds.Entity.SetActive(offer.IsAbleAds() && !offer.IsSoldOut());
         uiCostButton.Entity.SetActive(!buyAds.Entity.ActiveSelf);
-        uiSale.SetUp(buyAds.Entity.ActiveSelf ? 0 : row.Sale);   // an offer for an advertisement has no price that could be lower
+        uiSale.SetUp(buyAds.Entity.ActiveSelf ? 0 : row.Sale);   // a free offer has no lower price to show
         soldOut.SetActive(offer.IsSoldOut());
         redDot.SetActive(row.Free && !offer.IsSoldOut());
         newItem.SetActive(!offer.IsSoldOut() && IsNew(row.ItemId));

@@ -14,7 +14,8 @@ public abstract class UIGoods : DropParade
         ViewOrder.Raise(this, ViewOrder.Bubble);
     }
 
-    protected override void OnCellMade(UIItem cell) => cell.Entity.Get<Button>()?.Clicked += () => ViewOrder.Raise(this, 0);   // else it would cover the details
+    // This view would cover the details of the tapped item.
+    protected override void OnCellMade(UIItem cell) => cell.Entity.Get<Button>()?.Clicked += () => ViewOrder.Raise(this, 0);
 }
 
 /// <summary>Shows what the player has bought with real money.</summary>

@@ -10,8 +10,8 @@ public abstract class UIPackageContent : UIObject
     public required UIItem item;
     public required Button selectItem;
     public required Text txtAmount;
-    public Entity? hint;   // shown while the player still has to choose
-    public Entity? swap;   // shown if the player can choose again
+    public Entity? hint;   // shown while the player still has to choose a thing
+    public Entity? swap;   // shown if the player can still choose another thing
 
     private string pid = "";
     private int slot;

@@ -12,7 +12,7 @@ public abstract class UIPopupOffers : UIPopup, IShowsPurchases
     private const float LeastWidth = 1080;
 
     public required UIBannerFirstIAP bannerFirstIAP;
-    public Element? window;   // as wide as the cards in it
+    public Element? window;   // gets as wide as the cards in it need
 
     private UIStorePackageItem[] packages = [];
 

@@ -13,7 +13,7 @@ public abstract class UISideMenuOffers : UIObject, ISideMenuButton
     public required Button button;
     public Entity? clock;
     public Text? remainTime;
-    public Entity? redDot;   // until the player has pressed the entry once
+    public Entity? redDot;   // marks the entry until the player has pressed it once
 
     private RunningTime timeLeft;
 

@@ -44,7 +44,7 @@ public sealed class UIStoreRepeatPackageItem : UIObject
             rewards[i].SetUp(row, i + 1);
     }
 
-    // If a choice is missing, opens it instead.
+    // False if the player still has to choose something. Opens the first missing choice.
     private bool CanPurchase()
     {
         if (Array.Find(rewards, reward => reward.IsChoiceMissing) is not { } open)

@@ -76,7 +76,7 @@ public sealed class UISummonEquipButton : UIObject
     {
         if (!isWatched || !adsButton.IsReady)
             return;
-        Data.GetSchedule().GetSchedule(ScheduleDataId.FreeSummonEquip).SetToTomorrow();   // set before the button is updated
+        Data.GetSchedule().GetSchedule(ScheduleDataId.FreeSummonEquip).SetToTomorrow();   // before the parcel is opened, which updates this button
         Reward(isFree: true);
     });
 }

@@ -10,7 +10,8 @@ public abstract class UISummonEquipRewardBase : DropParade
     protected override Entity FindList(in Drop drop) =>
         DataBase.Current.Tables.FindEquipment(drop.Id).IsValid() ? equipRoot : itemRoot;
 
-    protected override void OnCellMade(UIItem cell) => cell.SetButtonEnabled(false);   // a click anywhere goes on to the next parcel
+    // A click on an item goes on to the next parcel like any other click.
+    protected override void OnCellMade(UIItem cell) => cell.SetButtonEnabled(false);
 }
 
 [InLobby]

@@ -25,7 +25,7 @@ internal static class VipDays
         await OfferNewcomersPass(lobby, token);
     }
 
-    // Only after the newcomers' package has been offered, and at most once every few hours.
+    // Offers a pass for newcomers, but only after the newcomers' package, and at most once every few hours.
     private static async Task OfferNewcomersPass(LobbyMode lobby, CancellationToken token)
     {
         var (data, next) = (DataBase.Current, DataBase.Current.GetSchedule().GetSchedule(ScheduleDataId.ShowVipNewbie));

@@ -19,7 +19,7 @@ public sealed class UIBubbleBaseCampHero : UIBubble
     {
         base.Refresh();
         item.SetUp(ItemIds.Scrap, 0, reward, true);
-        item.SetButtonEnabled(false);   // a tap on the bubble takes it
+        item.SetButtonEnabled(false);   // a tap on the bubble takes the thing
     }
 
     private void Take()

@@ -21,7 +21,7 @@ public sealed class UIBubbleRelic : UIBubble
     protected override void Check()
     {
         redDot.SetActive(CanSummonRelic());
-        levelUp.SetActive(!redDot.ActiveSelf && CanLevelUpRelic());   // both marks have the same place
+        levelUp.SetActive(!redDot.ActiveSelf && CanLevelUpRelic());   // the mark for a summon and the mark for a level share a place
     }
 
     private void OpenRelics()

@@ -6,7 +6,7 @@ namespace Game.UI.Lobby.Camp.Ranks;
 /// <summary>The conditions for the next rank of the camp, and which of them are met. Hidden at the last rank.</summary>
 public sealed class UIOperationRankCondition : UIObject
 {
-    public bool isSimple;   // shows only numbers
+    public bool isSimple;   // whether only numbers are shown
     public required Text level;
     public required Text conditionDungeon;
     public required Text conditionStar;

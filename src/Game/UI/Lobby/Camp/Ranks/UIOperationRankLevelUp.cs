@@ -48,7 +48,7 @@ public sealed class UIOperationRankLevelUp : UIObject, IShowsNews
         finally
         {
             blocking?.Close();
-            canvasGroup.Opacity = 1;   // even after an error the player must see what there is to close
+            canvasGroup.Opacity = 1;   // even after an error the player must see the view, to be able to close it
         }
         sound.Entity.SetActive(true);
     }

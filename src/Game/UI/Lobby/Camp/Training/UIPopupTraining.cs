@@ -55,7 +55,7 @@ public sealed class UIPopupTraining : UIPopup
         this.GetUIManager().FindObject<UILobbyOnboarding>()?.MoveToDungeon().Forget();
     }
 
-    // For a player who has trained until next to no scrap was left.
+    // Offers scrap to a player who has trained until next to none was left.
     private async Task OfferScrap()
     {
         var (settings, views) = (Runtime.Current.Settings, this.GetUIManager());

@@ -20,7 +20,7 @@ public sealed class UITrainingWeaponResult : UIObject, IShowsNews
 
     private const float Seconds = 1.9f;
     private const double InARowSec = 8;
-    private const float ShotVolume = 0.5f;   // quieter than the praise that follows
+    private const float ShotVolume = 0.5f;   // the shots are quieter than the praise that follows
 
     // The numbers by which the animation plays its sounds.
     private const int Shot = 0;
