@@ -22,13 +22,13 @@ public sealed class AHaptic : SceneObject
         Runtime.Current.Settings.SetInt(SwitchKey, on ? 1 : 0);
     }
 
-    /// <summary>For a shot.</summary>
+    /// <summary>Shakes for a shot.</summary>
     public void Fire() => Shake(0.15f, 0.05);
 
-    /// <summary>For a blow on the shield.</summary>
+    /// <summary>Shakes for a blow on the shield.</summary>
     public void HeavyImpact() => Shake(0.7f, 0.15);
 
-    /// <summary>For the beginning of the fever.</summary>
+    /// <summary>Shakes when the fever begins.</summary>
     public void Vibrate() => Shake(0.5f, 0.4);
 
     private void Shake(float strength, double seconds)

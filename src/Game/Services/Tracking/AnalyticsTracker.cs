@@ -15,7 +15,7 @@ public abstract class AnalyticsTracker(IAnalyticsService service) : Tracker
     private readonly ConcurrentQueue<(string Call, (string Key, object? Value)[] Values)> waiting = [];
     private string? userId;   // the account that the service was told; null before the service was started
 
-    /// <summary>Whether the player has agreed to reports to this service.</summary>
+    /// <summary>Whether the player allows reports to this service.</summary>
     protected abstract bool IsAllowed { get; }
 
     protected IAnalyticsService Service => service;

@@ -16,7 +16,7 @@ public sealed class TitleMode : ModeActivity
 
     internal GameFramework Game => (GameFramework)GetFramework();
 
-    /// <summary>True if the title can show messages, and also if it was left and needs none any more.</summary>
+    /// <summary>Whether the wait for the title can end: it can show messages, or the player has left it.</summary>
     public bool IsReadyOrLeft() => (tablesLoaded && titleSceneLoaded) || !IsCurrent();
 
     public bool IsCurrent() => GetFramework().GetCurrentMode() == this && !IsFinished();

@@ -15,7 +15,7 @@ internal sealed class TitleSession(TitleMode title, TitleLogin login)
 
     private bool sessionDeclined;
 
-    /// <summary>True when the account belongs to this device.</summary>
+    /// <summary>Takes the account for this device. False if the player or another device prevents it.</summary>
     public async Task<bool> ResolveSessionAsync()
     {
         if (!await login.TryUntilLeft(ResolveSessionCoreAsync, givesUp: () => sessionDeclined))
@@ -58,7 +58,7 @@ internal sealed class TitleSession(TitleMode title, TitleLogin login)
     private async Task<bool> MayTakeOver() =>
         await WaitForSessionPopupAsync(PopupSeconds) is not { } popup || await popup.ShowSessionConflict();
 
-    /// <summary>Null if the title has not loaded the popup in time.</summary>
+    /// <summary>Waits for the popup of the title. Null if the title has not loaded it in time.</summary>
     private async Task<UIPopupSession?> WaitForSessionPopupAsync(double timeoutSec)
     {
         await Wait.Until(() => FindPopup() != null, timeoutSec);

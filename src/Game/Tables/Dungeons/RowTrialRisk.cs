@@ -1,6 +1,6 @@
 namespace Game.Tables.Dungeons;
 
-/// <summary>What a trial makes harder.</summary>
+/// <summary>The things that a trial can make harder.</summary>
 public enum TrialRiskType
 {
     MonsterDamageUp = 0,

@@ -1,6 +1,5 @@
 namespace Game.Tables.Items;
 
-/// <summary>The kind of an item.</summary>
 public enum ItemType
 {
     None = 0,

@@ -42,7 +42,7 @@ public static class ItemDropQueries
     private static readonly RowKey<RowItemDrop, int> ById = new(row => row.Id);
     private static Dictionary<int, DropGroup> dropGroups = [];
 
-    /// <summary>Called when all tables are loaded.</summary>
+    /// <summary>Collects the rows of each drop id. Called when the tables are loaded.</summary>
     public static void BuildDropGroups(ITableStore store) =>
         dropGroups = store.GetRows<RowItemDrop>().GroupBy(row => row.Id).ToDictionary(rows => rows.Key, rows => new DropGroup(rows));
 

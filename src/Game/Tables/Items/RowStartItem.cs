@@ -17,7 +17,7 @@ public static class StartItemQueries
 
     public static int TotalChance { get; private set; }
 
-    /// <summary>Called when all tables are loaded.</summary>
+    /// <summary>Adds up the chances of all things for the start of a run. Called when the tables are loaded.</summary>
     public static void BuildStartItemTotal(ITableStore store) => TotalChance = store.GetRows<RowStartItem>().Sum(row => row.Chance);
 
     public static RowStartItem FindStartItem(this ITableStore store, int id) => store.FindRow(ById, id);

@@ -22,7 +22,7 @@ public static class ItemSpawnQueries
 {
     private static Dictionary<int, ItemSpawnGroup> groups = [];
 
-    /// <summary>Called when all tables are loaded.</summary>
+    /// <summary>Collects the rows of each spawner. Called when the tables are loaded.</summary>
     public static void BuildSpawnGroups(ITableStore store) =>
         groups = store.GetRows<RowItemSpawn>().GroupBy(row => row.Id).ToDictionary(rows => rows.Key, rows => new ItemSpawnGroup(rows));
 

@@ -24,7 +24,7 @@ public static class ShopQueries
 
     public static RowShop FindShop(this ITableStore store, int shopId, int itemId) => store.FindRow(ByItem, (shopId, itemId));
 
-    /// <summary>Called when all tables are loaded.</summary>
+    /// <summary>Collects the rows of each shop. Called when the tables are loaded.</summary>
     public static void BuildShopGroups(ITableStore store) =>
         groups = store.GetRows<RowShop>().GroupBy(row => row.Id).ToDictionary(rows => rows.Key, rows => new ShopGroup(rows));
 

@@ -8,6 +8,6 @@ public static class Icons
     /// <summary>Does nothing: each icon is loaded when it is first shown. The title counts this step all the same.</summary>
     public static Task Init() => Task.CompletedTask;
 
-    /// <summary>Null for an empty or unknown name.</summary>
+    /// <summary>Finds an icon by its name in the tables. Null if there is none.</summary>
     public static Sprite? GetIcon(string? name) => Runtime.Current.Sprites.Find(name);
 }

@@ -12,7 +12,7 @@ public sealed class Materials : SettingsAsset<Materials>
     public Grade gradeS = new();
     public Grade gradeSS = new();
 
-    /// <summary>Null if items of this grade keep their own colours.</summary>
+    /// <summary>The colours of a grade. Null if its items keep their own colours.</summary>
     public Grade? FindGrade(ItemGrade grade) => grade switch
     {
         ItemGrade.C => gradeC,

@@ -1,6 +1,5 @@
 namespace Game.Tables.Stats;
 
-/// <summary>The five primary stats.</summary>
 public enum StatsPrimaryType
 {
     NON = 0,

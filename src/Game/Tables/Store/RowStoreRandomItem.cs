@@ -6,7 +6,7 @@ public readonly record struct RowStoreRandomItem(
     bool Free, // for the free slot only
     int ItemId,
     int Chance,
-    int AdsChance, // per mille that it costs an advertisement instead of its price
+    int AdsChance, // chance in per mille that the item costs an advertisement instead of its price
     int Amount,
     int CostItemId, int Cost, // before the discount
     int Sale,
@@ -26,7 +26,7 @@ public static class StoreRandomItemQueries
 
     public static int PaidChanceTotal { get; private set; }
 
-    /// <summary>Called when all tables are loaded.</summary>
+    /// <summary>Adds up the chances of all offers. Called when the tables are loaded.</summary>
     public static void BuildChanceTotals(ITableStore store)
     {
         FreeChanceTotal = store.FindRows(ByFree, true).Sum(row => row.Chance);

@@ -1,9 +1,8 @@
 namespace Game.Tables.Summons;
 
-/// <summary>What a summon has brought.</summary>
 public sealed class SummonResult(int multiply)
 {
-    /// <summary>Set by the caller, once the price is paid and the drops are given.</summary>
+    /// <summary>Whether the summon's price is paid and its drops are given. Set by the caller.</summary>
     public bool Completed;
 
     public readonly int Multiply = multiply;

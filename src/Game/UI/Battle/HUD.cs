@@ -5,7 +5,7 @@ using Game.UI.Rooms;
 
 namespace Game.UI.Battle;
 
-/// <summary>The views that float over the world. Others borrow them and give them back.</summary>
+/// <summary>The views that float over the world, such as damage numbers. Fighters and things borrow them and give them back.</summary>
 public sealed class HUD : UIObject, ICharacterHuds, IShowsPurchases
 {
     private const int NumbersAtOnce = 12;

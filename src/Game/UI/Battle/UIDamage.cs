@@ -40,7 +40,7 @@ public sealed class UIDamage : UIObject
     // The place on the screen where the number stops.
     private Vector2 Goal => (this.GetGameCamera()?.GetViewCamera()?.WorldToScreen(worldPosition) ?? default) + new Vector2(drift, lift);
 
-    /// <summary>Called once, when the number has disappeared.</summary>
+    /// <summary>Raised once, when the number has disappeared.</summary>
     public event Action<UIDamage>? OnComplete;
 
     public HUD? Hud => hud ??= this.GetUIManager().FindObject<HUD>();
@@ -69,7 +69,7 @@ public sealed class UIDamage : UIObject
 
     public void SetSortingOrder(int order) => canvas.Order = order;
 
-    /// <summary>Damage that the hero deals. Pellets of one shot add up in one number.</summary>
+    /// <summary>Shows damage that the hero deals. All pellets of one shot add up in one number.</summary>
     public void ShowDamage(float damage, bool isCritical, Vector3 position)
     {
         age = 0;
@@ -77,7 +77,7 @@ public sealed class UIDamage : UIObject
         ShowNumber(damage, isCritical ? damageCriticalText : damageText, isCritical, position);
     }
 
-    /// <summary>Damage that the hero takes.</summary>
+    /// <summary>Shows damage that the hero takes.</summary>
     public void Hit(float damage, bool isCritical, Vector3 pos)
     {
         lift = HeroLiftUnits;

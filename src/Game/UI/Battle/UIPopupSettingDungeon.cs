@@ -68,7 +68,7 @@ public sealed class UIPopupSettingDungeon : UIPopup
         base.Release();
     }
 
-    /// <summary>Asks whether the player really wants to end the run here.</summary>
+    /// <summary>Asks whether the player really wants to give up the run.</summary>
     public void RequestGiveUp()
     {
         if (DataBase.Current.IsTutorialDungeon())

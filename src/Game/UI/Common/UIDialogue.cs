@@ -31,7 +31,7 @@ public sealed class UIDialogue : UIObject
 
     public void SetUp(RowGrowthGuide row) => Say(row.Icon, row.Text);
 
-    /// <summary>Called after the last words: the keys now press the buttons beside the words.</summary>
+    /// <summary>Ends the dialogue after its last words, so that the keyboard presses the buttons beside it again.</summary>
     public void HideNext()
     {
         next.SetActive(false);

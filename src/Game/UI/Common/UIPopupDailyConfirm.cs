@@ -15,7 +15,7 @@ public abstract class UIPopupDailyConfirm : UIPopup
 
     private DailySkip Skip => new(SkipKey);
 
-    /// <summary>Asks first, or acts at once if the question is switched off.</summary>
+    /// <summary>Asks the player before it acts, or acts at once if the question is switched off.</summary>
     public void Ask(Action whenConfirmed)
     {
         onConfirm = whenConfirmed;

@@ -29,7 +29,7 @@ public sealed class UIPopupMessageBox : UIPopup
     /// <summary>Asks a question. The key names its text.</summary>
     public UIPopupMessageBox ShowConfirmCancel(string key, Action? onOk, Action? onCancel) => Show(key, onOk, onCancel, hasChoice: true);
 
-    /// <summary>For what cannot be undone: Enter now presses Cancel.</summary>
+    /// <summary>Makes Cancel the button that Enter presses, for questions about things that cannot be undone.</summary>
     public UIPopupMessageBox SuggestCancel()
     {
         Suggest(button_cancel, button_ok);

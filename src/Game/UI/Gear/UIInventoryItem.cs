@@ -35,7 +35,7 @@ public sealed class UIInventoryItem : UIObject
     /// <summary>Raised with the uid, which is 0 for a thing that the player does not own, and the id.</summary>
     public event Action<long, int>? OnSelect;
 
-    /// <summary>0 for a thing that the player does not own.</summary>
+    /// <summary>The thing's number in the inventory; 0 if the player does not own it.</summary>
     public long Uid => uid;
 
     public bool HasUid => uid > 0;
@@ -120,7 +120,7 @@ public sealed class UIInventoryItem : UIObject
         levelUpRedDot.SetActive(false);
     }
 
-    /// <summary>For slots, which have no room below the picture.</summary>
+    /// <summary>Hides the gauge below the picture, for slots that have no room for it.</summary>
     public void HideGauge()
     {
         gauge.Entity.SetActive(false);

@@ -151,7 +151,7 @@ public sealed class UIPageLobbyEquipNew : UIPage, IShowsPurchases
         runeSelectMode.SetUp(runeId);
     }
 
-    /// <summary>Whether the lobby's tabs are above this page.</summary>
+    /// <summary>Puts the lobby's tabs above this page or below it.</summary>
     public void ShowBar(bool isShown) => ViewOrder.Raise(this, isShown ? ViewOrder.Backdrop : ViewOrder.Bubble);
 
     public void PlayEquipSound()

@@ -12,7 +12,7 @@ public sealed class UIPopupEquipment : UIPopupDetails
 
     protected override UIItemPanel Panel => itemPanel;
 
-    /// <summary>For a piece of another player.</summary>
+    /// <summary>Shows a piece of armour that belongs to another player.</summary>
     public void SetUpByIdAndLevel(int id, int level)
     {
         itemPanel.SetUpById(id);

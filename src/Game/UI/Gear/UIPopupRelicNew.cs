@@ -25,6 +25,6 @@ public sealed class UIPopupRelicNew : UIPopupDetails
         itemPanel.Refresh();
     }
 
-    /// <summary>For a relic of another player.</summary>
+    /// <summary>Hides the button for the next level, for relics that belong to another player.</summary>
     public void HideLevelUp() => itemPanel.HideLevelUp();
 }

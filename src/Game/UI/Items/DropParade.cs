@@ -25,7 +25,7 @@ public abstract class DropParade : UIObject, IShowsNews
 
     public bool IsBusy => Entity.ActiveInHierarchy;
 
-    /// <summary>Everything that the last <see cref="SetUp"/> has brought.</summary>
+    /// <summary>All things that the last <see cref="SetUp"/> has brought.</summary>
     protected IReadOnlyList<Drop> Shown { get; private set; } = [];
 
     private Cells<UIItem> Cells => field ??= new(itemPrefab, OnCellMade);

@@ -5,7 +5,7 @@ public interface IItemDetails
 {
     bool Tells(ItemType type);
 
-    /// <summary>Opens the popup with a thing, whether or not the player owns it.</summary>
+    /// <summary>Opens the popup for an item, whether or not the player owns it.</summary>
     void OpenFor(int itemId);
 }
 

@@ -14,7 +14,7 @@ internal sealed class LobbyOffers(PageWorldMap page, CancellationToken token)
 
     private static DataBase Data => DataBase.Current;
 
-    /// <summary>Ends when the player has closed the last offer.</summary>
+    /// <summary>Shows all offers, and ends when the player has closed the last one.</summary>
     public async Task Show()
     {
         if (page.GetInApp()?.IsReady() != true)

@@ -75,7 +75,7 @@ internal sealed class MapTaps
         return Runtime.Current.Physics.OverlapPoint(point, nodeMask)?.Entity.Get<AWorldMapNode>();
     }
 
-    /// <summary>Opens what the place offers, or tells why it is still locked.</summary>
+    /// <summary>Opens what a place on the map offers, or tells why the place is still locked.</summary>
     public static void Choose(PageWorldMap page, AWorldMapNode node)
     {
         page.WorldMap?.PlayClickSound();

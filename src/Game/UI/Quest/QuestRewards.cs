@@ -29,7 +29,7 @@ internal static class QuestRewards
             view.GetUIManager().FindObject<UIAcquireItem>()?.Play(from, drop.Id, Math.Min(drop.Amount, drop.RewardSplit));
     }
 
-    /// <summary>Like <see cref="PlayReward"/>, for steps of a bar that were claimed together.</summary>
+    /// <summary>Lets the rewards of several steps fly into the bag, which the player has claimed together.</summary>
     public static void PlaySteps(this UIObject view, Dictionary<int, List<Drop>>? claimed, IEnumerable<UIContentsReward> bar)
     {
         foreach (var step in bar)

@@ -29,7 +29,7 @@ public sealed class UIOtherPlayerSlot : UIObject
         item.SetButtonEnabled(false);   // a tap on the item itself would show it with the player's level
     }
 
-    /// <summary>Closes if the slot is empty.</summary>
+    /// <summary>Shows the rival's thing, or closes if the slot is empty.</summary>
     public void SetUp(int id, int itsLevel, int itsStar)
     {
         (itemId, level, star) = (id, itsLevel, itsStar);

@@ -68,7 +68,7 @@ public sealed class UIPageLobbyRelic : UIPage
 
     protected override void Fill() => SetUp();
 
-    /// <summary>Updates the page after the fund may have given keys.</summary>
+    /// <summary>Updates the buttons, because the fund may have given keys.</summary>
     public void RefreshFund()
     {
         fondRelic.SetUp();

@@ -24,7 +24,7 @@ public abstract class RetryResultPage : ResultPage
         retryButton.Clicked += () => this.GetAdService()?.ShowRewarded(AdPlacement.DungeonReward, OnAdWatched);
     }
 
-    /// <summary>There is no retry after the player has given up.</summary>
+    /// <summary>Whether the player can revive the hero. Not possible after giving up.</summary>
     private protected static bool CanRetry => !Runtime.Current.Settings.Has(StoredNotes.GaveUp) && Run.IsFailed() && Run.GetRetryCount() > 0;
 
     private protected void ShowResult()

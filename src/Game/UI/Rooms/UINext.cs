@@ -9,7 +9,7 @@ public sealed class UINext : UIPlaceButton
 
     private Action? onSelect;
 
-    /// <summary>Called by the next press only.</summary>
+    /// <summary>What the next press does. Later presses do nothing until this is set again.</summary>
     public Action? OnSelectNext
     {
         set => onSelect = value;

@@ -11,7 +11,7 @@ public sealed class UINpc : UIPlaceButton
 
     private Action? onRoulette;
 
-    /// <summary>Called by the next press only.</summary>
+    /// <summary>What the next press does. Later presses do nothing until this is set again.</summary>
     public Action? OnRoulette
     {
         set => onRoulette = value;

@@ -16,7 +16,7 @@ public sealed class UITreasureChestButton : UIObject
 
     private Action? onOpenChest;
 
-    /// <summary>Called by the next press only.</summary>
+    /// <summary>What the next press does. Later presses do nothing until this is set again.</summary>
     public Action? OnOpenChest
     {
         set => onOpenChest = value;

@@ -11,7 +11,7 @@ public sealed class UITrialClear : UIPlaceButton
     private Action? onSelectNext;
     private Action? onSelectLeave;
 
-    /// <summary>Called by the next press only, like the action for leaving.</summary>
+    /// <summary>What the next press on the button does. Later presses do nothing until this is set again.</summary>
     public Action? OnSelectNext
     {
         set => onSelectNext = value;
@@ -35,6 +35,6 @@ public sealed class UITrialClear : UIPlaceButton
         selectNext.Entity.SetActive(true);
     }
 
-    /// <summary>For the highest floor, from which the player can only leave.</summary>
+    /// <summary>Hides the way on, for the highest floor of the tower.</summary>
     public void ShowLeaveOnly() => selectNext.Entity.SetActive(false);
 }

@@ -73,7 +73,7 @@ public sealed class UIPopupSetting : UIPopup
         RefreshLanguage();
     }
 
-    /// <summary>Called after the language has changed.</summary>
+    /// <summary>Writes the texts in the new language. Called after the language has changed.</summary>
     public void RefreshLanguage()
     {
         btnLanguage.SetUp();

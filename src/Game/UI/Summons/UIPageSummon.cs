@@ -21,7 +21,7 @@ public abstract class UIPageSummon : UIPage, IShowsNews
 
     private int summonIndex;
 
-    /// <summary>True from the payment until the player can pay again.</summary>
+    /// <summary>True from the payment for a summon until the player can pay for the next.</summary>
     public bool IsBusy => Entity.ActiveSelf && !closeButton.Entity.ActiveSelf;
 
     protected static DataBase Data => DataBase.Current;
@@ -55,7 +55,7 @@ public abstract class UIPageSummon : UIPage, IShowsNews
 
     public abstract void RefreshSummonButtons();
 
-    /// <summary>Called when the hall begins to show a summon.</summary>
+    /// <summary>Hides the last summon, as the hall begins to show the next one.</summary>
     public virtual void OnSummonStart()
     {
         summonLevel.HideLevelUpEffect();

@@ -62,7 +62,7 @@ public sealed class UIPageSummonWeapon : UIPageSummon
         RefreshFund();
     }
 
-    /// <summary>Updates the page after the fund may have given tickets.</summary>
+    /// <summary>Updates the buttons, because the fund may have given tickets.</summary>
     public void RefreshFund()
     {
         fundSummonWeaponLevel.SetUp();

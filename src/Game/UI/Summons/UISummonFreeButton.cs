@@ -20,7 +20,7 @@ public sealed class UISummonFreeButton : UIObject
     /// <summary>Raised with true when the free summon can be used, and with false when it has been used.</summary>
     public event Action<bool>? OnDue;
 
-    /// <summary>Whether the summon costs an advertisement now.</summary>
+    /// <summary>Whether the next summon costs an advertisement.</summary>
     public bool IsAd { get; private set; }
 
     protected override void Init()

@@ -12,7 +12,7 @@ public sealed class UIHeroPicture : UIObject
     private ARenderTexture? painter;
     private int hero;
 
-    /// <summary>Set to false while something in front of the picture would hide only a part of it.</summary>
+    /// <summary>Hides the picture while something in front of it would only cover a part.</summary>
     public bool IsVisible { set => frame.Enabled = value; }
 
     protected override void Init()

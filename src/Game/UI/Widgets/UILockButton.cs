@@ -5,7 +5,10 @@ public sealed class UILockButton : UIObject
 {
     private OperationRankUnlock feature = OperationRankUnlock.HeroLevel;
 
-    /// <summary>Called by the layout. The text of the key has a placeholder for the rank.</summary>
+    /// <summary>
+    /// Tells at which rank of the camp the feature is unlocked. Called by the layout, with the key of a text that has a
+    /// placeholder for the rank.
+    /// </summary>
     public void ToastMessage(string key)
     {
         if (Entity.Name.Contains("Summon", StringComparison.Ordinal))

@@ -38,10 +38,10 @@ public sealed class UIRedDot : UIObject
         || DataBase.Current.GetLobby().GetEquipment().GetCompanion().CanStarUp()
         || HeroRelic() || RuneCombining.IsPossible(DataBase.Current);
 
-    /// <summary>Whether the next level of a large gun can be had now.</summary>
+    /// <summary>Whether the player can level up a large gun.</summary>
     public static bool Weapon() => Inventory.GetFixedWeaponItems().Any(gun => gun.CanLevelUp());
 
-    /// <summary>Whether the next level of a relic can be had now.</summary>
+    /// <summary>Whether the player can level up a relic.</summary>
     public static bool Relic() => Inventory.GetRelicItems().Any(relic => relic.CanLevelUp());
 
     /// <summary>Whether the laboratory is free for a new study.</summary>

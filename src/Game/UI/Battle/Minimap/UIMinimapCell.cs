@@ -23,7 +23,7 @@ public sealed class UIMinimapCell : UIObject
 
     private CanvasGroup? canvasGroup;
 
-    /// <summary>Whether there is a room that the player knows of.</summary>
+    /// <summary>Whether the cell shows a room, because the player knows of one there.</summary>
     public bool IsShown { get; private set; }
 
     public void SetUp(int x, int y)

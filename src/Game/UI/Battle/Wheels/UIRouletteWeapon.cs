@@ -36,7 +36,7 @@ public sealed class UIRouletteWeapon : UIObject
     private bool isTaken;
     private bool isAgain;
 
-    /// <summary>Called once, when the wheel has closed and will not turn again.</summary>
+    /// <summary>Raised once, when the wheel has closed and will not turn again.</summary>
     public event Action? OnCompleted;
 
     private Vector3 Place => Mode?.Player?.Transform.Position ?? default;

@@ -42,7 +42,7 @@ public sealed class UIPopupMovingWeaponUpgrade : UIPopup
         selected = 0;
     }
 
-    /// <summary>Opens with the hero's companion chosen.</summary>
+    /// <summary>Chooses the hero's companion first.</summary>
     public void SetUp()
     {
         if (selected == 0)

@@ -93,7 +93,7 @@ public abstract class UIInventoryGrid : UIObject
         Frame(cell);
     });
 
-    /// <summary>For lists in which the player's things do not come first.</summary>
+    /// <summary>Scrolls to the first thing that the player owns, in lists where such things do not come first.</summary>
     protected void ScrollToFirstOwned() => ScrollTo(FindFirstOwnedCell());
 
     protected void ScrollToChosen() => ScrollTo(Cells.FirstOrDefault(cell => cell.IsChosen));

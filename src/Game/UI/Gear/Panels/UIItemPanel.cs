@@ -32,7 +32,7 @@ public abstract class UIItemPanel : UIObject
 
     protected UIPageLobbyEquipNew? Page => this.GetUIManager().FindPage<UIPageLobbyEquipNew>();
 
-    /// <summary>True below the list of the gear page. In popups the panel only shows the thing, without buttons.</summary>
+    /// <summary>Whether the panel is on the gear page. In popups it only shows the thing, without buttons.</summary>
     protected bool IsOnPage => Entity.GetInParents<UIPageLobbyEquipNew>() != null;
 
     protected override void Init()
@@ -73,7 +73,7 @@ public abstract class UIItemPanel : UIObject
 
     public void SetPlusLevel(int level) => item.SetPlusLevelText(level);
 
-    /// <summary>Updates the buttons. Here there are none.</summary>
+    /// <summary>Updates the buttons for what the player can do with the thing.</summary>
     public virtual void Refresh() { }
 
     protected abstract void ShowItem(ItemDataWrapper shown);

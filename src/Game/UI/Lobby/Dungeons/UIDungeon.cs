@@ -2,7 +2,6 @@ using Engine.UI;
 
 namespace Game.UI.Lobby.Dungeons;
 
-/// <summary>A dungeon in a list.</summary>
 public sealed class UIDungeon : UIObject
 {
     public required Image image;

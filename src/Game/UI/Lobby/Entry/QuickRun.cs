@@ -16,7 +16,7 @@ internal static class QuickRun
     /// <summary>Whether the camp has unlocked quick runs.</summary>
     public static bool IsKnown => Data.GetOperationRank().IsUnlocked(OperationRankUnlock.QuickDungeon);
 
-    /// <summary>Asks before the run starts, or tells why it cannot.</summary>
+    /// <summary>Asks the player before a quick run starts, or tells why it cannot start.</summary>
     public static void Offer(UIObject view, int heroId, int cost, Action started)
     {
         var top = Data.GetRecord().GetRecord(RecordType.TopDungeon, 0);

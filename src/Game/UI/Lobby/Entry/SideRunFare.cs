@@ -10,7 +10,7 @@ internal readonly struct SideRunFare(UIObject view, RowDungeon row)
 {
     private readonly AdService? ads = view.GetAdService();
 
-    /// <summary>Whether the run costs an advertisement now.</summary>
+    /// <summary>Whether the side run costs an advertisement now.</summary>
     public bool IsAd => !HasTickets && ads?.HasSubDungeonAd(row.DungeonSubType) == true;
 
     private bool HasTickets => DataBase.Current.GetLobby().GetInventory().GetAmount(row.CostItemId) >= row.Cost;

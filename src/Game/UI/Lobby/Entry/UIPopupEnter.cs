@@ -41,7 +41,7 @@ public abstract class UIPopupEnter : UIPopup, IShowsPurchases
         SetUp(dungeonId);
     }
 
-    /// <summary>For a dungeon to which the hero has to fly first.</summary>
+    /// <summary>Opens the popup for a dungeon to which the hero has to fly first.</summary>
     public void OpenWithMove(int dungeonId, Action<int> onMove)
     {
         Open();

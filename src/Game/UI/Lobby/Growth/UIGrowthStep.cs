@@ -65,7 +65,7 @@ public sealed class UIGrowthStep : UIObject
         return isWorthIt && (next != GrowthStep.Stars || StarChosen != null) ? next : GrowthStep.None;   // only the map can lead to another star
     }
 
-    // Leads to the advice. A popup opens above the dungeon's popup, a page replaces it.
+    // Takes the player where the advice leads. A popup opens above the dungeon's popup, a page replaces it.
     private void Go()
     {
         var views = this.GetUIManager();

@@ -15,7 +15,7 @@ public abstract class UISideMenuCampPlace : UIObject, ISideMenuButton
 
     protected static DataBase Data => DataBase.Current;
 
-    /// <summary>Seconds until something can be done there.</summary>
+    /// <summary>Seconds until something can be done at this place.</summary>
     protected abstract int SecondsLeft { get; }
 
     protected override void Init() => button.Clicked += OnClick;

@@ -23,7 +23,7 @@ public sealed class UIDungeonBonus : UIObject
         Entity.Add(new ClockWatch(Show));
     }
 
-    /// <summary>Only visible for players whose passes include double loot.</summary>
+    /// <summary>Shows the bonus only to players whose passes include double loot.</summary>
     public void SetUp() => Entity.SetActive(Data.GetStore().GetStoreVIP().HasDungeon2X());
 
     private void Show()

@@ -161,7 +161,7 @@ public sealed class UIPageLobbyWorld : UIPage, IShowsPurchases
         moveTopDungeonButton.SetUp();
     }
 
-    /// <summary>Hides the page while the hero flies over the map.</summary>
+    /// <summary>Hides most of the page while the hero flies over the map.</summary>
     public void HideForMove()
     {
         SetOut(true);

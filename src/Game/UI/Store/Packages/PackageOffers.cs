@@ -9,7 +9,7 @@ internal static class PackageOffers
     public static bool CanBuyPackage(this IPoolable view, string pid) =>
         view.GetInApp()?.IsReady() == true && DataBase.Current.GetStore().GetStoreIAP().FindItem(pid).IsAvailable();
 
-    /// <summary>Ends when the player has closed the offer and seen the purchase.</summary>
+    /// <summary>Waits until the player has closed an offer and seen what was bought.</summary>
     public static async Task UntilClosed(this UIPopup offer, CancellationToken token)
     {
         await Wait.Until(() => !offer.IsOpen() && !offer.GetUIManager().IsShowingNews(), token);

@@ -17,7 +17,7 @@ public abstract class UISummonEquipRewardBase : DropParade
 [InLobby]
 public sealed class UISummonEquipReward : UISummonEquipRewardBase;
 
-/// <summary>The same for golden parcels.</summary>
+/// <summary>Shows what was in a golden parcel.</summary>
 [InLobby]
 public sealed class UISummonEquipAReward : UISummonEquipRewardBase;
 

@@ -30,7 +30,7 @@ public abstract class UITrackReward : UIObject
 
     public int Id => row.Id;
 
-    /// <summary>Whether the reward costs an advertisement now.</summary>
+    /// <summary>Whether taking the reward costs an advertisement now.</summary>
     public bool IsAd { get; private set; }
 
     public bool IsReached => track.IsReached(row);

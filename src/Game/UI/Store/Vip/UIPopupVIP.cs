@@ -54,7 +54,7 @@ public sealed class UIPopupVIP : UIPopup, IShowsPurchases
         scrollRect.Show(pass);
     }
 
-    /// <summary>Opens the list at a certain pass, from a place where this pass helps.</summary>
+    /// <summary>Opens the popup and scrolls to a certain pass.</summary>
     public void OpenVipProduct(string pid)
     {
         Open();

@@ -11,7 +11,7 @@ internal static class VipDays
     private const int HoursBetweenOffers = 8;
     private const int PackageWasOffered = 2;
 
-    /// <summary>Ends when the player has seen everything.</summary>
+    /// <summary>Gives today's goods of all passes, and ends when the player has seen them.</summary>
     public static async Task Give(LobbyMode lobby, CancellationToken token)
     {
         if (!PassGoods.AreDue)

@@ -12,7 +12,7 @@ public sealed class UIPopupMovingWeapon : UIPopupWeapon
 
     protected override UIItemPanel Panel => itemPanel;
 
-    /// <summary>For a companion of another player.</summary>
+    /// <summary>Shows a companion that belongs to another player.</summary>
     public void SetUpByIdLevelAndStar(int itemId, int level, int star)
     {
         itemPanel.SetUpById(itemId);

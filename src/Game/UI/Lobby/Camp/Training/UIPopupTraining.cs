@@ -62,7 +62,7 @@ public sealed class UIPopupTraining : UIPopup
         if (settings.GetInt(StoredNotes.ScrapOffer) != 1 || DataBase.Current.GetStore().GetStoreIAP().FindItem(ProductIds.ScrapPackage).IsValid()
             || views.FindPopup<UIPopupPackage>() is not { } offer)
             return;
-        await Wait.Until(() => !views.HasOpenPopup(), GetCancellationToken());   // the training may lie above the list that led to it
+        await Wait.Until(() => !views.HasOpenPopup(), GetCancellationToken());   // the training popup may lie above the list that has opened it
         if (await offer.OfferNext(ProductIds.ScrapPackage))
             settings.SetInt(StoredNotes.ScrapOffer, 2);
     }

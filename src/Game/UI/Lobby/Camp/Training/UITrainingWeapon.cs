@@ -98,7 +98,7 @@ public sealed class UITrainingWeapon : UIObject
         }
         if (this.GetMode<LobbyMode>()?.TrainWeapon(category, grade) != true)
             return;
-        DataBase.Current.GetTutorial().Complete(Lesson.Training);   // at once, as the lesson unlocks the dungeons and the player may close the game
+        DataBase.Current.GetTutorial().Complete(Lesson.Training);   // stored at once: this unlocks the dungeons, and the player may close the game
         if (this.GetUIManager().FindObject<UITrainingWeaponResult>() is { } result)
         {
             result.SetUp(category, grade);
