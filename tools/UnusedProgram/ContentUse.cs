@@ -27,7 +27,7 @@ internal sealed class ContentUse
             if (Path.GetDirectoryName(file)!.EndsWith("layouts", StringComparison.Ordinal))
                 words.UnionWith(Label.Matches(content).Select(match => LineGraphics.LabelKey(match.Groups[1].Value)));
         }
-        // Toggles replace the ending themselves.
+        // A toggle itself turns the ending "-on" of its sprite into "-off".
         words.UnionWith(words.Where(word => word.EndsWith("-on", StringComparison.Ordinal)).Select(word => word[..^1] + "ff").ToList());
     }
 

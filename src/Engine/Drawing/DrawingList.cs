@@ -15,7 +15,7 @@ internal sealed class DrawingList
     {
         if (count == entries.Length)
         {
-            CloseHoles();   // without painting there is no sorting that would do it
+            CloseHoles();   // sorting would do so, but it only runs when something is painted
             if (count > entries.Length / 2)
                 Array.Resize(ref entries, entries.Length * 2);
         }

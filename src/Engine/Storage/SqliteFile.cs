@@ -143,7 +143,7 @@ internal static class SqliteFile
         }
     }
 
-    // Looking into a file that may only be read leaves helper files with the same rights, which would keep it closed for good.
+    // Reading a read-only database creates helper files that are read-only too. They would prevent writing even when the database can be written again.
     private static void AllowHelpers(string file)
     {
         foreach (var helper in (string[])[file + "-wal", file + "-shm"])
@@ -155,7 +155,7 @@ internal static class SqliteFile
             }
             catch (Exception error) when (error is IOException or UnauthorizedAccessException)
             {
-                // Somebody else's: writing will fail, and say why.
+                // The file belongs to another user. Writing will fail and throw the reason.
             }
         }
     }

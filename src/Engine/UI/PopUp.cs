@@ -62,7 +62,7 @@ public sealed class PopUp : Component
     private float FindRoom(Element element)
     {
         if (element.AnchorMin != element.AnchorMax || element.Parent?.Canvas is not { IsOutermost: true })
-            return 1;   // it is stretched, or part of another element
+            return 1;   // only an element of its own size, directly on the screen, grows
         var room = MathF.Min(window.Y / Screen.LeastHeight, (window.X - (2 * Margin)) / element.Width);
         return Math.Clamp(room, 1, MostGrown);
     }

@@ -11,7 +11,7 @@ internal static class TextBreaker
     private const string NeverFirst = "、。，．・！？：；）」』】》％ー〜…々ぁぃぅぇぉっゃゅょァィゥェォッャュョ”’!?),.:;%\u00a0";
     private const string NeverBehindBlank = "—!?:;»…";   // in French and German some of these follow a space, in Russian a dash does
     private const string NeverLast = "（「『【《“‘(0123456789";   // a number stays together with what it counts
-    private const string InsideWords = "おごいえきけぎげしせじちみめりれびべ";   // hiragana mostly followed by the same word
+    private const string InsideWords = "おごいえきけぎげしせじちみめりれびべ";   // hiragana after which a word mostly goes on
     private const string Particles = "をはのに", MoreParticles = "はもがのでとかをにへやし";
     private const float LeastOfPhrases = 0.45f;
 

@@ -11,7 +11,7 @@ internal static class LoginRefresh
             step();
     }
 
-    /// <summary>Does the same step by step, in several frames: the first time each step takes a whole frame's time.</summary>
+    /// <summary>Like <see cref="Run"/>, but spread over several frames, because each step takes a whole frame's time when it first runs.</summary>
     public static async Task RunSlowly(DataBase dataBase, UserData data)
     {
         foreach (var step in ListSteps(dataBase, data))

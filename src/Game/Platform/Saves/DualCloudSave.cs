@@ -15,7 +15,7 @@ public sealed class DualCloudSave(ICloudSave primary, ICloudSave secondary, bool
         if (first is { Exists: true, Json.Length: > 0 })
             return first;
         var second = await (secondary is IMigrationSource source ? source.LoadForMigrationAsync() : secondary.LoadAsync());
-        if (first.Exists)   // the save in the first place is unreadable; the next one replaces it, with a higher number
+        if (first.Exists)   // the save there cannot be read; the next one replaces it, with a higher number
             return second.Exists ? second with { Num = first.Num } : first;
         if (!second.Exists)
             return first.Failed || second.Failed ? CloudPayload.Fail() : CloudPayload.Missing();
