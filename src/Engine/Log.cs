@@ -7,7 +7,6 @@ public enum LogLevel
     Error,
 }
 
-/// <summary>One entry of the log.</summary>
 public readonly record struct LogEntry(LogLevel Level, string Message, string? StackTrace);
 
 /// <summary>The log of the whole process. Can be written from any thread.</summary>

@@ -25,10 +25,8 @@ public sealed class Transform
 
     public bool IsDestroyed => entity.IsDestroyed;
 
-    /// <summary>The transform of the parent entity.</summary>
     internal Transform? Parent { get; set; }
 
-    /// <summary>The children of the entity.</summary>
     internal List<Entity> Children { get; private set; } = nobody;
 
     /// <summary>Changes whenever the position, rotation or scale in the world changes.</summary>

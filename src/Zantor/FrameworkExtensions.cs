@@ -32,9 +32,7 @@ public static class FrameworkExtensions
 
     public static void RemoveTickable(this IPoolable obj, ITickable tickable) => obj.GetFramework()?.GetTimerManager().Remove(tickable);
 
-    /// <summary>
-    /// Takes an object from its pool. Null when the path is empty or "None", and, with an error in the log, when there is no such template.
-    /// </summary>
+    /// <summary>Takes an object from its pool. Null when the path is empty or "None", and, with an error in the log, when there is no such template.</summary>
     public static T? Take<T>(this IPoolable obj, string? path)
         where T : SceneObject => obj.GetSceneObjectFactory().Allocate<T>(path).GetAwaiter().GetResult();
 

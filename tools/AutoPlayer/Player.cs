@@ -8,9 +8,7 @@ using Sdk.Ads.House;
 
 namespace AutoPlayer;
 
-/// <summary>
-/// Plays the game like a person who understands it, only with keys and taps, from any situation. Call <see cref="Think"/> before each frame.
-/// </summary>
+/// <summary>Plays the game like a person who understands it, only with keys and taps, from any situation. Call <see cref="Think"/> before each frame.</summary>
 public sealed class Player(Runtime runtime, int seed)
 {
     private const int MostOffers = 4;        // offers taken in a row, because some come again at once, such as a gun that was just put down

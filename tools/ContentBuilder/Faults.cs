@@ -32,9 +32,7 @@ internal sealed class Faults
             Console.WriteLine($"{file}({line}): error CONTENT: {text}");
     }
 
-    /// <summary>
-    /// The line of a file with a name, or with the part of it from which the game has made the name: "crypt" for "map/entrance-crypt-open".
-    /// </summary>
+    /// <summary>The line of a file with a name, or with the part of it from which the game has made the name: "crypt" for "map/entrance-crypt-open".</summary>
     private static int FindLine(string file, string name)
     {
         var longest = (Length: 0, Line: 1);

@@ -1,4 +1,3 @@
 namespace ContentBuilder;
 
-/// <summary>The file and line of a row.</summary>
 internal readonly record struct Place(string File, int Line);

@@ -2,7 +2,6 @@ using System.Globalization;
 
 namespace ListenProgram;
 
-/// <summary>One play of a sound.</summary>
 internal sealed record Play(double Second, string Sound, string Bus, bool IsSilent)
 {
     public bool IsEffect => !Sound.StartsWith("music/", StringComparison.Ordinal);
@@ -45,9 +44,7 @@ internal sealed class Recording
     /// <param name="name">the name of a sound or a bus</param>
     public double[] PowersOf(string name) => powers.GetValueOrDefault(name) ?? new double[sum.Length];
 
-    /// <summary>
-    /// The loudest tenth of a second in the first second of the play, in LUFS, and by how many decibels it is louder than all other sounds.
-    /// </summary>
+    /// <summary>The loudest tenth of a second in the first second of the play, in LUFS, and by how many decibels it is louder than all other sounds.</summary>
     public (double Level, double Above) Measure(Play play)
     {
         var own = PowersOf(play.Sound);

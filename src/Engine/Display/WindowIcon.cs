@@ -3,7 +3,6 @@ using Engine.Drawing.Atlases;
 
 namespace Engine.Display;
 
-/// <summary>The icon of the window in the taskbar and in lists of windows.</summary>
 internal static class WindowIcon
 {
     private const int Size = 128;   // the system shrinks it as it needs

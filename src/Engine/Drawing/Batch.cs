@@ -179,9 +179,7 @@ public sealed partial class Batch
         restScale = spriteRestScale;
     }
 
-    /// <summary>
-    /// Sets the whirls that bend what is drawn while <see cref="IsBending"/> is on. What they pull into view from outside counts as visible.
-    /// </summary>
+    /// <summary>Sets the whirls that bend what is drawn while <see cref="IsBending"/> is on. What they pull into view from outside counts as visible.</summary>
     internal void SetWhirls(List<Whirl> all)
     {
         whirls.Clear();

@@ -26,9 +26,7 @@ public sealed class Sprites : IDisposable
             ReadAhead(background).Forget();
     }
 
-    /// <summary>
-    /// Adds a look: <c>@name</c> then shows any sprite with each colour of the first list replaced by that of the second in the same place.
-    /// </summary>
+    /// <summary>Adds a look: <c>@name</c> then shows any sprite with each colour of the first list replaced by that of the second in the same place.</summary>
     public void AddLook(string name, string colors, string others) => looks[name] = Recoloring.Exchange(colors, others);
 
     /// <summary>The sprite with this name. When there is none, returns null and logs it once.</summary>

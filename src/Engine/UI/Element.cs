@@ -90,9 +90,7 @@ public sealed class Element : Component
 
     public Element? Parent => Entity.Parent?.Get<Element>();
 
-    /// <summary>
-    /// The graphic on this element, and below it the components that affect all elements inside. They set themselves while they are active.
-    /// </summary>
+    /// <summary>The graphic on this element, and below it the components that affect all elements inside. They set themselves while they are active.</summary>
     internal Graphic? Graphic { get; set; }
 
     internal Mask? Mask { get; set; }

@@ -2,9 +2,7 @@ using Engine.Input;
 
 namespace Engine.UI;
 
-/// <summary>
-/// Keys, mouse buttons and game pad buttons that press an element as a finger would: with the same events, and only while nothing covers it.
-/// </summary>
+/// <summary>Keys, mouse buttons and game pad buttons that press an element as a finger would: with the same events, and only while nothing covers it.</summary>
 public sealed class Shortcut : Component
 {
     private int held;   // one bit for each key and button that is down

@@ -78,7 +78,6 @@ public sealed class DataBase : SceneObject
     /// <summary>Raised once on each device, when a player first has a save there.</summary>
     public event Action? SignedUp;
 
-    /// <summary>Raised after each login.</summary>
     public event Action? LoggedIn;
 
     /// <summary>Raised when a run has begun. Its map is not there yet.</summary>

@@ -1,6 +1,5 @@
 namespace Game.Platform;
 
-/// <summary>The account that the game is signed in to.</summary>
 public sealed class SignedInAccount
 {
     public string UserId { get; set; } = "";

@@ -15,9 +15,7 @@ public static class QelMaxHelper
     /// <summary>Whether any advertisement was requested since the start.</summary>
     internal static bool cooldownLogged;
 
-    /// <summary>
-    /// The network that shows advertisements; null for none. To be set at the very start of the game. Setting it starts the mediation anew.
-    /// </summary>
+    /// <summary>The network that shows advertisements; null for none. To be set at the very start of the game. Setting it starts the mediation anew.</summary>
     public static IAdNetwork? Network
     {
         get;

@@ -150,7 +150,6 @@ public static class QelCommonLog
     public static void LogCurrencyDecrease(string currencyType, long amount, string? reason, IReadOnlyDictionary<string, object?>? extra = null) =>
         LogCurrency(currencyType, "decr", amount, reason, extra);
 
-    /// <summary>Logs what a shop offers.</summary>
     public static void LogShopShow(
         string? stageId, int stageFloor, IEnumerable<CommonLogShopItem?>? items, IReadOnlyDictionary<string, object?>? extra = null) =>
         Log("shop/show", LogFields.Build(extra,

@@ -2,7 +2,6 @@ using Engine;
 
 namespace Sdk.Push;
 
-/// <summary>Whether the player allows notifications from the game.</summary>
 public enum NotificationPermissionStatus
 {
     NotDetermined = 0,

@@ -19,7 +19,6 @@ public interface IPushMessaging
     /// <summary>The current token; empty when there is none.</summary>
     Task<string> GetToken();
 
-    /// <summary>Subscribes to the messages of a topic.</summary>
     Task Subscribe(string topic);
 
     Task Unsubscribe(string topic);

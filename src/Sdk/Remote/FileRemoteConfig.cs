@@ -3,9 +3,7 @@ using Engine;
 
 namespace Sdk.Remote;
 
-/// <summary>
-/// Stands in for the remote service: the values are in a JSON file on this machine, and changes to the file are noticed while the game runs.
-/// </summary>
+/// <summary>Stands in for the remote service: the values are in a JSON file on this machine, and changes to the file are noticed while the game runs.</summary>
 public sealed class FileRemoteConfig(string file) : IRemoteConfigService
 {
     private const double SecondsBetweenLooks = 2;

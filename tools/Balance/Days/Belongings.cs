@@ -32,7 +32,6 @@ internal sealed class Belongings(Random luck)
 
     public int Relics => Relic.All.Count(relic => Has(relic.Id) > 0);
 
-    /// <summary>The level of the gun summon.</summary>
     public int SummonLevel => Math.Min(10, 1 + (pulls / 250));
 
     public int Power => levels.Sum(one => training[(one.Key.Band, one.Value)].Combat) + armour.Values.Sum(ArmourPower) + BestCompanion().Power + PowerOfPasses;
@@ -95,7 +94,6 @@ internal sealed class Belongings(Random luck)
         }
     }
 
-    /// <summary>The price of the next training.</summary>
     public int NextTraining => FindTraining() is { } next ? training[(next.Band, levels[next] + 1)].Cost : 0;
 
     private void Summon()

@@ -2,9 +2,7 @@ using Game.Sound;
 
 namespace ContentBuilder.Checks;
 
-/// <summary>
-/// Checks that the game can build everything that its code names. Keys put together from several parts are only checked when they are used.
-/// </summary>
+/// <summary>Checks that the game can build everything that its code names. Keys put together from several parts are only checked when they are used.</summary>
 internal sealed class CodeKeys(PlayedGame game, CodeWords code, Faults faults)
 {
     public void Check()

@@ -3,9 +3,7 @@ using System.Text;
 
 namespace Engine.Drawing.Atlases;
 
-/// <summary>
-/// What the first tag of an SVG file says: its view box, the insets of a sliced sprite, and the most pixels that its longer side ever needs.
-/// </summary>
+/// <summary>What the first tag of an SVG file says: its view box, the insets of a sliced sprite, and the most pixels that its longer side ever needs.</summary>
 internal readonly record struct SpriteHeader(float Left, float Top, float Width, float Height, Insets Slice, float MostPixels)
 {
     private const float MostOfAny = 4096;

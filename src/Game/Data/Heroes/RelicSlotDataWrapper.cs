@@ -1,6 +1,5 @@
 namespace Game.Data.Heroes;
 
-/// <summary>Reads and changes a relic slot of one hero.</summary>
 public readonly struct RelicSlotDataWrapper(RelicSlotData? data)
 {
     private readonly RelicSlotData? _data = data;

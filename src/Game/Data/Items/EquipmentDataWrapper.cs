@@ -86,7 +86,6 @@ public readonly struct EquipmentDataWrapper(EquipmentData data)
 
     public int CountEquippedRune(int runeId) => GetRunes().Count(rune => rune == runeId);
 
-    /// <summary>What the runes add to a primary stat.</summary>
     public int GetRunePrimaryStat(StatsPrimaryType type) => GetRunes()
         .Select(rune => Tables.FindRune(rune))
         .Where(row => row.IsValid() && row.PrimaryType == type)

@@ -1,8 +1,6 @@
 namespace Game.Data.Items;
 
-/// <summary>
-/// Turns as many runes as possible into better ones. This may use up a rune that is set into armour: its slot then gets the better one.
-/// </summary>
+/// <summary>Turns as many runes as possible into better ones. This may use up a rune that is set into armour: its slot then gets the better one.</summary>
 public sealed class RuneCombining(DataBase data)
 {
     private static readonly EquipCategory[] slots = [EquipCategory.Helmet, EquipCategory.Armor, EquipCategory.Gloves, EquipCategory.Shoes];

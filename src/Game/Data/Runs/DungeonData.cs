@@ -16,9 +16,7 @@ public sealed class DungeonData
     public bool isFailed;
     public bool isEnd;         // the run is over and only its result still has to be shown, or it is a side run that was left in the middle
 
-    /// <summary>
-    /// The run as it was when the fight in the current room began. Not saved itself: see <see cref="DungeonDataWrapper.FindStored"/>.
-    /// </summary>
+    /// <summary>The run as it was when the fight in the current room began. Not saved itself: see <see cref="DungeonDataWrapper.FindStored"/>.</summary>
     public DungeonData? BeforeFight { get; set; }
 
     public static DungeonData Default(int dungeonId, int stageId, int rewardMulti) => new()

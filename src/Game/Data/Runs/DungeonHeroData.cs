@@ -1,6 +1,5 @@
 namespace Game.Data.Runs;
 
-/// <summary>The hero of a run.</summary>
 public sealed class DungeonHeroData
 {
     public int id;

@@ -1,6 +1,5 @@
 namespace Game.Data.Runs;
 
-/// <summary>Finds the way from room to room of a stage.</summary>
 public static class StageWays
 {
     private static readonly (DoorType Door, int X, int Y)[] steps =

@@ -2,9 +2,7 @@ using Game.Platform.Games;
 
 namespace Game.Data.Saving;
 
-/// <summary>
-/// Brings a save of an older version up to the current form. Each step names the last version that needs it; the steps run in this order.
-/// </summary>
+/// <summary>Brings a save of an older version up to the current form. Each step names the last version that needs it; the steps run in this order.</summary>
 internal static class SaveMigration
 {
     private static readonly (int LastVersion, Action<DataBase, UserData> Run)[] Steps =

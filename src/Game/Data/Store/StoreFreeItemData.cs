@@ -1,6 +1,5 @@
 namespace Game.Data.Store;
 
-/// <summary>Progress of the free store items.</summary>
 public sealed class StoreFreeItemData
 {
     public List<FreeItemData> items = [];

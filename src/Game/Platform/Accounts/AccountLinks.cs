@@ -65,9 +65,7 @@ internal static class AccountLinks
         }
     }
 
-    /// <summary>
-    /// Switches to the account of an identity that the player chooses, and returns its id; empty when he stays with the current account.
-    /// </summary>
+    /// <summary>Switches to the account of an identity that the player chooses, and returns its id; empty when he stays with the current account.</summary>
     public static async Task<string> SwitchToProvider(ManualProvider provider)
     {
         if (!AuthService.IsSignedIn)

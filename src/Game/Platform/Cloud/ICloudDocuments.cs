@@ -12,9 +12,7 @@ public interface ICloudDocuments
 
     Task<CloudSnapshot> GetFromServer(string path);
 
-    /// <summary>
-    /// Changes only the given fields, also within nested maps. Finishes when the server has the change, so it may wait for a connection.
-    /// </summary>
+    /// <summary>Changes only the given fields, also within nested maps. Finishes when the server has the change, so it may wait for a connection.</summary>
     Task SetMerged(string path, IReadOnlyDictionary<string, object?> fields);
 
     /// <summary>Like <see cref="SetMerged"/>, but fails with NOT_FOUND when there is no such document.</summary>

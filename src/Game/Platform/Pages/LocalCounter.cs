@@ -4,9 +4,7 @@ using Game.Platform.Cloud.Local;
 
 namespace Game.Platform.Pages;
 
-/// <summary>
-/// The server side of the local web pages: puts purchases and gifts into the player's mailbox, and keeps his letters to the help desk.
-/// </summary>
+/// <summary>The server side of the local web pages: puts purchases and gifts into the player's mailbox, and keeps his letters to the help desk.</summary>
 public sealed class LocalCounter(LocalCloud cloud, Func<string?> userId)
 {
     public const string Coupon = "coupon";

@@ -22,9 +22,7 @@ public static class CloudSaveFactory
 
     public static Mode CurrentMode { get; set; } = Mode.Firestore;
 
-    /// <summary>
-    /// Whether saves belong to an account of the game, not to the platform's player. Always true on a platform without players of its own.
-    /// </summary>
+    /// <summary>Whether saves belong to an account of the game, not to the platform's player. Always true on a platform without players of its own.</summary>
     public static bool UsesAccount => CurrentMode != Mode.Platform || !PlatformServices.IsAvailable();
 
     public static int IntervalSec { get; set; } = 30;

@@ -18,9 +18,7 @@ public interface IMigrationSource
     Task<CloudPayload> LoadForMigrationAsync();
 }
 
-/// <summary>
-/// The result of loading a save. After a failure it is unknown whether there is one. A save with an empty text exists but cannot be read.
-/// </summary>
+/// <summary>The result of loading a save. After a failure it is unknown whether there is one. A save with an empty text exists but cannot be read.</summary>
 public readonly record struct CloudPayload(bool Failed, bool Exists, string? Json, long Num)
 {
     public static CloudPayload Fail() => new(true, false, null, -1);

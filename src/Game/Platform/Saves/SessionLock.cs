@@ -160,9 +160,7 @@ public sealed class SessionLock(CloudServices services)
 
     public void SetReady(bool ready) => IsReady = ready;
 
-    /// <summary>
-    /// Whether this device has just answered that it plays. Another one may be about to take over then, so uploads follow each other faster.
-    /// </summary>
+    /// <summary>Whether this device has just answered that it plays. Another one may be about to take over then, so uploads follow each other faster.</summary>
     public bool IsAnswerWindowOpen() => Now < answerWindowEnd;
 
     public void ResetSession()
