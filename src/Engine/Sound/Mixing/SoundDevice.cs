@@ -80,8 +80,8 @@ internal sealed unsafe class SoundDevice : IDisposable
     }
 
     /// <summary>
-    /// A sound server that was started anew answers only to a new connection. False while there is none; trying takes a millisecond.
-    /// No other driver is tried: it could take the sound card away from the server that is about to come back.
+    /// Connects again to the system's sound server, because one that was restarted answers only to a new connection. False while there is none;
+    /// trying takes a millisecond. No other driver is tried: it could take the sound card away from the server that is about to come back.
     /// </summary>
     public bool Reconnect()
     {
