@@ -6,7 +6,7 @@ public interface IPurchaseStore
     /// <summary>Raised when an order that was deferred has been paid.</summary>
     event Action? OrderPaid;
 
-    /// <summary>Fails when the store cannot be reached.</summary>
+    /// <summary>Connects to the store. Fails if it cannot be reached.</summary>
     Task Connect();
 
     /// <summary>The store's offer for a product; null if it does not sell it.</summary>

@@ -114,9 +114,9 @@ public sealed class RemoteConfigFirebase : SceneObject
 public sealed class RemoteConfgInterstitialAd
 {
     public int sec_npu_to_npu2;   // for so long after a rewarded advertisement the player counts as somebody who watches them
-    public InfoInterstitialAd? PU;     // players who have paid
-    public InfoInterstitialAd? NPU1;   // players who have watched a rewarded advertisement not long ago
-    public InfoInterstitialAd? NPU2;   // all other players
+    public InfoInterstitialAd? PU;     // limits for players who have paid
+    public InfoInterstitialAd? NPU1;   // limits for players who have watched a rewarded advertisement not long ago
+    public InfoInterstitialAd? NPU2;   // limits for all other players
 }
 
 public sealed class InfoInterstitialAd

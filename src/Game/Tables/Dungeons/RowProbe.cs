@@ -8,7 +8,7 @@ public readonly record struct RowProbe(
     int DropId,
     int Exp,
     int Minute, // how long a single hero takes
-    int ConditionDungeon) : ITableRow // the top dungeon that the player must have reached
+    int ConditionDungeon) : ITableRow // the dungeon that the player must have reached before sending a probe
 {
     public bool IsValid() => Id > 0;
 

@@ -3,7 +3,7 @@ namespace Game.Tables.Quests;
 /// <summary>A quest of the guide that leads new players. The chain starts at 1.</summary>
 public readonly record struct RowGuideQuest(
     int Id,
-    int Next, // 0 ends the chain
+    int Next, // id of the next quest; 0 ends the chain
     int QuestId,
     string Video, string Texture, // asset keys; "None" for neither
     string TextKey) : ITableRow

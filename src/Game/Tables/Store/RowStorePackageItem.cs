@@ -13,7 +13,7 @@ public readonly record struct RowStorePackageItem(
     int LimitMinute, // 0: stays on offer
     int LimitCount,
     int ConditionTopDungeon,
-    int ConditionPackage) : ITableRow // offered only while this other package is not
+    int ConditionPackage) : ITableRow // the package is offered only while this other one is not
 {
     /// <summary>As a dungeon condition that is never met: the game itself starts the offer, when there is an occasion.</summary>
     public const int OnOccasion = 9999;

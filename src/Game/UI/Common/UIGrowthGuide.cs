@@ -19,7 +19,7 @@ public sealed class UIGrowthGuide : UIPopup
     private DailySkip skip;
     private int reading;   // the number of the guide that is read, so that lines of an older guide stop
 
-    /// <summary>Called once at the end: with true if the player takes the way that the guide shows.</summary>
+    /// <summary>Called once, when the guide closes: with true if the player follows its advice.</summary>
     public Action<bool>? OnAction { get; private set; }
 
     protected override void Init()

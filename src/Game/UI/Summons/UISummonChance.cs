@@ -18,7 +18,7 @@ public sealed class UISummonChance : UIObject
         txtPercent.Content = NumberFormat.FormatPercent(percent);
     }
 
-    /// <summary>Shows one of the things that the line stands for.</summary>
+    /// <summary>Shows one thing as an example, because the line can stand for many.</summary>
     public void ShowExample(int itemId)
     {
         var row = this.GetTableStore().FindItem(itemId);

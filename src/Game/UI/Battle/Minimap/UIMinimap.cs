@@ -111,7 +111,7 @@ public sealed class UIMinimap : UIObject
 
     private void ClearCells(in RowStage row)
     {
-        gridSize = Math.Max(row.GetGridWidth(), row.GetGridHeight()) | 1;   // odd, so that one cell is in the middle
+        gridSize = Math.Max(row.GetGridWidth(), row.GetGridHeight()) | 1;   // the grid has an odd size, so that one cell is in the middle
         Cells.Clear();
         for (var i = 0; i < gridSize * gridSize; i++)
             Cells.Add().Clear();

@@ -3,7 +3,7 @@ using Engine.UI;
 
 namespace Game.UI.Gear.Stats;
 
-/// <summary>A number, and what is about to be added to it.</summary>
+/// <summary>A stat as a number, and how much is about to be added to it.</summary>
 public sealed class UIStat : UIObject
 {
     public required Text nowStat;

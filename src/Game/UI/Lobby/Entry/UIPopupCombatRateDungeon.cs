@@ -7,7 +7,7 @@ namespace Game.UI.Lobby.Entry;
 [InLobby]
 public sealed class UIPopupCombatRateDungeon : UIPopup
 {
-    private const float Band = 0.2f;   // each of the five difficulties takes a fifth of the scale
+    private const float Band = 0.2f;   // each of the five difficulties takes up a fifth of the scale
 
     public required Element bg;    // the scale of difficulties
     public required Element pos;   // marks the player's place on the scale

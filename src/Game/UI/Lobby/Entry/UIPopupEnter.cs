@@ -97,7 +97,7 @@ public abstract class UIPopupEnter : UIPopup, IShowsPurchases
     /// <summary>Starts a run, which costs nothing.</summary>
     public void EnterDungeon(int dungeonId) => this.GetMode<LobbyMode>()?.EnterDungeon(dungeonId);
 
-    /// <summary>Gives advice before the run starts. Here there is none.</summary>
+    /// <summary>Lets a popup advise the player before the run starts.</summary>
     protected virtual void Advise(Action enter) => enter();
 
     private static int TopDungeon => DataBase.Current.GetRecord().GetRecord(RecordType.TopDungeon, 0);

@@ -17,7 +17,7 @@ public sealed class UIThemaSelector : UIObject
     public required Entity thema5;
     public Figure[] bosses = [];   // a boss for each theme
     public Image[] stones = [];    // the floors and walls in the picture
-    public Figure[] things = [];   // the things that stand or hang in the picture
+    public Figure[] things = [];   // things that stand or hang in the picture of the dungeon
     public required Figure host;
 
     private string[] stoneNames = [];

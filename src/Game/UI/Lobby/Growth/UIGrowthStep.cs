@@ -62,7 +62,7 @@ public sealed class UIGrowthStep : UIObject
         var next = rate < asked.RecommendCombat ? GrowthSteps.FindNext() : GrowthStep.None;
         // Making a detour to get stronger is only worth it for hard dungeons.
         var isWorthIt = next < GrowthStep.SideRuns || asked.GetCombatDifficult(rate) >= CombatDifficult.Hard;
-        return isWorthIt && (next != GrowthStep.Stars || StarChosen != null) ? next : GrowthStep.None;   // only the map can lead to another star
+        return isWorthIt && (next != GrowthStep.Stars || StarChosen != null) ? next : GrowthStep.None;   // stars are won from the map
     }
 
     // Takes the player where the advice leads. A popup opens above the dungeon's popup, a page replaces it.

@@ -11,7 +11,7 @@ public sealed class UIIAPButton : UIObject
 
     private string pid = "";
 
-    /// <summary>Raised after each press, whether or not anything was bought.</summary>
+    /// <summary>Raised after each press on the price, whether or not anything was bought.</summary>
     public event Action? OnClick;
 
     /// <summary>Decides whether the purchase can begin, for example only after the player has made a choice.</summary>

@@ -21,7 +21,7 @@ public sealed class UIBubbleBaseCamp : UIBubble
         level.Content = NumberFormat.FormatLevel(Rank);
     }
 
-    // Both parts are updated together, because training changes the combat rate while the camp is open.
+    // The camp's rank and its conditions are updated together, because training can meet a condition while the camp is open.
     protected override void Check()
     {
         condition.SetUp(Rank);
