@@ -52,6 +52,26 @@ public sealed class PurchaseServiceTests
     }
 
     [Test]
+    public void An_order_stays_open_until_the_disk_has_its_goods()
+    {
+        var profiles = Path.Combine(folder.Path, "profiles");
+        player.Dispose();
+        Directory.Delete(profiles, recursive: true);
+        File.WriteAllText(profiles, "no folder");   // the cloud lies beside it and works
+        Start();
+        player.CompareCopies();
+        var before = Gems;
+        shop.AddPurchaseConfirmedListener(mode.OnPurchaseConfirmed);
+        shop.Purchase(Gems100);
+        player.Game.Step(5);
+        player.Game.ExpectError("cannot be written");
+        Assert.That((Gems - before, player.DataBase.IsInCloud, till.Orders.Count), Is.EqualTo((200, true, 1)));
+        File.Delete(profiles);
+        player.Game.Step(5);
+        Assert.That(till.Orders, Is.Empty);
+    }
+
+    [Test]
     public void An_order_that_the_store_reports_again_is_not_given_again()
     {
         till.IsForgetful = true;

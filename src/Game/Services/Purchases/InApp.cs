@@ -176,9 +176,10 @@ public sealed class InApp(IPurchaseStore? store) : SceneObject
                 return false;
             settings.Delete(ownerKey);
             settings.SetText(order.Id, order.Pid);   // remembers the order, as the store may report it again
-            if (!settings.Save())
-                return false;
         }
+        // A full disk leaves the goods and the note in memory, also from an earlier try: then only the store remembers the order.
+        if (!settings.Save())
+            return false;
         Finish(order);
         return true;
     }
