@@ -70,10 +70,13 @@ public sealed class SavingTests
     [TestCase(Choice.None, OnSecond, Description = "nothing new on the first machine")]
     [TestCase(Choice.KeepLocal, OnFirst)]
     [TestCase(Choice.AdoptCloud, OnSecond)]
-    public void Progress_of_another_machine_is_taken_over_unless_both_were_played(Choice choice, int expected)
+    [TestCase(Choice.KeepLocal, OnFirst, true, Description = "whoever copies his files to another machine takes its name along")]
+    public void Progress_of_another_machine_is_taken_over_unless_both_were_played(Choice choice, int expected, bool hasSameName = false)
     {
         using (var first = Login(profile: "first"))
         {
+            if (hasSameName)
+                folder.Write("profiles/second/device-id", first.Game.Runtime.DeviceId);
             first.CompareCopies();
             first.Play(OnFirst);
             Assert.That(first.DataBase.GetUploadsSucceeded(), Is.Positive);

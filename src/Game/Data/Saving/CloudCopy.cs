@@ -13,7 +13,6 @@ public sealed class CloudCopy(LocalSave local)
 
     private ICloudSave? backEnd;
     private Task uploadTask = Task.CompletedTask;
-    private bool isOwn;        // whether this device uploaded the copy
     private string name = "";   // identifies the copy
     private string storedHash = "";
     private string? lastUploadHash;
@@ -68,14 +67,16 @@ public sealed class CloudCopy(LocalSave local)
     public void Reset() => (Data, Counter, backEnd, IsChecked, IsDamaged, lastUploadHash) = (null, 0, null, false, false, null);
 
     /// <summary>
-    /// Whether the cloud holds progress that the save of this device lacks. A copy from another device counts as new until the player has
-    /// taken it over or turned it down: its number says nothing, because failed uploads raise the number too.
+    /// Whether the cloud holds progress that the save of this device lacks. That is any copy which this device has not uploaded and the
+    /// player has not decided about. The number of the copy says nothing, because failed uploads raise the number too. Nor does the id of
+    /// its device: it is the same on two computers when the player has copied his files from one to the other.
     /// </summary>
-    public bool IsNewsFor(UserData data) =>
-        isOwn && Data!.record.signupAt == data.record.signupAt ? data.num < Data.num : local.SettledCopy != name;
+    public bool IsNewsFor(UserData data) => local.SettledCopies is { Count: > 0 } settled
+        ? !settled.Contains(name)
+        : Data!.did != data.did || Data.record.signupAt != data.record.signupAt || Data.num > data.num;   // older versions of the game did not note their uploads
 
     /// <summary>The player has decided for or against this copy, so he is not asked again.</summary>
-    public void MarkSettled() => local.SettledCopy = name;
+    public void MarkSettled() => local.SettledCopies = [name];
 
     public void AllowUploadNow() => nextUploadAt = 0;
 
@@ -98,9 +99,12 @@ public sealed class CloudCopy(LocalSave local)
             return;
         }
         local.SetDirty(true);
+        var copy = NameOf(data);
+        // Without a connection the first upload waits for hours, and of those behind it only the last is ever sent.
+        local.SettledCopies = [.. local.SettledCopies.Take(2), copy];
         data.num = Math.Max(data.num, Counter) + 1;
         lastUploadHash = storedHash;
-        uploadTask = UploadAsync(json, data.num, storedHash);
+        uploadTask = UploadAsync(json, data.num, storedHash, copy);
         uploadTask.Forget();
     }
 
@@ -113,13 +117,15 @@ public sealed class CloudCopy(LocalSave local)
             BackEnd.SaveBackupAsync(SaveText.Write(data)).Forget();
     }
 
+    private static string NameOf(UserData data) => $"{data.did}:{data.num}:{data.updateAt}";
+
     private void Take(CloudPayload payload)
     {
         try
         {
             Data = SaveText.Read(payload.Json!);
             Counter = Math.Max(payload.Num, Data.num + 1);   // the platform's saved games store no number beside the copy
-            (isOwn, name) = (Data.did == Runtime.Current.DeviceId, $"{Data.did}:{Data.num}:{Data.updateAt}");
+            name = NameOf(Data);
         }
         catch (JsonException error)
         {
@@ -130,18 +136,22 @@ public sealed class CloudCopy(LocalSave local)
         }
     }
 
-    private async Task UploadAsync(string json, long num, string hash)
+    private async Task UploadAsync(string json, long num, string hash, string copy)
     {
-        var isStored = false;
+        var (place, isStored) = (BackEnd, false);
         try
         {
-            isStored = await BackEnd.SaveAsync(json, num);
+            isStored = await place.SaveAsync(json, num);
         }
         finally
         {
             if (!isStored && lastUploadHash == hash)
                 lastUploadHash = null;   // so that the next save tries again
         }
+        if (place != backEnd)
+            return;   // the player has changed to another account meanwhile
+        var settled = local.SettledCopies;
+        local.SettledCopies = isStored ? [copy, .. settled.SkipWhile(one => one != copy).Skip(1)] : [.. settled.Where(one => one != copy)];
         if (!isStored)
             return;
         UploadsSucceeded++;

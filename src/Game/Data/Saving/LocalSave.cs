@@ -49,12 +49,14 @@ public sealed class LocalSave
     /// <summary>Whether another device plays with the account now, so that later changes on this one are not worth asking the player about.</summary>
     public bool IsAbandoned { get; set; }
 
-    /// <summary>The name of the cloud copy that the player has last decided about.</summary>
-    public string SettledCopy
+    /// <summary>The names of the cloud copies that hold nothing new: the one the player has last decided about, and those uploaded from here since.</summary>
+    public IReadOnlyList<string> SettledCopies
     {
-        get => Settings.GetText(SaveKey + ".settled");
-        set => Settings.SetText(SaveKey + ".settled", value);
+        get => Settings.GetText(SettledKey).Split('\n', StringSplitOptions.RemoveEmptyEntries);
+        set => Settings.SetText(SettledKey, string.Join('\n', value));
     }
+
+    private string SettledKey => SaveKey + ".settled";
 
     private string DamagedKey => SaveKey + ".damaged";
 

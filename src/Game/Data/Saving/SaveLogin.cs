@@ -135,7 +135,7 @@ internal sealed class SaveLogin(DataBase dataBase, LocalSave local, CloudCopy cl
             cloud.IsChecked = true;
             dataBase.SaveProgress();   // otherwise what was stored since the login would count as progress that the cloud lacks
         }
-        else if (wasDirty || (!hadCopy && !(wasNew && data.isTutorialDungeon)))   // progress of this device would be lost: the player decides
+        else if (!MayTakeUnasked(data) || (!hadCopy && !(wasNew && data.isTutorialDungeon)))   // progress of this device would be lost: the player decides
         {
             askPlayer?.Invoke();
         }
@@ -145,6 +145,9 @@ internal sealed class SaveLogin(DataBase dataBase, LocalSave local, CloudCopy cl
             dataBase.ReportReplaced();
         }
     }
+
+    // A smaller number means that the cloud has lost its latest copies and shows an older one.
+    private bool MayTakeUnasked(UserData data) => !wasDirty && data.num <= cloud.Data!.num;
 
     private static bool IsSignedIn() => CloudSaveFactory.UsesAccount ? AuthService.IsSignedIn : PlatformServices.IsAuthenticated();
 
@@ -196,7 +199,7 @@ internal sealed class SaveLogin(DataBase dataBase, LocalSave local, CloudCopy cl
         {
             var data = local.Read();
             // The newer copy is taken over now, before the player resumes a run that he has already finished on another device.
-            if (!wasDirty && cloud.Data != null && cloud.IsNewsFor(data) && TryTakeCopy(data))
+            if (cloud.Data != null && cloud.IsNewsFor(data) && MayTakeUnasked(data) && TryTakeCopy(data))
                 return;
             Use(data);
             dataBase.RefreshOnLogin();
