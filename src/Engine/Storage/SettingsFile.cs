@@ -53,7 +53,8 @@ internal sealed class SettingsFile : IDisposable
             if (File.Exists(file))
             {
                 using var database = SqliteFile.OpenToRead(file);
-                ReadAll(database, values);
+                if (!SqliteFile.IsEmpty(database))   // as a full disk leaves it that had no room for more than the name
+                    ReadAll(database, values);
             }
             return refusal;
         }

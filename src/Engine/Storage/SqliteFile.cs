@@ -20,6 +20,7 @@ internal static class SqliteFile
     private const int BadSector = 266;
     private const int TooShort = 522;
     private const long RoomNeeded = 1 << 20;
+    private const int BusySeconds = 1;   // how long another program may hold the file before a call fails
 
     /// <summary>Whether the file itself is damaged, so that trying again would not help.</summary>
     public static bool IsDamage(SqliteException error) =>
@@ -43,7 +44,7 @@ internal static class SqliteFile
         var connection = new SqliteConnection(new SqliteConnectionStringBuilder
         {
             DataSource = file,
-            DefaultTimeout = 1,
+            DefaultTimeout = BusySeconds,
             Pooling = false,   // a pooled connection would keep the file open when it has to be renamed
         }.ToString());
         try
@@ -76,7 +77,13 @@ internal static class SqliteFile
     /// <summary>Opens a file for reading only, even where nothing can be written.</summary>
     public static SqliteConnection OpenToRead(string file)
     {
-        var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Mode = SqliteOpenMode.ReadOnly, Pooling = false }.ToString());
+        var connection = new SqliteConnection(new SqliteConnectionStringBuilder
+        {
+            DataSource = file,
+            DefaultTimeout = BusySeconds,
+            Mode = SqliteOpenMode.ReadOnly,
+            Pooling = false,
+        }.ToString());
         try
         {
             connection.Open();
@@ -94,6 +101,8 @@ internal static class SqliteFile
             throw;
         }
     }
+
+    public static bool IsEmpty(SqliteConnection connection) => Run(connection, "SELECT 1 FROM sqlite_master") is null;
 
     public static SqliteConnection OpenInMemory(string schema)
     {

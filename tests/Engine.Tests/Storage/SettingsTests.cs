@@ -131,6 +131,16 @@ public sealed class SettingsTests
         Assert.That(KeysOnDisk(), Is.EquivalentTo(new[] { "old", "new" }));
     }
 
+    [Test]
+    [Platform("Linux")]
+    [SupportedOSPlatform("linux")]
+    public void A_file_that_the_disk_had_no_room_to_fill_is_no_save_out_of_reach()
+    {
+        File.WriteAllText(Path.Combine(folder, "settings.db"), "");
+        using var settings = OpenWithoutRights();
+        Assert.That((settings.Trouble, settings.IsOutOfReach), Is.EqualTo((StorageTrouble.Denied, false)));
+    }
+
     [TestCase(1, Description = "the last byte")]
     [TestCase(4096, Description = "the last page")]
     [TestCase(60_000)]
