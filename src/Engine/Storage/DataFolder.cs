@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Engine.Storage;
 
 /// <summary>
@@ -69,8 +71,7 @@ public sealed class DataFolder
             Directory.CreateDirectory(Cache);
             if (File.Exists(file) && Guid.TryParse(HeldFile.Open(() => File.ReadAllText(file)), out var known))
                 return known.ToString("N");
-            File.WriteAllText(file + ".new", id);
-            File.Move(file + ".new", file, overwrite: true);
+            WholeFile.Write(file, stream => stream.Write(Encoding.ASCII.GetBytes(id)));
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

@@ -1,5 +1,6 @@
 using System.Text;
 using Engine;
+using Engine.Storage;
 
 namespace Sdk.Delivery;
 
@@ -118,7 +119,7 @@ public sealed class DiskQueue<T>(int cap, string path, Func<T, string> toLine)
                 if (changes.IsAddition)
                     File.AppendAllText(path, ToText(changes.Entries), Encoding.UTF8);
                 else if (changes.Entries.Length > 0)
-                    Replace(ToText(changes.Entries));
+                    WholeFile.Write(path, file => file.Write([.. Encoding.UTF8.Preamble, .. Encoding.UTF8.GetBytes(ToText(changes.Entries))]));
                 else
                     File.Delete(path);
                 return null;
@@ -136,19 +137,6 @@ public sealed class DiskQueue<T>(int cap, string path, Func<T, string> toLine)
         foreach (var entry in written)
             text.Append(toLine(entry)).Append('\n');
         return text.ToString();
-    }
-
-    // Writes a new file first and then replaces the old one, so that one of them is always complete.
-    private void Replace(string text)
-    {
-        var next = path + ".tmp";
-        using (var file = new FileStream(next, FileMode.Create, FileAccess.Write))
-        {
-            file.Write(Encoding.UTF8.Preamble);
-            file.Write(Encoding.UTF8.GetBytes(text));
-            file.Flush(flushToDisk: true);
-        }
-        File.Move(next, path, overwrite: true);
     }
 
     private readonly record struct Changes(int Number, T[] Entries, bool IsAddition);

@@ -42,6 +42,9 @@ public sealed class SoundCacheTests
             File.WriteAllBytes(file, bytes[..length]);
             Assert.That(cache.Read("effects", []), Is.Null, $"{length} bytes");
         }
+        bytes.AsSpan(bytes.Length / 2).Clear();   // as after a power cut
+        File.WriteAllBytes(file, bytes);
+        Assert.That(cache.Read("effects", []), Is.Null);
     }
 
     private static string Describe(SoundClip clip) => Describe(clip, clip.Takes!);

@@ -15,6 +15,8 @@ internal sealed class SoundCache(string? folder)
     /// <summary>The most tunes on disk: as many as are heard in an evening. Each takes about 20 MB.</summary>
     private const int TunesKept = 8;
 
+    private const int HeaderBytes = 2 * SHA256.HashSizeInBytes;
+
     /// <summary>Reads clips that were stored together; null when they have to be rendered.</summary>
     /// <param name="name">under which the clips were stored</param>
     /// <param name="recipes">the files that the clips were rendered from</param>
@@ -24,8 +26,9 @@ internal sealed class SoundCache(string? folder)
             return null;
         try
         {
-            using var reader = new BinaryReader(File.OpenRead(PathOf(name)));
-            if (!reader.ReadBytes(SHA256.HashSizeInBytes).AsSpan().SequenceEqual(KeyOf(recipes)))
+            using var file = File.OpenRead(PathOf(name));
+            using var reader = new BinaryReader(file);
+            if (!reader.ReadBytes(SHA256.HashSizeInBytes).SequenceEqual(KeyOf(recipes)) || !reader.ReadBytes(SHA256.HashSizeInBytes).SequenceEqual(SumUp(file)))
                 return null;
             File.SetLastWriteTimeUtc(PathOf(name), DateTime.UtcNow);   // so that the tune not played for the longest time is deleted first
             return [.. Enumerable.Range(0, reader.ReadInt32()).Select(_ => ReadClip(reader))];
@@ -42,15 +45,19 @@ internal sealed class SoundCache(string? folder)
             return;   // a clip that cannot be rendered is not stored, so that the fault is reported again at the next start
         try
         {
-            var unfinished = PathOf(name) + ".new";
-            using (var writer = new BinaryWriter(File.Create(unfinished)))
+            WholeFile.Write(PathOf(name), file =>
             {
-                writer.Write(KeyOf(recipes));
+                using var writer = new BinaryWriter(file, Encoding.UTF8, leaveOpen: true);
+                writer.Write(new byte[HeaderBytes]);
                 writer.Write(clips.Count);
                 foreach (var (clip, takes) in clips)
                     WriteClip(writer, clip, takes);
-            }
-            File.Move(unfinished, PathOf(name), overwrite: true);
+                file.Position = HeaderBytes;
+                var sum = SumUp(file);
+                file.Position = 0;
+                writer.Write(KeyOf(recipes));
+                writer.Write(sum);
+            });
             foreach (var old in new DirectoryInfo(folder).GetFiles("music-*.sound").OrderByDescending(file => file.LastWriteTimeUtc).Skip(TunesKept))
                 old.Delete();
         }
@@ -111,6 +118,15 @@ internal sealed class SoundCache(string? folder)
             reader.BaseStream.ReadExactly(MemoryMarshal.AsBytes(samples[i].AsSpan()));
         }
         return new Take(samples, channels);
+    }
+
+    // Of all that follows in the file.
+    private static byte[] SumUp(FileStream file)
+    {
+        var start = file.Position;
+        var sum = SHA256.HashData(file);
+        file.Position = start;
+        return sum;
     }
 
     private static byte[] KeyOf(IEnumerable<string> recipes)
