@@ -23,6 +23,7 @@ public sealed class DocumentStore : IDisposable
     private sqlite3_stmt? versionQuery;   // kept, because it runs many times a second
     private long seenVersion = -1;
     private bool isChanging;
+    private bool takesWrites;   // whether the file has taken any: then a refusal may pass
 
     /// <param name="file">created when it is missing; if that is impossible, the documents live only as long as this object</param>
     /// <param name="report">gets a message when the file was damaged and set aside, or cannot be written</param>
@@ -39,6 +40,9 @@ public sealed class DocumentStore : IDisposable
         }
         Read("");   // the first query has much code to compile, which a frame would otherwise have to wait for
     }
+
+    /// <summary>Whether the file cannot be written, so that the documents live only as long as this object.</summary>
+    public bool IsInMemory { get; private set; }
 
     public string? Read(string path) => Run(() =>
     {
@@ -60,27 +64,13 @@ public sealed class DocumentStore : IDisposable
     /// <summary>
     /// Runs <paramref name="change"/> while no other game can write. Its <see cref="Write"/> and <see cref="Delete"/> calls are stored all
     /// together, or not at all when it throws. Throws a <see cref="StoreBusyException"/> when another game locks the file for longer than a
-    /// second.
+    /// second, or when the disk has become full. <paramref name="change"/> may run twice.
     /// </summary>
     public T Change<T>(Func<T> change)
     {
         try
         {
-            return Run(() =>
-            {
-                using var transaction = connection.BeginTransaction(deferred: false);
-                isChanging = true;
-                try
-                {
-                    var result = change();
-                    transaction.Commit();
-                    return result;
-                }
-                finally
-                {
-                    isChanging = false;
-                }
-            });
+            return Run(() => Commit(change));
         }
         catch (SqliteException error)
         {
@@ -144,16 +134,39 @@ public sealed class DocumentStore : IDisposable
         connection.Dispose();
     }
 
-    // Replaces the file if it is damaged, and repeats the work with the new one.
+    private T Commit<T>(Func<T> change)
+    {
+        using var transaction = connection.BeginTransaction(deferred: false);
+        isChanging = true;
+        try
+        {
+            var result = change();
+            transaction.Commit();
+            takesWrites |= raw.sqlite3_total_changes(connection.Handle) > 0;
+            return result;
+        }
+        catch (SqliteException refusal) when (takesWrites && !SqliteFile.IsDamage(refusal))
+        {
+            throw new StoreBusyException(refusal);
+        }
+        finally
+        {
+            isChanging = false;
+        }
+    }
+
+    // Replaces the file if it is damaged or has never taken a write, and repeats the work with the new one.
     private T Run<T>(Func<T> work)
     {
         lock (gate)
         {
+            if (isChanging)
+                return work();   // a failure has to end the whole change
             try
             {
                 return work();
             }
-            catch (SqliteException error) when (!isChanging && !SqliteFile.IsBusy(error))
+            catch (SqliteException error) when (!SqliteFile.IsBusy(error))
             {
                 Close();
                 connection = Recover(error);
@@ -181,6 +194,7 @@ public sealed class DocumentStore : IDisposable
         if (next == null)
         {
             next = SqliteFile.OpenInMemory(Schema);
+            IsInMemory = true;
             report($"{file} cannot be written, so its documents end with the game: {error.Message}");
         }
         Fill(next, source);

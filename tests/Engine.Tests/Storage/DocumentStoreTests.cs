@@ -37,6 +37,33 @@ public sealed class DocumentStoreTests
         Assert.That(reports, Has.Count.EqualTo(1));
     }
 
+    [TestCase(false, Description = "from the start: whoever signs in must get in")]
+    [TestCase(true, Description = "later: it may pass")]
+    public void A_disk_that_becomes_full_refuses_changes_or_leaves_them_in_memory(bool hasWritten)
+    {
+        var file = Path.Combine(Directory.CreateTempSubdirectory("kova-documents").FullName, "cloud.db");
+        var reports = new List<string>();
+        using (var before = new DocumentStore(file, Assert.Fail))
+            before.Write("accounts/1", "first");
+        using (var store = new DocumentStore(file, reports.Add))
+        {
+            if (hasWritten)
+                Change();
+            Run(file, "CREATE TRIGGER full BEFORE INSERT ON documents BEGIN SELECT RAISE(ABORT, 'disk full'); END");
+            if (hasWritten)
+                Assert.That(Change, Throws.TypeOf<StoreBusyException>());
+            else
+                Change();
+            Assert.That((store.IsInMemory, reports.Count, store.Read("accounts/1")), Is.EqualTo((!hasWritten, hasWritten ? 0 : 1, "first")));
+            Run(file, "DROP TRIGGER full");
+            Change();
+            Assert.That(store.Read("accounts/2"), Is.EqualTo("second"));
+
+            void Change() => store.Change(() => { store.Write("accounts/2", "second"); return 0; });
+        }
+        Directory.Delete(Path.GetDirectoryName(file)!, recursive: true);
+    }
+
     [Test]
     public void Two_games_share_documents_and_a_failed_change_leaves_nothing()
     {
@@ -60,5 +87,14 @@ public sealed class DocumentStoreTests
             });
         }
         Directory.Delete(Path.GetDirectoryName(file)!, recursive: true);
+    }
+
+    private static void Run(string file, string sql)
+    {
+        using var database = new Microsoft.Data.Sqlite.SqliteConnection($"Data Source={file};Pooling=False");
+        database.Open();
+        using var command = database.CreateCommand();
+        command.CommandText = sql;
+        command.ExecuteNonQuery();
     }
 }

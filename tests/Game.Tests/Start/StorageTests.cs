@@ -28,6 +28,9 @@ public sealed class StorageTests
         Assert.That(box.text_message.Content, Does.Contain(data).And.Not.Contain("{"));
         box.button_only_ok.Click();
         game.RunUntil(() => game.Mode is DungeonMode);
+        DataBase.Current.SaveNow();
+        game.Step(1);
+        Assert.That(DataBase.Current.IsInCloud, Is.False, "the cloud lies on the same disk");
         game.ExpectError("cannot be written");
     }
 

@@ -32,7 +32,7 @@ public sealed class LocalGames(LocalCloud cloud) : IPlatformGames
     public Task<bool> WriteSavedGame(string name, string description, byte[] content)
     {
         cloud.Merge($"{PlayerPath}/saves/{Uri.EscapeDataString(name)}", new Dictionary<string, object?> { ["description"] = description, [Content] = content });
-        return Task.FromResult(true);
+        return Task.FromResult(!cloud.IsInMemory);
     }
 
     public Task<byte[]?> ReadSavedGame(string name) =>

@@ -13,19 +13,33 @@ public sealed class LocalCounter(LocalCloud cloud, Func<string?> userId)
     public const string Terms = "terms";
     public const string Privacy = "privacy";
 
+    /// <summary>The answer when the form could not be stored.</summary>
+    public const string Refused = "Page_Refused";
+
     private const string Coupons = "settings/Coupons.json";
     private const string WebStore = "orvell";
 
     public string User => userId() ?? "";
 
     /// <summary>Handles a form, and returns the key of the text that the page then shows.</summary>
-    public string Answer(string page, IReadOnlyDictionary<string, string> form) => page switch
+    public string Answer(string page, IReadOnlyDictionary<string, string> form)
     {
-        Help => Keep(form),   // also for players who cannot sign in
-        _ when User.Length == 0 => "WebStore_SignIn",
-        Coupon => Redeem(form.GetValueOrDefault("code") ?? ""),
-        _ => Order(form.GetValueOrDefault("pid") ?? ""),
-    };
+        try
+        {
+            var answer = page switch
+            {
+                Help => Keep(form),   // also for players who cannot sign in
+                _ when User.Length == 0 => "WebStore_SignIn",
+                Coupon => Redeem(form.GetValueOrDefault("code") ?? ""),
+                _ => Order(form.GetValueOrDefault("pid") ?? ""),
+            };
+            return cloud.IsInMemory ? Refused : answer;
+        }
+        catch (CloudException)
+        {
+            return Refused;
+        }
+    }
 
     public IEnumerable<IReadOnlyDictionary<string, string>> GetGoods()
     {
@@ -79,7 +93,7 @@ public sealed class LocalCounter(LocalCloud cloud, Func<string?> userId)
         return "Page_Sent";
     }
 
-    private string Keep(IReadOnlyDictionary<string, string> form)
+    private string Keep(IReadOnlyDictionary<string, string> form) => cloud.Change(() =>
     {
         cloud.Merge($"helpDesk/{Guid.NewGuid():N}", new Dictionary<string, object?>(form.Select(field => KeyValuePair.Create(field.Key, (object?)field.Value)))
         {
@@ -87,7 +101,7 @@ public sealed class LocalCounter(LocalCloud cloud, Func<string?> userId)
             ["createdAt"] = cloud.Now,
         });
         return "Page_Kept";
-    }
+    });
 
     // Sends a letter; false when the player has had it before.
     private bool Send(string id, IReadOnlyDictionary<string, object?> letter) => cloud.Change(() =>

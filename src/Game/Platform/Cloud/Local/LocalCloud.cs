@@ -14,6 +14,9 @@ public sealed class LocalCloud(DocumentStore store) : IDisposable
     /// <summary>The server's time. Only the main thread may read it; work on other threads gets it as an argument.</summary>
     public DateTime Now => Runtime.Current.Clock.UtcNow;
 
+    /// <summary>Whether the documents end with the game, because the disk cannot be written.</summary>
+    public bool IsInMemory => store.IsInMemory;
+
     /// <summary>Whether another game on this machine has written since the last call.</summary>
     public bool HasForeignChange() => store.HasForeignChange();
 
@@ -39,11 +42,11 @@ public sealed class LocalCloud(DocumentStore store) : IDisposable
         if (mustExist && old is null)
             throw new CloudException(CloudException.NotFound, $"No document to update: {path}");
         LocalCloudRules.CheckWrite(userId, path, old, changes);
+        if (IsInMemory && changes.ContainsKey("payload"))
+            throw new CloudException(CloudException.Unavailable, "The disk cannot be written, so the save would end with the game");
         Merge(path, changes, now);
         return true;
     });
-
-    public void Delete(string path) => store.Delete(path);
 
     /// <summary>Runs several reads and writes as one transaction.</summary>
     public T Change<T>(Func<T> change)
