@@ -87,14 +87,21 @@ public sealed class LocalPages(LocalCounter counter) : HousePages, IDisposable
         try
         {
             var page = visit.Request.Url!.Segments[^1];
-            if (!Has(page) || visit.Request.ContentLength64 > MostBytes)
+            if (!Has(page) || visit.Request.ContentLength64 > MostBytes || !IsOfPlayer(visit.Request))
             {
                 visit.Response.StatusCode = (int)HttpStatusCode.NotFound;
                 visit.Response.Close();
                 return;
             }
             var told = Read(visit.Request.Url.Query);
-            var message = visit.Request.HttpMethod == "POST" ? counter.Answer(page, Read(await ReadBody(visit.Request))) : "";
+            var message = "";
+            if (visit.Request.HttpMethod == "POST")
+            {
+                var form = Read(await ReadBody(visit.Request));
+                message = counter.Answer(page, form);
+                if (message == LocalCounter.Refused)
+                    told = form;   // he need not write it again
+            }
             told["message"] = message.Length > 0 ? RowText.GetText(message) : "";
             told["user"] = counter.User;
             told["folder"] = Runtime.Current.Options.DataFolder?.Shared ?? "";
@@ -110,6 +117,21 @@ public sealed class LocalPages(LocalCounter counter) : HousePages, IDisposable
             Log.Warning($"A page of this machine could not be shown: {error.Message}");
             visit.Response.Abort();   // otherwise the browser would wait for ever
         }
+    }
+
+    // Whoever has an account on the same machine can read the address in the browser's command line. Linux tells whose each end of a
+    // connection is; on other systems command lines are not for everybody.
+    private static bool IsOfPlayer(HttpListenerRequest request)
+    {
+        var ends = (string[])[$":{request.RemoteEndPoint.Port:X4}", $":{request.LocalEndPoint.Port:X4}"];
+        return !OperatingSystem.IsLinux() || ((string[])["/proc/net/tcp", "/proc/net/tcp6"])
+            .Where(File.Exists)
+            .SelectMany(File.ReadLines)
+            .Select(line => line.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+            .Where(row => ends.All(end => row[1].EndsWith(end, StringComparison.Ordinal) || row[2].EndsWith(end, StringComparison.Ordinal)))
+            .Select(row => row[7])
+            .Distinct()
+            .Count() < 2;
     }
 
     private static async Task<string> ReadBody(HttpListenerRequest request)
