@@ -53,7 +53,7 @@ internal sealed class SettingsFile : IDisposable
             if (File.Exists(file))
             {
                 using var database = SqliteFile.OpenToRead(file);
-                if (!SqliteFile.IsEmpty(database))   // as a full disk leaves it that had no room for more than the name
+                if (!SqliteFile.IsEmpty(database))   // a disk that was full when the file was created leaves it empty
                     ReadAll(database, values);
             }
             return refusal;

@@ -1,6 +1,6 @@
 namespace Engine.Storage;
 
-/// <summary>Replaces a file so that its name stands for a whole one at every moment, also when the power fails.</summary>
+/// <summary>Replaces a file in one step: whatever happens, the old content or the new one is there as a whole.</summary>
 public static class WholeFile
 {
     public static void Write(string path, Action<FileStream> write)
@@ -9,7 +9,7 @@ public static class WholeFile
         using (var file = File.Create(next))
         {
             write(file);
-            file.Flush(flushToDisk: true);   // or the name could be on the disk before what belongs to it
+            file.Flush(flushToDisk: true);   // otherwise a power failure could leave the new name with an empty content
         }
         File.Move(next, path, overwrite: true);
     }

@@ -120,7 +120,7 @@ internal sealed class SoundCache(string? folder)
         return new Take(samples, channels);
     }
 
-    // Of all that follows in the file.
+    // The checksum of everything that follows in the file.
     private static byte[] SumUp(FileStream file)
     {
         var start = file.Position;

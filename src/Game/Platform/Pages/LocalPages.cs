@@ -100,7 +100,7 @@ public sealed class LocalPages(LocalCounter counter) : HousePages, IDisposable
                 var form = Read(await ReadBody(visit.Request));
                 message = counter.Answer(page, form);
                 if (message == LocalCounter.Refused)
-                    told = form;   // he need not write it again
+                    told = form;   // so that the player need not write it again
             }
             told["message"] = message.Length > 0 ? RowText.GetText(message) : "";
             told["user"] = counter.User;
@@ -119,8 +119,8 @@ public sealed class LocalPages(LocalCounter counter) : HousePages, IDisposable
         }
     }
 
-    // Whoever has an account on the same machine can read the address in the browser's command line. Linux tells whose each end of a
-    // connection is; on other systems command lines are not for everybody.
+    // On Linux every user of the machine can read the address in the browser's command line. The system tells which user owns each end of a
+    // connection.
     private static bool IsOfPlayer(HttpListenerRequest request)
     {
         var ends = (string[])[$":{request.RemoteEndPoint.Port:X4}", $":{request.LocalEndPoint.Port:X4}"];

@@ -79,7 +79,7 @@ public sealed class FirestoreCloudSave(CloudServices services) : ICloudSave
                 return CloudPayload.Fail();   // the device's own copy is damaged, but the server may have a whole one
             if (json.Length == 0)
                 await StoreBackup(userId, bytes);   // kept as a backup, because the next save replaces it
-            return CloudPayload.Found(json, document.FindNumber("num") ?? -1);
+            return CloudPayload.Found(json, document.FindNumber("num") is { } num and < long.MaxValue ? num : -1);   // no save could follow that number
         }
         catch (Exception error)
         {

@@ -177,7 +177,7 @@ public sealed class InApp(IPurchaseStore? store) : SceneObject
             settings.Delete(ownerKey);
             settings.SetText(order.Id, order.Pid);   // remembers the order, as the store may report it again
         }
-        // A full disk leaves the goods and the note in memory, also from an earlier try: then only the store remembers the order.
+        // On a full disk the goods and the note are only in memory, also after an earlier attempt. The order then has to stay open.
         if (!settings.Save())
             return false;
         Finish(order);

@@ -21,7 +21,7 @@ internal static class LocalCloudRules
             return;
         if (old.GetValueOrDefault("sessionId") is string { Length: > 0 } holder && holder != changes.GetValueOrDefault("sessionId") as string)
             throw Denied(path, "another device holds the session");
-        if (old.GetValueOrDefault("num") is long stored && changes.GetValueOrDefault("num") is long number && number < stored)
+        if (old.GetValueOrDefault("num") is long stored and < long.MaxValue && changes.GetValueOrDefault("num") is long number && number < stored)
             throw Denied(path, $"save {stored} is newer than {number}");
     }
 
