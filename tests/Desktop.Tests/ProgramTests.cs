@@ -27,7 +27,7 @@ public sealed class ProgramTests
         var (said, code) = Run("dotnet", [Program], (program, line) =>
         {
             if (line.StartsWith("Ready to play", StringComparison.Ordinal))
-                Process.Start("kill", ["-HUP", $"{program.Id}"]).Dispose();
+                Process.Start("sh", ["-c", $"kill -HUP {program.Id}"]).Dispose();
         });
         Assert.That(said, Has.Some.StartsWith("First picture").And.Some.StartsWith("Ready to play").And.None.Contains("Exception"));
         Assert.That(code, Is.Zero);

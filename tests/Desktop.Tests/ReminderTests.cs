@@ -85,7 +85,7 @@ public sealed class ReminderTests
                 seconds = taken * 1.5;
                 continue;
             }
-            Process.Start("kill", [$"{game.Id}"]).WaitForExit();   // as the desktop does when the player logs out
+            Process.Start("sh", ["-c", $"kill {game.Id}"]).WaitForExit();   // as the desktop does when the player logs out
             await game.WaitForExitAsync();
             var closedAt = DateTime.UtcNow;
             Assert.That(desktop.Shown, Is.Empty);

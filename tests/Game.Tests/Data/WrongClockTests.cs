@@ -104,7 +104,7 @@ public sealed class WrongClockTests
         mode.OnPurchaseConfirmed("com.ambergate.kova.vipn2");
         mode.OnPurchaseConfirmed("com.ambergate.kova.pass1");   // ordered earlier, and paid now
 
-        time.SetResult(now);
+        time.SetResult(ServerClock.ToStoredTimeZone(now));
         later.Game.Step(1);
         data.FollowClock();
         data.GetStore().BeginSeasons();
