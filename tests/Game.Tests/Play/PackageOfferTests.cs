@@ -1,4 +1,6 @@
 using Engine.Input;
+using Engine.UI;
+using Game.Play.Purchases;
 using Game.Services.Purchases;
 using Game.UI.Choices;
 using Game.UI.Gear;
@@ -61,6 +63,31 @@ public sealed class PackageOfferTests : LobbyTest
             banner.SetUp();
             vip.SetUp();
             return new[] { banner, vip.bannerFirstIAP }.Count(shown => shown.Entity.ActiveSelf);
+        }
+    }
+
+    [Test]
+    public void No_view_shows_a_price_while_nobody_takes_the_money()
+    {
+        for (var i = 0; i < 20; i++)
+            Data.GetOperationRank().LevelUp();
+        Assert.That(FindPrices(), Is.Not.Empty);
+        Game.Framework.SetService(new InApp(store: null));
+        Lobby.RefreshPurchases();
+        Assert.That(FindPrices(), Is.Empty);
+
+        string[] FindPrices()
+        {
+            var found = new List<string>();
+            foreach (var view in Game.Views.FindViews<IShowsPurchases>().OfType<UIObject>())
+            {
+                view.Open();
+                Game.Step(0.1);
+                found.AddRange(view.Entity.GetAllInChildren<Text>().Where(text => text.Entity.ActiveInHierarchy && text.Content.Contains('$', StringComparison.Ordinal))
+                    .Select(text => $"{view.Entity.Name}: {text.Content}"));
+                view.Close();
+            }
+            return [.. found];
         }
     }
 

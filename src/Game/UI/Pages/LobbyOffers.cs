@@ -17,7 +17,7 @@ internal sealed class LobbyOffers(PageWorldMap page, CancellationToken token)
     /// <summary>Shows all offers, and ends when the player has closed the last one.</summary>
     public async Task Show()
     {
-        if (page.GetInApp()?.IsReady() != true)
+        if (!page.HasStore())
             return;
         await ShowOccasion();
         if (!page.IsFinished())

@@ -40,7 +40,13 @@ public sealed class PlayPages : IPlayPages
     public void OfferWayToKeys(LobbyMode mode) =>
         mode.GetUIManager().FindPopup<UIPopupMessageBox>()?.ShowConfirmCancel("ConfirmGotoDungeonFromRelic", mode.OpenCurrentDungeonEntry, null);
 
-    public void OfferGems(LobbyMode mode) => mode.GetUIManager().FindPopup<UIPopupCashIAP>()?.Open();
+    public void OfferGems(LobbyMode mode)
+    {
+        if (mode.HasStore())
+            mode.GetUIManager().FindPopup<UIPopupCashIAP>()?.Open();
+        else
+            TooPoor.Tell(mode);
+    }
 
     public void OpenRoom(DungeonMode mode) => mode.ChangePage<PageDungeon>();
 

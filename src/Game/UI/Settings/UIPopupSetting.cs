@@ -24,6 +24,7 @@ public sealed class UIPopupSetting : UIPopup
     public required Toggle toggle_push_laboratory;
     public required Toggle toggle_push_probe;
     public required Button button_exit;
+    public required Entity purchases;
     public required Button button_restore;
     public required Button button_terms;
     public required Button button_privacy;
@@ -68,6 +69,7 @@ public sealed class UIPopupSetting : UIPopup
         toggle_bgm.SetSilently(this.GetSoundManager()?.IsBgmOn() ?? false);
         toggle_afx.SetSilently(this.GetSoundManager()?.IsAfxOn() ?? false);
         RefreshPush();
+        purchases.SetActive(this.HasStore());
         accountLinkApple.SetUp();
         accountLinkGoogle.SetUp();
         RefreshLanguage();
@@ -83,9 +85,8 @@ public sealed class UIPopupSetting : UIPopup
     // Looks for old purchases. This takes a moment and mostly finds none, so the player is told that it has begun.
     private void Restore()
     {
-        var shop = this.GetInApp();
-        shop?.Restore();
-        this.GetUIManager().ShowToast(RowText.GetText(shop?.IsReady() == true ? "Restored" : "ComingSoon"));
+        this.GetInApp()?.Restore();
+        this.GetUIManager().ShowToast(RowText.GetText("Restored"));
     }
 
     private static void AskForHelp() => HelpDeskLauncher.Open(

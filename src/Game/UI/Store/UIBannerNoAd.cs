@@ -17,5 +17,5 @@ public sealed class UIBannerNoAd : UIObject
         };
     }
 
-    public void SetUp() => Entity.SetActive(this.GetInApp()?.IsReady() == true && this.GetAdService()?.IsAdFree() == false);
+    public void SetUp() => Entity.SetActive(this.HasStore() && this.GetAdService()?.IsAdFree() == false);
 }

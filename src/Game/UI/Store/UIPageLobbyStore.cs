@@ -84,6 +84,7 @@ public sealed class UIPageLobbyStore : UIPage, IShowsPurchases
     private void ShowBanners()
     {
         bannerFirstIAP.SetUp();
+        bannerVip.SetUp();
         var row = bannerVip.Entity.Parent!.Get<Element>()!;
         var width = bannerFirstIAP.Entity.ActiveSelf ? vipWidth : row.Width;
         bannerVip.Entity.Get<Element>()!.Place(new Rect(row.Width - width, 0, width, row.Height));

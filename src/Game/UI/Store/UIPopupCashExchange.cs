@@ -2,7 +2,6 @@ using Engine.UI;
 using Game.Play;
 using Game.Play.Purchases;
 using Game.UI.Items;
-using Game.UI.Store.Money;
 using Game.UI.Widgets;
 
 namespace Game.UI.Store;
@@ -62,7 +61,7 @@ public sealed class UIPopupCashExchange : UIPopup, IShowsPurchases, IHelpsOut
             return;
         if (!lobby.BuyMissing(itemId, amount))
         {
-            this.GetUIManager().FindPopup<UIPopupCashIAP>()?.Open();
+            lobby.OfferGems();
             return;
         }
         Close();

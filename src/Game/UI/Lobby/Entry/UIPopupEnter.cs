@@ -88,9 +88,10 @@ public abstract class UIPopupEnter : UIPopup, IShowsPurchases
     private void ShowQuickRun()
     {
         var top = DataBase.Current.Tables.FindDungeon(TopDungeon);
-        btnQuick.Entity.SetActive(top.IsValid() && QuickRun.IsKnown);
+        var hasPass = DataBase.Current.GetStore().GetStoreVIP().HasQuickDungeon();
+        btnQuick.Entity.SetActive(top.IsValid() && QuickRun.IsKnown && (hasPass || this.HasStore()));
         btnQuick.SetUp(top.CostItemId, top.Cost, disable: false);
-        if (!DataBase.Current.GetStore().GetStoreVIP().HasQuickDungeon())
+        if (!hasPass)
             btnQuick.SetUpPass();
     }
 

@@ -61,7 +61,9 @@ public sealed class UIPopupEnterSubDungeon : UIPopup, IShowsPurchases
         txtDesc.Content = RowText.GetText($"DungeonDesc_{dungeonId}");
         rewards.ShowDrops(Data.Tables.FindQuickDungeon(dungeonId).GetDropIds());
         Fare.ShowOn(bannerNoAd, btnEnter, btnQuick);
-        if (!Data.GetStore().GetStoreVIP().HasQuickSubDungeon())
+        var hasPass = Data.GetStore().GetStoreVIP().HasQuickSubDungeon();
+        btnQuick.Entity.SetActive(hasPass || this.HasStore());
+        if (!hasPass)
             btnQuick.SetUpPass();
         if (Fare.IsAd)
             ATavrin.LogRewardedAd(AdPlacement.EnterSubDungeon);

@@ -71,7 +71,7 @@ public sealed class UIPanelProbeItem : UIObject
     // Offers a pass that allows a third hero on probes, once, when the player has seen what probes are good for.
     private async Task OfferPass()
     {
-        if (Data.GetRecord().GetRecord(RecordType.ShowPackageVipProbe, 1) != 1 || this.GetInApp()?.IsReady() != true
+        if (Data.GetRecord().GetRecord(RecordType.ShowPackageVipProbe, 1) != 1 || !this.HasStore()
             || this.GetUIManager().FindPopup<UIPopupVIP>() is not { } popup)
             return;
         Data.GetRecord().SetRecord(RecordType.ShowPackageVipProbe, 2);

@@ -25,6 +25,7 @@ public sealed class UIProbeHero : UIObject
     public void SetUp()
     {
         Clear();
+        Entity.SetActive(IsOpen || this.HasStore());
         goLock.SetActive(!IsOpen);
     }
 

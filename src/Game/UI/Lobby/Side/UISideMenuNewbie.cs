@@ -13,8 +13,7 @@ public sealed class UISideMenuNewbie : UIObject, ISideMenuButton
 
     private UIPopupNewbie? Popup => this.GetUIManager().FindPopup<UIPopupNewbie>();
 
-    private bool IsOpen => this.GetInApp()?.IsReady() == true
-        && DataBase.Current.GetOperationRank().IsUnlocked(OperationRankUnlock.Vip) && Popup?.HasOpenPackage() == true;
+    private bool IsOpen => DataBase.Current.GetOperationRank().IsUnlocked(OperationRankUnlock.Vip) && Popup?.HasOpenPackage() == true;
 
     protected override void Init()
     {

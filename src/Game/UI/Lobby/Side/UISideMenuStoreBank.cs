@@ -31,7 +31,7 @@ public sealed class UISideMenuStoreBank : UISideMenuEntry<UIPopupStoreBank>
     public override void SetUp()
     {
         base.SetUp();
-        if (!Row.IsValid() || this.GetInApp()?.IsReady() != true)
+        if (!Row.IsValid() || !this.HasStore())
             Close();
         else
             Show();

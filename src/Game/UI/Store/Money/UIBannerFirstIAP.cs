@@ -17,6 +17,6 @@ public sealed class UIBannerFirstIAP : UIObject
         Items.Clear();
         foreach (var row in DataBase.Current.Tables.GetRows<RowStoreFirstIAP>())
             Items.Add().SetUp(row.ItemId, 1, row.Amount, able: true);
-        Entity.SetActive(this.GetInApp()?.IsReady() == true && DataBase.Current.GetStore().GetStoreIAP().HasNoPurchase());
+        Entity.SetActive(this.HasStore() && DataBase.Current.GetStore().GetStoreIAP().HasNoPurchase());
     }
 }

@@ -1,11 +1,19 @@
 using Engine.UI;
+using Game.UI.Widgets;
 
 namespace Game.UI.Store.Money;
 
-/// <summary>The plus beside the player's gems.</summary>
+/// <summary>The plus beside the player's gems, where they can be bought.</summary>
 public sealed class UIButtonCashIAP : UIObject
 {
     public required Button button;
 
-    protected override void Init() => button.Clicked += () => this.GetUIManager().FindPopup<UIPopupCashIAP>()?.Open();
+    protected override void Init()
+    {
+        button.Clicked += () => this.GetUIManager().FindPopup<UIPopupCashIAP>()?.Open();
+        Entity.Add(new ClockWatch(FollowStore));
+        FollowStore();
+    }
+
+    private void FollowStore() => button.Entity.SetActive(this.HasStore());
 }

@@ -3,7 +3,10 @@ using Game.UI.Common;
 
 namespace Game.UI.Store.Money;
 
-/// <summary>A button that sells a product for real money. The goods come later, when the store has confirmed the payment.</summary>
+/// <summary>
+/// A button that sells a product for real money; nothing is seen of it while nobody takes the money. The goods come later, when the
+/// store has confirmed the payment.
+/// </summary>
 public sealed class UIIAPButton : UIObject
 {
     public required Button button;
@@ -27,6 +30,8 @@ public sealed class UIIAPButton : UIObject
     {
         pid = productId;
         costText.Content = this.GetInApp()?.GetPriceText(pid) ?? "";
+        button.Entity.SetActive(this.HasStore());
+        costText.Entity.SetActive(this.HasStore());
     }
 
     public void SetInteractable(bool isInteractable) => button.IsInteractable = isInteractable;

@@ -19,7 +19,7 @@ public sealed class UIPopupCashIAP : UIPopup, IShowsPurchases, IHelpsOut
 
     public bool TryHelp(int lackingItem, int lackingAmount, Action bought)
     {
-        if (lackingItem != ItemIds.Cash || this.GetInApp()?.IsReady() != true)
+        if (lackingItem != ItemIds.Cash || !this.HasStore())
             return false;
         TooPoor.Tell(this);
         Open();

@@ -17,5 +17,5 @@ public sealed class UISideMenuFirstIAP : UIObject, ISideMenuButton
         };
     }
 
-    public void SetUp() => Entity.SetActive(this.GetInApp()?.IsReady() == true && DataBase.Current.GetStore().GetStoreIAP().HasNoPurchase());
+    public void SetUp() => Entity.SetActive(this.HasStore() && DataBase.Current.GetStore().GetStoreIAP().HasNoPurchase());
 }

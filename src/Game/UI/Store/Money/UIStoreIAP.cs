@@ -11,6 +11,7 @@ public sealed class UIStoreIAP : UIObject
 
     public void SetUp()
     {
+        Entity.SetActive(this.HasStore());
         webStore?.SetUp();
         foreach (var pack in packs)
             pack.SetUp();

@@ -7,7 +7,7 @@ internal static class PackageOffers
 {
     /// <summary>Whether the store is connected and offers the package to the player now.</summary>
     public static bool CanBuyPackage(this IPoolable view, string pid) =>
-        view.GetInApp()?.IsReady() == true && DataBase.Current.GetStore().GetStoreIAP().FindItem(pid).IsAvailable();
+        view.HasStore() && DataBase.Current.GetStore().GetStoreIAP().FindItem(pid).IsAvailable();
 
     /// <summary>Waits until the player has closed an offer and seen what was bought.</summary>
     public static async Task UntilClosed(this UIPopup offer, CancellationToken token)

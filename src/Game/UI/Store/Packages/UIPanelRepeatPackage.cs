@@ -38,7 +38,10 @@ public sealed class UIPanelRepeatPackage : UIObject
         if (Cards.Count == 0)
             Build();
         foreach (var card in Cards)
+        {
             card.SetUp();
+            card.Entity.SetActive(this.HasStore());
+        }
         ads?.SetUp();
     }
 

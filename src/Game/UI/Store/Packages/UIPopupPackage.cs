@@ -27,7 +27,7 @@ public sealed class UIPopupPackage : UIPopup, IShowsPurchases
     /// <returns>whether the popup is open</returns>
     public bool SetUp(string pid)
     {
-        if (this.GetInApp()?.IsReady() != true)
+        if (!this.HasStore())
             return false;
         DataBase.Current.GetStore().RegiestPackage(pid);
         if (!this.CanBuyPackage(pid) || !Array.Exists(packages, package => package.Pid == pid))

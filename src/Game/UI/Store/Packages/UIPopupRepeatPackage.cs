@@ -1,3 +1,4 @@
+using Engine.UI;
 using Game.Play.Purchases;
 using Game.UI.Store.Money;
 
@@ -7,16 +8,22 @@ namespace Game.UI.Store.Packages;
 [InLobby]
 public sealed class UIPopupRepeatPackage : UIPopup, IShowsPurchases
 {
+    private const float PurchasesHeight = 190;
+
+    public required Element panel;
+    public required Entity purchases;   // the tabs, and what comes on top of them
     public required UIStorePackageReward packageReward;
     public required UISideMenuFirstIAP sideMenuFirstIAP;
     public required Entity redDot;
 
     private UIPanelRepeatPackage[] panels = [];
+    private float fullHeight;
     private UIRepeatPackageTab[] tabs = [];
 
     protected override void Init()
     {
         base.Init();
+        fullHeight = panel.Size.Y;
         panels = [.. Entity.GetAllInChildren<UIPanelRepeatPackage>(includeInactive: true)];
         tabs = [.. Entity.GetAllInChildren<UIRepeatPackageTab>(includeInactive: true)];
         foreach (var tab in tabs)
@@ -44,6 +51,8 @@ public sealed class UIPopupRepeatPackage : UIPopup, IShowsPurchases
         foreach (var panel in panels)
             panel.SetUp();
         packageReward.SetUp();
+        purchases.SetActive(this.HasStore());
+        panel.Size = panel.Size with { Y = fullHeight - (this.HasStore() ? 0 : PurchasesHeight) };
         sideMenuFirstIAP.SetUp();
     }
 

@@ -15,6 +15,8 @@ public sealed class UIPopupBattlePass : UIPopupTrack
 
     protected override RewardTrack Track { get; } = new BattlePassTrack();
 
+    protected override float GoldenSideWidth => 220;
+
     protected override void Tick(float deltaTime)
     {
         if (!DataBase.HasLoaded)

@@ -11,18 +11,25 @@ namespace Game.UI.Store.Tracks;
 /// </summary>
 public abstract class UIPopupTrack : UIPopup, IShowsPurchases
 {
+    public required Element panel;
+    public required Entity goldenSide;
     public required Entity contents;
     public required ScrollView scrollRect;
     public required UIBannerNoAd bannerNoAd;
     public required UISideMenuFirstIAP sideMenuFirstIAP;
 
     private UITrackLayer[] layers = [];
+    private float fullWidth;
 
     protected abstract RewardTrack Track { get; }
+
+    /// <summary>So much narrower is the window without it.</summary>
+    protected virtual float GoldenSideWidth => 320;
 
     protected override void Init()
     {
         base.Init();
+        fullWidth = panel.Size.X;
         layers = [.. Entity.GetAllInChildren<UITrackLayer>(includeInactive: false)];
         foreach (var layer in layers)
         {
@@ -36,6 +43,9 @@ public abstract class UIPopupTrack : UIPopup, IShowsPurchases
         sideMenuFirstIAP.SetUp();
         foreach (var layer in layers)
             layer.SetUp();
+        var hasGoldenSide = layers.All(layer => layer.Entity.ActiveSelf);
+        goldenSide.SetActive(hasGoldenSide);
+        panel.Size = panel.Size with { X = fullWidth - (hasGoldenSide ? 0 : GoldenSideWidth) };
         if (layers.Select(layer => layer.GetFirstUnreached()).FirstOrDefault(cell => cell != null) is { } next)
             ScrollTo(next);
         RefreshNoAdBanner();

@@ -34,6 +34,7 @@ public abstract class UITrackLayer : UIObject
 
     public void SetUp()
     {
+        Entity.SetActive(IsFree || this.HasStore() || Track.IsBought(pid));
         if (Prefab != null)
             ShowSteps(Prefab);
         iapButton?.SetUp(pid);

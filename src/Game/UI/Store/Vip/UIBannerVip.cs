@@ -2,10 +2,18 @@ using Engine.UI;
 
 namespace Game.UI.Store.Vip;
 
-/// <summary>The banner that leads to the passes.</summary>
+/// <summary>The banner that leads to the passes and to today's presents.</summary>
 public sealed class UIBannerVip : UIObject
 {
     public required Button button;
+    public required Entity passes;
+    public required Entity presents;
 
     protected override void Init() => button.Clicked += () => this.GetUIManager().FindPopup<UIPopupVIP>()?.Open();
+
+    public void SetUp()
+    {
+        passes.SetActive(this.HasStore());
+        presents.SetActive(!this.HasStore());
+    }
 }

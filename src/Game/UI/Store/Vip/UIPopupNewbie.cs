@@ -45,7 +45,7 @@ public sealed class UIPopupNewbie : UIPopup, IShowsPurchases
     }
 
     /// <summary>Whether the player can buy one of the passes, or still gets something from one.</summary>
-    public bool HasOpenPackage() => packages.Any(package => package.State != NewbieVipState.Finished);
+    public bool HasOpenPackage() => packages.Any(package => package.State == NewbieVipState.Doing || (package.State == NewbieVipState.CanBuy && this.HasStore()));
 
     private UIStoreVIPItemNewbie GetPackage(int id) => packages[id - 1];
 

@@ -8,17 +8,22 @@ namespace Game.UI.Store.Vip;
 [InLobby, InRun]
 public sealed class UIPopupVIP : UIPopup, IShowsPurchases
 {
+    private const float PresentsHeight = 296;
+
+    public required Element panel;
     public required UIStoreFreeItem freeItem;
     public required UIStoreAdFree adFree;
     public required ScrollView scrollRect;
     public required UIBannerFirstIAP bannerFirstIAP;
 
     private UIStoreVIPItem[] passes = [];
+    private float fullHeight;
     private string? onlyPid;
 
     protected override void Init()
     {
         base.Init();
+        fullHeight = panel.Size.Y;
         passes = [.. Entity.GetAllInChildren<UIStoreVIPItem>(includeInactive: false)];
     }
 
@@ -37,6 +42,8 @@ public sealed class UIPopupVIP : UIPopup, IShowsPurchases
         foreach (var pass in passes)
             pass.SetUp();
         bannerFirstIAP.SetUp();
+        scrollRect.Entity.SetActive(this.HasStore());
+        panel.Size = panel.Size with { Y = this.HasStore() ? fullHeight : PresentsHeight };
         if (onlyPid != null)
             ShowOnly(onlyPid);
     }
