@@ -14,6 +14,7 @@ public sealed class UIQuickDungeon : UIObject, IShowsNews
     public required Entity from;   // the place from which rewards fly
     public List<UISummonItem> summons = [];
     public required UIQuickDungeonReward reward;
+    public required Button shade;
 
     private int nextCell;
 
@@ -23,6 +24,7 @@ public sealed class UIQuickDungeon : UIObject, IShowsNews
     {
         this.GetUIManager().AddObject(this);
         from.SetActive(false);
+        shade.Clicked += static () => { };   // a press, or Escape, must not reach the popup behind the show
         Close();
     }
 
