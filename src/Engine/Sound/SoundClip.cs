@@ -5,13 +5,13 @@ namespace Engine.Sound;
 /// <summary>A sound that can be played: an effect by its name, or a tune as "music/name".</summary>
 public sealed class SoundClip
 {
-    private readonly Func<Take[]>? render;
+    private readonly Func<Action<Take[]>?, Take[]>? render;
     private int lastTake, climbed;   // climbed: how many takes of a series were played in a row
     private double silentFrom;
 
     /// <param name="name">the name by which the game asks for the clip</param>
-    /// <param name="render">makes the samples of all takes; null for a clip that stays silent</param>
-    internal SoundClip(string name, Func<Take[]>? render)
+    /// <param name="render">makes the samples of all takes, see <see cref="Render"/>; null for a clip that stays silent</param>
+    internal SoundClip(string name, Func<Action<Take[]>?, Take[]>? render)
     {
         Name = name;
         this.render = render;
@@ -47,7 +47,9 @@ public sealed class SoundClip
 
     internal bool IsRendering { get; set; }
 
-    internal Take[] Render() => render?.Invoke() ?? [];
+    /// <summary>Makes the samples of all takes.</summary>
+    /// <param name="heard">called with a long tune once its beginning is ready</param>
+    internal Take[] Render(Action<Take[]>? heard = null) => render?.Invoke(heard) ?? [];
 
     internal int ChooseTake(double now, RandomSource random)
     {

@@ -5,7 +5,7 @@ namespace Engine.Sound;
 /// <summary>Finds clips by name and renders them in the background. A clip that cannot be read stays silent and is reported once.</summary>
 internal sealed class SoundLibrary(string folder, Background background, SoundCache cache)
 {
-    /// <summary>The most tunes in memory. Each takes 11 MB for every layer, and can be rendered again in half a second.</summary>
+    /// <summary>The most tunes in memory. Those of the areas take 65 MB, the others 30 MB at most.</summary>
     private const int TunesKept = 3;
 
     /// <summary>The most threads that render effects, because other work needs the remaining cores at the start.</summary>
@@ -13,7 +13,6 @@ internal sealed class SoundLibrary(string folder, Background background, SoundCa
 
     private readonly Dictionary<string, SoundClip> clips = [];
     private readonly List<SoundClip> tunes = [];   // the one used last is at the end
-    private readonly Lock renderingTune = new();   // only one at a time, because each needs some 200 MB
 
     public SoundClip Find(string name) =>
         clips.TryGetValue(name, out var clip) ? clip : clips[name] = Read(name);
@@ -42,7 +41,7 @@ internal sealed class SoundLibrary(string folder, Background background, SoundCa
     public async Task PrepareEffects()
     {
         var files = FilesOf("effects");
-        if (await background.Run(() => cache.Read("effects", files)) is { } kept)
+        if (await background.Run(() => cache.Read(files)) is { } kept)
         {
             foreach (var clip in kept)
                 Add(clip, clip.Takes);
@@ -61,17 +60,14 @@ internal sealed class SoundLibrary(string folder, Background background, SoundCa
             foreach (var (clip, takes) in await share)
                 Add(clip, takes);
         }
-        await background.Run(() => cache.Write("effects", files, rendered));
+        await background.Run(() => cache.Write(files, rendered));
     }
 
     private async Task Bring(SoundClip clip)
     {
         clip.IsRendering = true;
-        var kept = clip.IsTune ? await background.Run(() => cache.Read(clip.Name, RecipesOf(clip))) : null;
-        var takes = kept?[0].Takes ?? await background.Run(() => clip.IsTune ? RenderTune(clip) : Render(clip));
+        var takes = await background.Run(() => Render(clip, begun => clip.Takes = begun));
         (clip.Takes, clip.IsRendering) = (takes, false);
-        if (clip.IsTune && kept == null)
-            await background.Run(() => cache.Write(clip.Name, RecipesOf(clip), [(clip, takes)]));
     }
 
     private void Add(SoundClip clip, Take[]? takes)
@@ -79,8 +75,6 @@ internal sealed class SoundLibrary(string folder, Background background, SoundCa
         clips.TryAdd(clip.Name, clip);
         clips[clip.Name].Takes ??= takes;
     }
-
-    private string[] RecipesOf(SoundClip tune) => [Path.Combine(folder, tune.Name + ".json"), .. FilesOf("instruments")];
 
     private string[] FilesOf(string kind)
     {
@@ -102,17 +96,11 @@ internal sealed class SoundLibrary(string folder, Background background, SoundCa
         }
     }
 
-    private Take[] RenderTune(SoundClip clip)
-    {
-        lock (renderingTune)
-            return Render(clip);
-    }
-
-    private static Take[] Render(SoundClip clip)
+    private static Take[] Render(SoundClip clip, Action<Take[]>? heard = null)
     {
         try
         {
-            return clip.Render();
+            return clip.Render(heard);
         }
         catch (Exception error)
         {

@@ -61,7 +61,7 @@ public sealed class RasterStoreTests
             using var store = RasterStore.Open(folder)!;
             store.Add(key, raster);
             Assert.That(store.Find(key), Is.Null);
-            new SoundCache(folder).Write("effects", [], []);
+            new SoundCache(folder).Write([], []);
             Assert.That(Directory.GetFiles(folder, "*.sound"), Is.Empty);
         }
         finally

@@ -258,6 +258,21 @@ public sealed class PlayingTests
     }
 
     [Test]
+    public void A_tune_is_heard_while_the_rest_of_it_is_rendered()
+    {
+        var clip = ClipReader.Read(SoundFolders.Samples, "music/song");
+        var (start, middle) = (new Mixer(), new Mixer());
+        clip.Render(begun =>
+        {
+            clip.Takes = begun;
+            start.Play(clip, 0, new SoundBus("Master"), 1, 1, 8);
+            middle.Play(clip, 0, new SoundBus("Master"), 1, 1, 8, position: clip.LongestLength / 2);
+            Assert.That((Loudness(start).Left > 0, Loudness(middle).Left), Is.EqualTo((true, 0f)));
+        });
+        Assert.That(Loudness(middle).Left, Is.GreaterThan(0), "it has waited");
+    }
+
+    [Test]
     public void Playing_allocates_nothing()
     {
         var source = Place("trap-saw");

@@ -18,15 +18,15 @@ public sealed class SoundCacheTests
     {
         var recipe = Path.Combine(folder, "song.json");
         File.WriteAllText(recipe, "{}");
-        var clips = new[] { "waves", "music/song" }.Select(name => ClipReader.Read(SoundFolders.Samples, name)).Select(clip => (clip, clip.Render())).ToArray();
+        var clips = new[] { "waves", "loop" }.Select(name => ClipReader.Read(SoundFolders.Samples, name)).Select(clip => (clip, clip.Render())).ToArray();
         var cache = new SoundCache(folder);
-        cache.Write("effects", [recipe], clips);
+        cache.Write([recipe], clips);
 
-        var kept = cache.Read("effects", [recipe])!;
+        var kept = cache.Read([recipe])!;
         Assert.That(kept.Select(Describe), Is.EqualTo(clips.Select(pair => Describe(pair.clip, pair.Item2))));
 
         File.WriteAllText(recipe, "{ }");
-        Assert.That(cache.Read("effects", [recipe]), Is.Null);
+        Assert.That(cache.Read([recipe]), Is.Null);
     }
 
     [Test]
@@ -34,22 +34,21 @@ public sealed class SoundCacheTests
     {
         var clip = ClipReader.Read(SoundFolders.Samples, "waves");
         var cache = new SoundCache(folder);
-        cache.Write("effects", [], [(clip, clip.Render())]);
+        cache.Write([], [(clip, clip.Render())]);
         var file = Directory.GetFiles(folder).Single();
         var bytes = File.ReadAllBytes(file);
         foreach (var length in new[] { 0, 20, 40, bytes.Length - 1 })
         {
             File.WriteAllBytes(file, bytes[..length]);
-            Assert.That(cache.Read("effects", []), Is.Null, $"{length} bytes");
+            Assert.That(cache.Read([]), Is.Null, $"{length} bytes");
         }
         bytes.AsSpan(bytes.Length / 2).Clear();   // as after a power cut
         File.WriteAllBytes(file, bytes);
-        Assert.That(cache.Read("effects", []), Is.Null);
+        Assert.That(cache.Read([]), Is.Null);
     }
 
     private static string Describe(SoundClip clip) => Describe(clip, clip.Takes!);
 
     private static string Describe(SoundClip clip, Take[] takes) =>
-        $"{clip.Name} {clip.TakeCount} {clip.Loops} {clip.IsSeries} {clip.IsTune} {string.Join(',', clip.Layers)} "
-        + string.Join(' ', takes.SelectMany(take => take.Layers.Select(layer => $"{take.Channels}:{layer.Length}:{layer.Sum(sample => (long)sample)}")));
+        $"{clip.Name} {clip.TakeCount} {clip.Loops} {clip.IsSeries} {string.Join(' ', takes.Select(take => $"{take.Length}:{take.Layers[0].Sum(sample => (long)sample)}"))}";
 }

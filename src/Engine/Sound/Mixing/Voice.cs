@@ -129,7 +129,7 @@ internal sealed class Voice
             HasEnded = !IsNextExpected();   // it was never heard, but another voice may still wait for it
         else if (Position < 0)
             Position = Math.Min(Position + count, 0);
-        else if (takes == null)
+        else if (takes == null || (takes.Length > 0 && !takes[TakeNumber].IsReadyAt(Position)))
             HasEnded = (waited += count) >= LongestWait && !Clip.IsTune;
         else if (takes.Length == 0)
             HasEnded = true;

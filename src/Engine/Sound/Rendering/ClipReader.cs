@@ -19,7 +19,7 @@ internal static class ClipReader
     private static SoundClip ReadEffect(string file, string name)
     {
         var recipe = RecipeReader.Read<Recipe>(file);
-        return new SoundClip(name, () => Guard(file, RenderTakes))
+        return new SoundClip(name, _ => Guard(file, RenderTakes))
         {
             TakeCount = recipe.TakeCount,
             IsSeries = recipe.Series != null,
@@ -43,7 +43,7 @@ internal static class ClipReader
     {
         var tune = RecipeReader.Read<Tune>(file);
         var seconds = new Score(tune).Beats * tune.SecondsPerBeat + (tune.Loop ? 0 : tune.Room.Length ?? 1.2);
-        return new SoundClip(name, () => Guard(file, RenderLayers))
+        return new SoundClip(name, heard => Guard(file, () => RenderLayers(heard)))
         {
             IsTune = true,
             Loops = tune.Loop,
@@ -51,11 +51,11 @@ internal static class ClipReader
             LongestLength = SoundFormat.Samples(seconds),
         };
 
-        Take[] RenderLayers()
+        Take[] RenderLayers(Action<Take[]>? heard)
         {
             var instruments = new Dictionary<string, Recipe>();
             using var renderer = new TuneRenderer(tune, FindInstrument);
-            return [Take.Stereo(renderer.Render().Values)];
+            return [renderer.Render(take => heard?.Invoke([take]))];
 
             Recipe FindInstrument(string instrument) => instruments.TryGetValue(instrument, out var recipe)
                 ? recipe

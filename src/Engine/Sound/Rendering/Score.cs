@@ -6,13 +6,19 @@ namespace Engine.Sound.Rendering;
 /// <summary>A note of a tune. Start and length are in beats; Place is its position in a chord.</summary>
 internal readonly record struct Note(Track Track, double Start, double Length, string Pitch, int Place, double Gain);
 
+/// <summary>A part of a tune, from one beat to another.</summary>
+internal sealed record Section(int Start, int End, List<Note> Notes);
+
 /// <summary>All notes of a tune in order, and the length of the tune in beats.</summary>
 internal sealed class Score
 {
     private readonly record struct Word(int Start, int Length, string[] Notes, double Gain);
 
-    public List<Note> Notes { get; } = [];
-    public int Beats { get; }
+    private readonly List<Section> sections = [];
+
+    public IReadOnlyList<Section> Sections => sections;
+    public IEnumerable<Note> Notes => sections.SelectMany(section => section.Notes);
+    public int Beats => sections.Count == 0 ? 0 : sections[^1].End;
 
     public Score(Tune tune)
     {
@@ -22,20 +28,22 @@ internal sealed class Score
             if (!tune.Order[i].TryGetValue("bars", out var bars) || bars.ValueKind != JsonValueKind.Number)
                 throw new FormatException($"order[{i}] has no bars");
             var beats = bars.GetInt32() * tune.Beats;
+            var section = new Section(Beats, Beats + beats, []);
             foreach (var (name, played) in tune.Order[i])
             {
                 if (name == "bars")
                     continue;
                 if (!tune.Tracks.TryGetValue(name, out var track))
                     throw new FormatException($"order[{i}] names a track \"{name}\" that is missing");
-                AddSection($"order[{i}].{name}", tune, track, patterns, played.ToString(), beats);
+                Fill(section, $"order[{i}].{name}", tune, track, patterns, played.ToString());
             }
-            Beats += beats;
+            sections.Add(section);
         }
     }
 
-    private void AddSection(string place, Tune tune, Track track, Dictionary<string, (Word[] Words, int Steps)> patterns, string played, int beats)
+    private static void Fill(Section section, string place, Tune tune, Track track, Dictionary<string, (Word[] Words, int Steps)> patterns, string played)
     {
+        var beats = section.End - section.Start;
         var (position, end) = (0, beats * track.Steps);
         while (position < end)
         {
@@ -48,7 +56,7 @@ internal sealed class Score
                 var times = parts.Length == 1 ? 1 : int.TryParse(parts[1], out var number) ? number : 0;
                 for (; times > 0; times--)
                 {
-                    Add(tune, track, pattern.Words, position);
+                    Add(section, tune, track, pattern.Words, position);
                     position += pattern.Steps;
                 }
             }
@@ -59,14 +67,14 @@ internal sealed class Score
             throw new FormatException($"{place}: \"{played}\" does not fill {beats / tune.Beats} bars");
     }
 
-    private void Add(Tune tune, Track track, Word[] words, int position)
+    private static void Add(Section section, Tune tune, Track track, Word[] words, int position)
     {
         foreach (var word in words)
         {
             var at = position + word.Start;
             var pulse = at % (tune.Beats * track.Steps) == 0 ? tune.Pulse : at % track.Steps != 0 ? -tune.Pulse : 0;
             for (var i = 0; i < word.Notes.Length; i++)
-                Notes.Add(new Note(track, Beats + (double)at / track.Steps, (double)word.Length / track.Steps, word.Notes[i], i, word.Gain + pulse));
+                section.Notes.Add(new Note(track, section.Start + (double)at / track.Steps, (double)word.Length / track.Steps, word.Notes[i], i, word.Gain + pulse));
         }
     }
 

@@ -2,15 +2,22 @@ using Engine.Sound.Recipes;
 
 namespace Engine.Sound.Rendering;
 
-/// <summary>Finished 16-bit samples. An effect is mono; a tune has stereo samples for each layer, all of the same length.</summary>
+/// <summary>16-bit samples. An effect is mono; a tune has stereo samples for each layer, all of the same length, and may play while it is still being rendered.</summary>
 internal sealed class Take
 {
+    private volatile int ready;
+
+    /// <summary>Takes over finished samples.</summary>
     public Take(short[][] layers, int channels)
     {
         Layers = layers;
         Channels = channels;
-        Length = layers[0].Length / channels;
+        ready = Length = layers[0].Length / channels;
     }
+
+    /// <summary>Begins with silence, to be filled while it plays.</summary>
+    public Take(int layers, int length)
+        : this([.. Enumerable.Range(0, layers).Select(_ => GC.AllocateArray<short>(length * 2, pinned: true))], 2) => ready = 0;
 
     public short[][] Layers { get; }
     public int Channels { get; }
@@ -18,31 +25,34 @@ internal sealed class Take
     /// <summary>The number of samples for each side.</summary>
     public int Length { get; }
 
-    /// <summary>Pinned, because samples are kept for long and need not be moved by the garbage collector.</summary>
-    public static short[] Allocate(int length) => GC.AllocateUninitializedArray<short>(length, pinned: true);
-
     public static Take Mono(Samples x)
     {
-        var samples = Allocate(x.Length);
-        Write(x.Span, samples, 0, 1);
+        var samples = GC.AllocateArray<short>(x.Length, pinned: true);
+        Add(x.Span, samples, 0, 1);
         return new Take([samples], 1);
     }
 
-    public static Take Stereo(IEnumerable<(Samples Left, Samples Right)> layers) => new([.. layers.Select(sides =>
-    {
-        var samples = Allocate(sides.Left.Length * 2);
-        Write(sides.Left.Span, samples, 0, 2);
-        Write(sides.Right.Span, samples, 1, 2);
-        return samples;
-    })], 2);
+    /// <summary>Whether the sample at this position can be played.</summary>
+    public bool IsReadyAt(int position) => position < ready || ready == Length;
 
-    private static void Write(ReadOnlySpan<float> x, short[] samples, int first, int step)
+    /// <summary>Tells that everything before this position can be played.</summary>
+    public void SetReady(int position) => ready = position;
+
+    /// <summary>Adds samples to a layer from this position on. What would lie past the end is added to the beginning.</summary>
+    public void Add(int layer, int position, Samples left, Samples right)
+    {
+        Add(left.Span, Layers[layer], position * 2, 2);
+        Add(right.Span, Layers[layer], position * 2 + 1, 2);
+    }
+
+    private static void Add(ReadOnlySpan<float> x, short[] samples, int first, int step)
     {
         for (var i = 0; i < x.Length; i++)
         {
+            var place = (first + i * step) % samples.Length;
             if (!float.IsFinite(x[i]))
-                throw new FormatException($"at {(double)i / SoundFormat.Rate:0.000} s the sound has no value: a pitch, q or gain is out of range");
-            samples[first + i * step] = (short)Math.Clamp(Math.Round(x[i] * 32767.0), -32767, 32767);
+                throw new FormatException($"at {(double)(place / step) / SoundFormat.Rate:0.000} s the sound has no value: a pitch, q or gain is out of range");
+            samples[place] = (short)Math.Clamp(samples[place] + Math.Round(x[i] * 32767.0), -32767, 32767);
         }
     }
 }

@@ -2,38 +2,89 @@ using Engine.Sound.Recipes;
 
 namespace Engine.Sound.Rendering;
 
-/// <summary>Renders a tune: left and right samples for each of its layers, all of the same length.</summary>
+/// <summary>Renders a tune section by section, so that a long loop can be heard as soon as its first section is ready.</summary>
 /// <param name="tune">what to render</param>
 /// <param name="findInstrument">finds the recipe of an instrument by its name</param>
 internal sealed class TuneRenderer(Tune tune, Func<string, Recipe> findInstrument) : IDisposable
 {
-    private const double LongestRing = 10;   // in seconds after the last note
+    private const double LongestRing = 5;   // in seconds after the last note
 
     private readonly record struct Stroke(string Instrument, double Semitones, double Gate, Echo? Echo);
 
-    private sealed record Sides(Samples Left, Samples Right, Samples Room);
+    private sealed record Sides(Samples Left, Samples Right, Samples Room) : IDisposable
+    {
+        public void Dispose()
+        {
+            Left.Dispose();
+            Right.Dispose();
+            Room.Dispose();
+        }
+    }
 
     private readonly RecipeRenderer renderer = new();
     private readonly Dictionary<Stroke, Samples> strokes = [];
-    private readonly Dictionary<string, Sides> layers = [];
+    private readonly string[] layers = [.. tune.Tracks.Values.Select(track => track.Layer).Distinct()];
 
-    /// <summary>Renders all layers, by name. The samples are valid until this object is disposed.</summary>
-    public Dictionary<string, (Samples Left, Samples Right)> Render()
+    /// <param name="heard">called with a loop once its first section is ready; the rest is rendered much faster than it is played</param>
+    public Take Render(Action<Take>? heard = null)
     {
         var score = new Score(tune);
-        var end = SoundFormat.Samples(score.Beats * tune.SecondsPerBeat);
-        foreach (var track in tune.Tracks.Values)
-            if (!layers.ContainsKey(track.Layer))
-                layers[track.Layer] = new Sides(Silence(end), Silence(end), Silence(end));
-        foreach (var note in score.Notes)
-            Play(note, layers[note.Track.Layer]);
-        return layers.ToDictionary(pair => pair.Key, pair => Finish(pair.Value, end));
+        return tune.Loop ? RenderLoop(score, heard) : RenderOnce(score);
     }
 
     public void Dispose()
     {
-        foreach (var samples in layers.Values.SelectMany(sides => new[] { sides.Left, sides.Right, sides.Room }).Concat(strokes.Values))
+        foreach (var samples in strokes.Values)
             samples.Dispose();
+    }
+
+    private Take RenderLoop(Score score, Action<Take>? heard)
+    {
+        var take = new Take(layers.Length, StartOf(score.Beats));
+        Add(take, StartOf(score.Sections[^1].Start), Render(score.Sections[^1]));   // comes first, because it rings on into the beginning of the loop
+        foreach (var section in score.Sections.SkipLast(1))
+        {
+            Add(take, StartOf(section.Start), Render(section));
+            take.SetReady(StartOf(section.End));
+            if (section.Start == 0)
+                heard?.Invoke(take);
+        }
+        take.SetReady(take.Length);
+        return take;
+    }
+
+    private Take RenderOnce(Score score)
+    {
+        var sides = Render(new Section(0, score.Beats, [.. score.Notes]));
+        foreach (var side in sides.SelectMany(layer => new[] { layer.Left, layer.Right }))
+            RecipeRenderer.Trim(side);
+        var take = new Take(layers.Length, sides.Max(layer => Math.Max(layer.Left.Length, layer.Right.Length)));
+        Add(take, 0, sides);
+        take.SetReady(take.Length);
+        return take;
+    }
+
+    private static void Add(Take take, int start, Sides[] sides)
+    {
+        for (var i = 0; i < sides.Length; i++)
+        {
+            take.Add(i, start, sides[i].Left, sides[i].Right);
+            sides[i].Dispose();
+        }
+    }
+
+    private int StartOf(int beat) => SoundFormat.Samples(beat * tune.SecondsPerBeat);
+
+    private Sides[] Render(Section section)
+    {
+        var start = StartOf(section.Start);
+        var length = StartOf(section.End) - start;
+        Sides[] sides = [.. layers.Select(_ => new Sides(Silence(length), Silence(length), Silence(length)))];
+        foreach (var note in section.Notes)
+            Play(note, start, sides[Array.IndexOf(layers, note.Track.Layer)]);
+        foreach (var layer in sides)
+            Finish(layer);
+        return sides;
     }
 
     /// <summary>Allocates room for the sound after the last note too, so that these large arrays need not grow.</summary>
@@ -44,7 +95,7 @@ internal sealed class TuneRenderer(Tune tune, Func<string, Recipe> findInstrumen
         return x;
     }
 
-    private void Play(Note note, Sides sides)
+    private void Play(Note note, int sectionStart, Sides sides)
     {
         var track = note.Track;
         var at = Swing(note.Start);
@@ -58,7 +109,7 @@ internal sealed class TuneRenderer(Tune tune, Func<string, Recipe> findInstrumen
                 Space.AddEcho(x, echo, echo.Beats * tune.SecondsPerBeat);
             strokes[key] = x;
         }
-        var start = SoundFormat.Samples(at * tune.SecondsPerBeat + note.Place * track.Strum);
+        var start = SoundFormat.Samples(at * tune.SecondsPerBeat + note.Place * track.Strum) - sectionStart;
         var gain = Pitch.Factor(track.Gain + note.Gain);
         var (right, left) = Math.SinCos((track.Pan + 1) * Math.PI / 4);
         sides.Left.Mix(x.Span, start, gain * left);
@@ -85,8 +136,8 @@ internal sealed class TuneRenderer(Tune tune, Func<string, Recipe> findInstrumen
         return (isTie && lost != 0 ? lost > 0 ? Math.Ceiling(milliseconds) : Math.Floor(milliseconds) : Math.Round(milliseconds)) / 1000;
     }
 
-    /// <summary>Adds reverberation, a little later on the right than on the left, and joins the end of the loop to its start.</summary>
-    private (Samples Left, Samples Right) Finish(Sides sides, int end)
+    /// <summary>Adds reverberation, a little later on the right than on the left.</summary>
+    private void Finish(Sides sides)
     {
         var length = tune.Room.Length ?? 1.2;
         using var heard = Space.Enter(sides.Room.Span, length);
@@ -95,14 +146,6 @@ internal sealed class TuneRenderer(Tune tune, Func<string, Recipe> findInstrumen
             using var answer = Space.Answer(heard, length, tune.Room.Size ?? 1.3, late);
             side.Mix(answer.Span, 0);
             side.Scale(Pitch.Factor(tune.Gain));
-            if (tune.Loop)
-                side.Fold(end);
-            else
-                RecipeRenderer.Trim(side);
         }
-        var longest = Math.Max(sides.Left.Length, sides.Right.Length);
-        sides.Left.Resize(longest);
-        sides.Right.Resize(longest);
-        return (sides.Left, sides.Right);
     }
 }
