@@ -6,29 +6,35 @@ namespace Engine.Tests.Sound;
 
 public sealed class RenderingTests
 {
-    private const int Every = 41;   // as in make_expected.py
+    private const int Every = 41;   // a prime, so that no wave hides between the samples
 
-    private sealed record Expected(int Length, short[] Samples);
+    private sealed record Recording(int Length, short[] Samples);
 
-    [TestCase("waves")]
-    [TestCase("space")]
-    [TestCase("loop")]
-    [TestCase("music/song")]
-    [TestCase("music/jingle")]
-    public void Samples_equal_those_of_the_reference_renderer(string name)
+    /// <summary>After a wanted change of the renderer delete expected.json: the next run records it anew.</summary>
+    [Test]
+    public void Recipes_sound_as_they_were_recorded()
     {
-        var file = File.ReadAllText(Path.Combine(SoundFolders.Samples, "expected.json"));
-        var expected = JsonSerializer.Deserialize<Dictionary<string, Expected>>(file, JsonSerializerOptions.Web)!;
-        var clip = ClipReader.Read(SoundFolders.Samples, name);
-        var blocks = clip.Render().SelectMany(take => take.Layers).ToArray();
-        var names = clip.Layers.Count > 0 ? clip.Layers : [.. Enumerable.Range(0, clip.TakeCount).Select(take => $"{take}")];
-        Assert.That(blocks, Has.Length.EqualTo(names.Count));
-        for (var i = 0; i < blocks.Length; i++)
+        var file = Path.Combine(SoundFolders.Samples, "expected.json");
+        var rendered = new[] { "loop", "space", "waves", "music/jingle", "music/song" }.SelectMany(Record).ToList();
+        if (!File.Exists(file))
         {
-            var (length, samples) = expected[$"{name} {names[i]}"];
-            Assert.That(blocks[i], Has.Length.EqualTo(length));
-            Assert.That(blocks[i].Where((_, place) => place % Every == 0), Is.EqualTo(samples).Within(1), names[i]);
+            File.WriteAllText(file, $"{{\n{string.Join(",\n", rendered.Select(sound => $"  \"{sound.Name}\": {JsonSerializer.Serialize(sound.Recording, JsonSerializerOptions.Web)}"))}\n}}\n");
+            Assert.Fail("Recorded anew. See whether only those sounds differ that should.");
         }
+        var expected = JsonSerializer.Deserialize<Dictionary<string, Recording>>(File.ReadAllText(file), JsonSerializerOptions.Web)!;
+        Assert.That(rendered.Select(sound => sound.Name), Is.EquivalentTo(expected.Keys));
+        foreach (var (name, recording) in rendered)
+        {
+            Assert.That(recording.Length, Is.EqualTo(expected[name].Length), name);
+            Assert.That(recording.Samples, Is.EqualTo(expected[name].Samples).Within(1), name);
+        }
+    }
+
+    private static IEnumerable<(string Name, Recording Recording)> Record(string name)
+    {
+        var clip = ClipReader.Read(SoundFolders.Samples, name);
+        var blocks = clip.Render().SelectMany(take => take.Layers);
+        return blocks.Select((block, i) => ($"{name} {(clip.IsTune ? clip.Layers[i] : i)}", new Recording(block.Length, [.. block.Where((_, place) => place % Every == 0)])));
     }
 
     [TestCase("{\n\"layers\": [\n{\"wave\": \"sine\"},\n{\"wave\": \"sinus\"}]}", "bad.json: line 4, $.layers[1].wave")]

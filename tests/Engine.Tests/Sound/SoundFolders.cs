@@ -4,7 +4,7 @@ internal static class SoundFolders
 {
     private static readonly string Root = FindRoot();
 
-    /// <summary>Small recipes, with what the reference renderer makes of them in expected.json.</summary>
+    /// <summary>Small recipes, with what they should sound like in expected.json.</summary>
     public static string Samples { get; } = Path.Combine(Root, "tests", "Engine.Tests", "Sound", "sounds");
 
     public static string Content { get; } = Path.Combine(Root, "content");
