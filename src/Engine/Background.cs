@@ -28,15 +28,6 @@ public sealed class Background(bool useThreads)
         }
     }
 
-    /// <summary>Starts work that returns its result by itself. The same object can be started again and again without allocating.</summary>
-    public void Start(IThreadPoolWorkItem work)
-    {
-        if (useThreads)
-            ThreadPool.UnsafeQueueUserWorkItem(work, preferLocal: false);
-        else
-            work.Execute();
-    }
-
     /// <summary>
     /// Runs work that must not wait for other work, such as writing a save before a possible power cut. It has a thread of its own that is
     /// always there, because on a busy machine starting one takes longer than a frame.

@@ -1,4 +1,3 @@
-using System.Runtime.CompilerServices;
 using Engine.Physics;
 
 namespace Engine;
@@ -19,20 +18,11 @@ public enum FrameGroup
 public abstract class Component
 {
     private Entity? entity;
-    private Transform? transform;   // kept beside the entity, because moving components need it all the time
     private bool enabled = true;
 
-    public Entity Entity
-    {
-        [MethodImpl(MethodImplOptions.AggressiveInlining)]
-        get => entity ?? throw WithoutEntity();
-    }
+    public Entity Entity => entity ?? throw new InvalidOperationException($"{GetType().Name} is not on an entity yet");
 
-    public Transform Transform
-    {
-        [MethodImpl(MethodImplOptions.AggressiveInlining)]
-        get => transform ?? throw WithoutEntity();
-    }
+    public Transform Transform => Entity.Transform;
 
     /// <summary>The component's own switch. It also needs an active entity to run, see <see cref="IsLive"/>.</summary>
     public bool Enabled
@@ -104,14 +94,11 @@ public abstract class Component
     /// <summary>Called once, only if <see cref="OnCreated"/> was.</summary>
     protected internal virtual void OnDestroyed() { }
 
-    // In a method of its own, so that the compiler can inline its caller.
-    private InvalidOperationException WithoutEntity() => new($"{GetType().Name} is not on an entity yet");
-
     internal void Attach(Entity owner)
     {
         if (entity != null)
             throw new InvalidOperationException($"{GetType().Name} is already on {entity.Name}");
-        (entity, transform) = (owner, owner.Transform);
+        entity = owner;
     }
 
     internal void Create()

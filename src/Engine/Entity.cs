@@ -286,7 +286,7 @@ public sealed class Entity
 
     private void AddChild(Entity child)
     {
-        Transform.AddChild(child);
+        ChildList.Add(child);
         ChildrenVersion++;
     }
 

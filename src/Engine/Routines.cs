@@ -18,7 +18,6 @@ public sealed class Routines : SynchronizationContext
     private readonly SpareTime spareTime;
     private readonly ConcurrentQueue<(SendOrPostCallback Call, object? State)> handedOver = [];
     private readonly List<Waiter>[] waiting = [[], []];
-    private readonly Stack<Waiter> spare = [];
     private readonly Thread mainThread = Thread.CurrentThread;
 
     internal Routines(SpareTime spareTime) => this.spareTime = spareTime;
@@ -37,16 +36,13 @@ public sealed class Routines : SynchronizationContext
         call(state);
     }
 
-    internal Waiter Enlist(FramePhase phase, CancellationToken token)
+    /// <summary>Returns a task that is completed in a later frame, at this phase, when the wait is due or cancelled.</summary>
+    internal Task Enlist(Func<bool> isDue, CancellationToken token, FramePhase phase)
     {
-        if (!spare.TryPop(out var waiter))
-            waiter = new Waiter(this);
-        waiter.Begin(token);
+        var waiter = new Waiter(isDue, token, new TaskCompletionSource());
         waiting[(int)phase].Add(waiter);
-        return waiter;
+        return waiter.Done.Task;
     }
-
-    internal void Recycle(Waiter waiter) => spare.Push(waiter);
 
     internal void Run(FramePhase phase)
     {
@@ -60,10 +56,8 @@ public sealed class Routines : SynchronizationContext
         for (var i = 0; i < count; i++)
         {
             var waiter = list[i];
-            if (!waiter.IsDue())
+            if (!waiter.TryEnd())
                 list[kept++] = waiter;
-            else
-                waiter.Complete();
         }
         list.RemoveRange(kept, count - kept);
     }
@@ -80,6 +74,26 @@ public sealed class Routines : SynchronizationContext
             {
                 Log.Error("A call from another thread", exception);
             }
+        }
+    }
+
+    /// <summary>A wait of a routine. The routine goes on inside the call that ends the wait.</summary>
+    private readonly record struct Waiter(Func<bool> IsDue, CancellationToken Token, TaskCompletionSource Done)
+    {
+        public bool TryEnd()
+        {
+            if (Token.IsCancellationRequested)
+                return Done.TrySetCanceled(Token);
+            try
+            {
+                if (!IsDue())
+                    return false;
+            }
+            catch (Exception exception)
+            {
+                return Done.TrySetException(new InvalidOperationException("The awaited condition failed", exception));
+            }
+            return Done.TrySetResult();
         }
     }
 }

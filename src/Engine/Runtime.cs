@@ -1,4 +1,3 @@
-using System.Runtime.CompilerServices;
 using Engine.Animation;
 using Engine.Drawing;
 using Engine.Input;
@@ -102,11 +101,7 @@ public sealed class Runtime : IDisposable
     }
 
     /// <summary>The running engine. There is only one at a time, and only the main thread may use it.</summary>
-    public static Runtime Current
-    {
-        [MethodImpl(MethodImplOptions.AggressiveInlining)]
-        get => current ?? throw NotRunning();
-    }
+    public static Runtime Current => current ?? throw new InvalidOperationException("The engine is not running");
 
     public RuntimeOptions Options { get; }
 
@@ -271,8 +266,6 @@ public sealed class Runtime : IDisposable
         if (current == this)
             current = null;
     }
-
-    private static InvalidOperationException NotRunning() => new("The engine is not running");
 
     // During an interlude its views are drawn and can be touched, and nothing else runs.
     private void RunInterlude(double realSeconds)

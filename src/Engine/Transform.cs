@@ -8,10 +8,7 @@ namespace Engine;
 /// </summary>
 public sealed class Transform
 {
-    private static readonly List<Entity> nobody = [];   // shared by all entities without children
-
     private readonly Entity entity;
-    // Fields that change in every step come first, close together in memory.
     private Vector3 localPosition;
     private Matrix3x2 matrix;
     private bool isStale = true;
@@ -27,7 +24,8 @@ public sealed class Transform
 
     internal Transform? Parent { get; set; }
 
-    internal List<Entity> Children { get; private set; } = nobody;
+    /// <summary>The children of the entity.</summary>
+    internal List<Entity> Children { get; } = [];
 
     /// <summary>Changes whenever the position, rotation or scale in the world changes.</summary>
     public int Version { get; private set; }
@@ -146,14 +144,11 @@ public sealed class Transform
     /// <summary>Moves the entity in the world and keeps its z, without telling physics. Only for physics itself.</summary>
     internal void MoveTo(Vector2 place, float angle)
     {
-        var isTurned = angle != Angle;
         var local = Parent?.ToLocal(place) ?? place;
         (localPosition.X, localPosition.Y) = (local.X, local.Y);
-        if (isTurned)
+        if (angle != Angle)
             localAngle = Parent?.ToLocalAngle(angle) ?? angle;
         MarkStale();
-        if (!isTurned)
-            (matrix.Translation, isStale) = (place, false);   // the rest of the matrix has not changed
     }
 
     internal void SetWorldPlace(Vector3 position, float angle, Vector3 scale)
@@ -161,13 +156,6 @@ public sealed class Transform
         (Position, Angle) = (position, angle);
         var parent = Parent?.Scale ?? Vector3.One;
         LocalScale = new Vector3(Ratio(scale.X, parent.X), Ratio(scale.Y, parent.Y), Ratio(scale.Z, parent.Z));
-    }
-
-    internal void AddChild(Entity child)
-    {
-        if (Children == nobody)
-            Children = [];
-        Children.Add(child);
     }
 
     internal void MarkMoved()

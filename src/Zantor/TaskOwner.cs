@@ -3,20 +3,9 @@ namespace Zantor;
 /// <summary>Cancels the routines of one object. The token source is created when it is first needed, and again after each cancellation.</summary>
 internal struct TaskOwner
 {
-    private const int SourcesOfMode = 1000;
-
-    private static readonly Stack<CancellationTokenSource> newSources = [];   // prepared in advance, because every flying coin needs one
-
     private CancellationTokenSource? source;
 
-    /// <summary>Prepares as many sources as the next mode will need, before play begins.</summary>
-    public static void Reserve()
-    {
-        while (newSources.Count < SourcesOfMode)
-            newSources.Push(new CancellationTokenSource());
-    }
-
-    public CancellationToken GetToken() => (source ??= newSources.TryPop(out var ready) ? ready : new CancellationTokenSource()).Token;
+    public CancellationToken GetToken() => (source ??= new CancellationTokenSource()).Token;
 
     public void Cancel()
     {

@@ -106,7 +106,7 @@ public sealed class ReminderTests
         runtime.Settings.SetInt("PostNotifications", 1);   // he wants to be reminded
         runtime.Settings.SetInt("PushNight", 1);   // the test may run at night
         GameLauncher.Init();
-        runtime.Run(Wait.Until(() => Zantor.Framework.GetInstance()?.GetCurrentMode() is PlayMode).AsTask());
+        runtime.Run(Wait.Until(() => Zantor.Framework.GetInstance()?.GetCurrentMode() is PlayMode));
         DataBase.Current.GetSchedule().GetSchedule(ScheduleDataId.DungeonX2).SetAt(DataBase.Current.Now + (due - runtime.Clock.UtcNow));
         runtime.Application.End();
     }

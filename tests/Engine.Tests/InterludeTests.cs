@@ -18,7 +18,7 @@ public sealed class InterludeTests
     {
         var walker = runtime.Scenes.Persistent.Add(new Entity("Walker")).Add(new Walker());
         var (tick, jingle) = (runtime.Sound.Play("click"), new Jingle(runtime, seconds: 20));
-        var waiting = Wait.RealSeconds(1).AsTask();
+        var waiting = Wait.RealSeconds(1);
         runtime.Step(0.02);
         var (steps, real, utc) = (walker.Steps, runtime.Clock.RealTime, runtime.Clock.UtcNow);
 

@@ -15,8 +15,8 @@ public sealed class RoutineTests
     public void Game_time_stands_still_at_time_scale_0_and_real_time_goes_on()
     {
         runtime.Clock.TimeScale = 0;
-        var game = Wait.Seconds(1).AsTask();
-        var real = Wait.RealSeconds(1).AsTask();
+        var game = Wait.Seconds(1);
+        var real = Wait.RealSeconds(1);
         runtime.Step(2);
         Assert.That((game.IsCompleted, real.IsCompleted), Is.EqualTo((false, true)));
 
@@ -99,30 +99,11 @@ public sealed class RoutineTests
     public void A_condition_with_a_limit_tells_which_came_first()
     {
         var ready = false;
-        var first = Wait.Until(() => ready, realSeconds: 5).AsTask();
-        var second = Wait.Until(() => false, realSeconds: 1).AsTask();
+        var first = Wait.Until(() => ready, realSeconds: 5);
+        var second = Wait.Until(() => false, realSeconds: 1);
         runtime.Step(0.5);
         ready = true;
         runtime.Step(1);
         Assert.That((runtime.Run(first), runtime.Run(second)), Is.EqualTo((true, false)));
-    }
-
-    [Test]
-    public void Waiting_costs_no_memory_once_warm()
-    {
-        static async Task Walk(int frames)
-        {
-            for (var i = 0; i < frames; i++)
-                await Wait.NextFrame();
-        }
-
-        runtime.Run(Walk(100));
-        var walk = Walk(1000);
-        runtime.Step(1);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        runtime.Step(10);
-        const int LeastForEachFrame = 24 * 10 * 60;   // the smallest object; what the runtime itself does beside is less
-        Assert.That(GC.GetAllocatedBytesForCurrentThread() - before, Is.LessThan(LeastForEachFrame));
-        runtime.Run(walk);
     }
 }

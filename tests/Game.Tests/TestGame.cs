@@ -42,7 +42,7 @@ public sealed class TestGame : IDisposable
 
     /// <summary>Runs frames until the condition holds.</summary>
     public void RunUntil(Func<bool> condition, double atMostSeconds = 600) =>
-        Runtime.Run(Wait.Until(condition).AsTask(), atMostSeconds);
+        Runtime.Run(Wait.Until(condition), atMostSeconds);
 
     /// <summary>Puts a component into the world, on an entity of its own.</summary>
     public T Place<T>(T component, Entity? parent = null)

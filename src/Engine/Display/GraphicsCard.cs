@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Runtime.InteropServices;
 using Engine.Drawing;
 using Engine.Drawing.Atlases;
 using Microsoft.Xna.Framework.Graphics;
@@ -14,11 +13,6 @@ internal sealed class GraphicsCard(GraphicsDevice device, Background background)
     // With up to 1024 indices in a call, Mesa, which draws on machines without a graphics card, notices that two triangles form a rectangle
     // and fills it in one go. The whole frame takes a tenth less.
     private const int QuadsInCall = 1024 / 6;
-
-    /// <summary>
-    /// The number of blank pages for large pictures that are made while the screen is covered, so that a fight does not have to wait for them.
-    /// </summary>
-    private const int SparePages = 2;
 
     private static readonly VertexDeclaration corner = new(
         20,
@@ -35,18 +29,14 @@ internal sealed class GraphicsCard(GraphicsDevice device, Background background)
     };
 
     private readonly SpriteEffect effect = new(device);
-    private readonly List<Texture2D> blankPages = [];
-    private Task? search;   // searches for memory
-    private unsafe void* found;
-    private int wanted;   // the height of the page that was asked for
     private DynamicVertexBuffer? corners;
     private IndexBuffer? indices;
     private int room;   // in quads
 
-    /// <summary>
-    /// Does the slow work of the first picture in advance: makes textures for its two pages, one for small pictures and one for large ones,
-    /// and lets the driver compile the shaders.
-    /// </summary>
+    /// <summary>The blank pages of the atlas.</summary>
+    public PageStock Pages { get; } = new(background, (width, height) => new Texture2D(device, width, height));
+
+    /// <summary>Does the slow work of the first picture in advance: makes textures for its pages and lets the driver compile the shaders.</summary>
     public void WarmUp()
     {
         var atlas = new Atlas(new Background(useThreads: false));
@@ -55,39 +45,7 @@ internal sealed class GraphicsCard(GraphicsDevice device, Background background)
         batch.Fill(Matrix3x2.Identity, new Rect(0, 0, 1, 1), Color.Black);
         Fill(batch);
         Draw(batch, new Pass(null, Color.Black, 0, batch.RunCount), null);
-        var page = atlas.AnyPage;
-        blankPages.Add((Texture2D)page.DeviceTexture!);
-        AddBlank(Atlas.LowHeight);
-    }
-
-    /// <summary>Whether a blank page of this height is ready. If not, it is made in one of the next frames.</summary>
-    public bool HasBlank(int height)
-    {
-        var isThere = blankPages.Exists(page => page.Height == height);
-        wanted = isThere ? 0 : height;
-        return isThere;
-    }
-
-    /// <summary>
-    /// Makes blank pages before a frame has to wait for them. Without a graphics card they lie in ordinary memory, which the operating
-    /// system may take long to provide. So another thread allocates it first and frees it again, and the system then has it at hand.
-    /// </summary>
-    /// <param name="isSeen">whether the player sees the world: then only one page is made, and the others wait until the screen is covered</param>
-    public unsafe void FillStock(bool isSeen)
-    {
-        var missing = isSeen ? 1 : SparePages;
-        foreach (var blank in blankPages)
-            missing -= blank.Height == Atlas.LowHeight ? 1 : 0;
-        if (missing <= 0 && wanted == 0)
-            return;
-        search ??= background.Run(FindMemory);
-        if (!search.IsCompleted)
-            return;
-        NativeMemory.Free(found);
-        found = null;
-        search = null;
-        AddBlank(missing > 0 ? Atlas.LowHeight : wanted);
-        wanted = missing > 0 ? wanted : 0;
+        Pages.Open(atlas.AnyPage);
     }
 
     public void Show(Painter painter)
@@ -115,8 +73,7 @@ internal sealed class GraphicsCard(GraphicsDevice device, Background background)
         corners?.Dispose();
         indices?.Dispose();
         effect.Dispose();
-        foreach (var blank in blankPages)
-            blank.Dispose();
+        Pages.Dispose();
     }
 
     private void Fill(Batch batch)
@@ -167,29 +124,13 @@ internal sealed class GraphicsCard(GraphicsDevice device, Background background)
     {
         if (picture is CameraPicture target)
             return TargetOf(target);
-        var texture = (Texture2D)(picture.DeviceTexture ??= FindBlank(picture) ?? new Texture2D(device, picture.Width, picture.Height));
+        var texture = (Texture2D)(picture.DeviceTexture ??= Pages.Take(picture));
         if (picture.Uploads.Count == 0)
             return texture;
         foreach (var (x, y, width, height, pixels) in picture.Uploads)
             texture.SetData(0, new Rectangle(x, y, width, height), pixels, 0, width * height * 4);
         picture.ForgetUploads();
         return texture;
-    }
-
-    private void AddBlank(int height) => blankPages.Add(new Texture2D(device, Atlas.PageSize, height));
-
-    private unsafe void FindMemory()
-    {
-        // The size of the largest page; systems keep smaller pieces for the thread that has freed them.
-        const int Size = Atlas.PageSize * Atlas.PageSize * 4;
-        found = NativeMemory.Alloc(Size);
-        NativeMemory.Clear(found, Size);
-    }
-
-    private Texture2D? FindBlank(Picture picture)
-    {
-        var blank = blankPages.Find(blank => (blank.Width, blank.Height) == (picture.Width, picture.Height));
-        return blank != null && blankPages.Remove(blank) ? blank : null;
     }
 
     private RenderTarget2D TargetOf(CameraPicture picture) => (RenderTarget2D)(picture.DeviceTexture ??= new RenderTarget2D(

@@ -86,7 +86,7 @@ internal sealed class WindowLoop : Game
         GraphicsDevice.Clear(Microsoft.Xna.Framework.Color.Black);
         GraphicsDevice.Present();
         firstPicture.Wait();
-        runtime.Painter.Atlas.HasTexture = height => card.HasBlank(height);
+        runtime.Painter.Atlas.Stock = card.Pages;
         input = new WindowInput(runtime) { FullScreenPressed = () => IsFullScreen = !IsFullScreen };
     }
 
@@ -133,7 +133,7 @@ internal sealed class WindowLoop : Game
         runtime.Painter.Paint();
         card!.Show(runtime.Painter);
         if (opened > 3)
-            card.FillStock(isSeen: !runtime.Painter.IsCovered);   // only once cursor, icon and sound are there
+            card.Pages.Fill(isSeen: !runtime.Painter.IsCovered);   // only once cursor, icon and sound are there
         runtime.Times.Mark(FramePart.Card);
         pictures++;
         FrameShown();

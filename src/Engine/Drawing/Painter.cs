@@ -84,7 +84,7 @@ public sealed class Painter
     internal Task WhenReady()
     {
         const double Longest = 3;
-        return DrawsAhead ? Wait.Until(() => expected.Count == 0 && Atlas.IsReady, Longest).AsTask() : Task.CompletedTask;
+        return DrawsAhead ? Wait.Until(() => expected.Count == 0 && Atlas.IsReady, Longest) : Task.CompletedTask;
     }
 
     /// <summary>Draws the current picture without a window, with every sprite at its exact size.</summary>

@@ -1,4 +1,3 @@
-using System.Buffers;
 using System.Numerics;
 using Engine.Animation;
 
@@ -22,13 +21,10 @@ public sealed class ParticleSystem : Renderer
 {
     private const int FewestParticles = 16;
 
-    // A pool of its own, because the shared one drops its arrays at garbage collections.
-    private static readonly ArrayPool<Particle> pool = FillPool();
-
     private static readonly Curve still = Curves.Still(1);
     private static readonly Curve fading = Curves.Line(1, 0, Tweens.Ease.InQuad);
 
-    private Particle[] particles = [];   // borrowed from the pool only while it plays, as most particle systems seldom do
+    private Particle[] particles = [];
     private int count;
     private float time;
     private float owed;
@@ -116,11 +112,7 @@ public sealed class ParticleSystem : Renderer
     /// <summary>Ends the supply of new particles; those in the air live on.</summary>
     public void Stop() => isPlaying = false;
 
-    public void Clear()
-    {
-        (count, isPlaying) = (0, false);
-        Replace([]);
-    }
+    public void Clear() => (count, isPlaying) = (0, false);
 
     protected internal override void OnEnabled()
     {
@@ -181,19 +173,6 @@ public sealed class ParticleSystem : Renderer
         }
     }
 
-    // Fills the pool with as many arrays as a fight needs.
-    private static ArrayPool<Particle> FillPool()
-    {
-        const int Most = 300;
-        var made = ArrayPool<Particle>.Create(maxArrayLength: 1024, Most);
-        for (var (length, count) = (FewestParticles, Most / 2); length <= 4 * FewestParticles; (length, count) = (length * 2, count / 3))
-        {
-            foreach (var particles in Enumerable.Range(0, count).Select(_ => made.Rent(length)).ToList())
-                made.Return(particles);
-        }
-        return made;
-    }
-
     private void GoAlong()
     {
         var here = new Vector2(Transform.Position.X, Transform.Position.Y);
@@ -232,7 +211,7 @@ public sealed class ParticleSystem : Renderer
     private void Emit()
     {
         if (count == particles.Length)
-            Replace(pool.Rent(Math.Max(FewestParticles, count * 2)));
+            Array.Resize(ref particles, Math.Max(FewestParticles, count * 2));
         var random = Runtime.Current.Random;
         var angle = MathF.Atan2(Transform.Right.Y, Transform.Right.X) + (random.Range(-Spread / 2, Spread / 2) * (MathF.PI / 180));
         var way = new Vector2(MathF.Cos(angle), MathF.Sin(angle));
@@ -247,14 +226,6 @@ public sealed class ParticleSystem : Renderer
             Life = MathF.Max(0.01f, Life.Pick()),
             Frame = PicksFrame ? random.Range(0, Frames.Length) : 0,
         };
-    }
-
-    private void Replace(Particle[] others)
-    {
-        particles.AsSpan(0, count).CopyTo(others);
-        if (particles.Length > 0)
-            pool.Return(particles);
-        particles = others;
     }
 
     private struct Particle

@@ -1,8 +1,7 @@
 namespace Engine.Physics;
 
 /// <summary>
-/// Moves all live bodies. Those that fly freely, such as shots, are kept apart: nothing solid stops them, so each is visited only once in a
-/// step. With thousands of bodies, reading them from memory takes longer than computing.
+/// Moves all live bodies. Those that fly freely, such as shots, are kept apart: nothing solid stops them, so each is visited only once in a step.
 /// </summary>
 internal sealed class BodyList
 {
@@ -13,7 +12,7 @@ internal sealed class BodyList
 
     public void Add(Rigidbody body)
     {
-        (body.IsListedSolid, body.Meetings, body.IsInside) = (body.HasShapes, default, true);
+        (body.IsListedSolid, body.Meetings) = (body.HasShapes, default);
         var list = ListOf(body);
         body.ListIndex = list.Count;
         list.Add(body);
@@ -39,30 +38,15 @@ internal sealed class BodyList
             collider.Watch();
     }
 
-    /// <summary>Called when the layers that can meet have changed.</summary>
-    public void RefreshReach()
-    {
-        foreach (var body in Solid)
-            body.RefreshReach();
-        foreach (var body in free)
-            body.RefreshReach();
-    }
-
     /// <summary>Moves the freely flying bodies after the solid ones, and checks at once what their triggers meet.</summary>
-    public void Fly(float stepTime, ColliderMap map, TriggerReports triggers)
+    public void Fly(float stepTime, TriggerReports triggers)
     {
         foreach (var body in free)
         {
             var speed = body.BeginStep(stepTime);
             body.EndStep(speed, speed * stepTime, stepTime);
-            if (!body.IsInside && !map.IsAnybodyIn(body.PassedArea, body.MetLayers))
-                continue;   // most bodies are far from everything that they could meet
-            body.IsInside = false;
             foreach (var collider in body.Colliders)
-            {
                 triggers.Compare(collider);
-                body.IsInside |= collider.Touched.Count > 0;
-            }
         }
     }
 

@@ -12,8 +12,6 @@ public abstract class Collider : Component
 
     private readonly int serial = ++lastSerial;
     private Vector2 offset;
-    private const int UsualTouches = 4;
-
     private bool isTrigger;
     private Shape shape;
     private int shapeVersion = -1;   // version of the entity's transform that the shape was computed for
@@ -52,9 +50,6 @@ public abstract class Collider : Component
 
     /// <summary>The centre of the collider in the world.</summary>
     public Vector2 Center => WorldShape.Center;
-
-    /// <summary>The next collider of the same body, see <see cref="ColliderChain"/>.</summary>
-    internal Collider? NextOfBody { get; set; }
 
     /// <summary>A unique number, new each time the collider is switched on. Colliders inside a trigger then count as entering again.</summary>
     internal int Stint { get; private set; }
@@ -110,12 +105,6 @@ public abstract class Collider : Component
     /// <summary>The world shape of a collider on the map, which is always up to date.</summary>
     internal ref readonly Shape ShapeOnMap => ref shape;
 
-    protected internal override void OnCreated()
-    {
-        if (isTrigger)
-            Touched.EnsureCapacity(UsualTouches);
-    }
-
     protected internal override void OnEnabled()
     {
         Stint = ++lastStint;
@@ -165,7 +154,6 @@ public abstract class Collider : Component
             Watch();
         }
         IsHeard = Entity.HearsCollisions || Body is { Entity.HearsCollisions: true };
-        Body?.RefreshReach();
         if (isTrigger || !IsAtWork)
             TakeOffMap();
         else

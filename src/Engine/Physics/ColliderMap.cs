@@ -81,28 +81,6 @@ internal sealed class ColliderMap
         }
     }
 
-    /// <summary>Whether the box of any collider on these layers touches the given one. May also be true when a check would take long.</summary>
-    public bool IsAnybodyIn((Vector2 Low, Vector2 High) box, int layers)
-    {
-        var area = MapArea.Of(box.Low, box.High);
-        if (area.IsLarge || everywhere is { Count: > 0 })
-            return true;
-        for (var y = area.Bottom; y <= area.Top; y++)
-        {
-            for (var x = area.Left; x <= area.Right; x++)
-            {
-                if (SquareAt(x, y) is not { } square)
-                    continue;
-                foreach (ref readonly var noted in CollectionsMarshal.AsSpan(square))
-                {
-                    if (noted.Place.Touches(box.Low, box.High, layers))
-                        return true;
-                }
-            }
-        }
-        return false;
-    }
-
     /// <summary>Adds all colliders on these layers that a ray may meet.</summary>
     public void FindAlong(Vector2 from, Vector2 way, int layers, List<Collider> found)
     {

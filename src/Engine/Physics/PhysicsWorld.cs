@@ -45,7 +45,6 @@ public sealed class PhysicsWorld
             meetings[a] |= 1 << b;
             meetings[b] |= 1 << a;
         }
-        Bodies.RefreshReach();
     }
 
     /// <summary>Finds the first collider on a ray. A ray that begins inside a collider hits it at distance 0.</summary>
@@ -140,7 +139,7 @@ public sealed class PhysicsWorld
         collisions.Step(Bodies.Solid, stepTime);
         collisions.Report();
         RefreshStale();
-        Bodies.Fly(stepTime, Map, Triggers);
+        Bodies.Fly(stepTime, Triggers);
         Triggers.Tell();
     }
 

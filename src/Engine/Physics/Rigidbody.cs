@@ -35,17 +35,12 @@ public sealed class Rigidbody : Component
     private bool freezeRotation;
     private bool simulated = true;
     private int solidCount;
-    private ColliderChain colliders;
-    private float reach;   // the distance to the farthest point of its colliders, at any angle
     private Vector2 position, positionBefore, shownPosition;
     private float angle, angleBefore, shownAngle;
     private Vector2 velocity;
     private float angularVelocity;
     private bool isBetweenSteps;
     private bool isPut;   // whether the game has moved the body since the last step began
-
-    // Fields that most bodies don't need in a step come last, so that the others are close together in memory.
-    private bool hasOrders;
     private Orders orders;
     private Balance balance = new(Vector2.Zero, 0.1f);
     private Vector2 noticedPlace;   // where agents who search a path assume the body to be
@@ -136,7 +131,7 @@ public sealed class Rigidbody : Component
         }
     }
 
-    internal ref ColliderChain Colliders => ref colliders;
+    internal List<Collider> Colliders { get; } = [];
 
     internal int ListIndex { get; set; }
 
@@ -163,7 +158,7 @@ public sealed class Rigidbody : Component
         if (mode == ForceMode.Impulse)
             velocity += push / mass;
         else
-            (orders.Force, hasOrders) = (orders.Force + push, true);
+            orders.Force += push;
     }
 
     public void AddTorque(float turn, ForceMode mode = ForceMode.Force)
@@ -173,7 +168,7 @@ public sealed class Rigidbody : Component
         if (mode == ForceMode.Impulse)
             angularVelocity += turn / balance.Inertia * (180 / MathF.PI);
         else
-            (orders.Torque, hasOrders) = (orders.Torque + turn, true);
+            orders.Torque += turn;
     }
 
     public void ClearForce() => orders.Force = Vector2.Zero;
@@ -181,10 +176,10 @@ public sealed class Rigidbody : Component
     public void ClearTorque() => orders.Torque = 0;
 
     /// <summary>Moves the body to a place in the next step, as far as nothing solid is in the way. Its velocity does not change.</summary>
-    public void MovePosition(Vector2 target) => (orders.Target, hasOrders) = (target, true);
+    public void MovePosition(Vector2 target) => orders.Target = target;
 
     /// <summary>Adds a speed for the next step only, beside the body's own velocity.</summary>
-    public void Steer(Vector2 speed) => (orders.Steering, hasOrders) = (speed, true);
+    public void Steer(Vector2 speed) => orders.Steering = speed;
 
     protected internal override void OnEnabled()
     {
@@ -203,12 +198,12 @@ public sealed class Rigidbody : Component
             collider.Watch();
         }
         (velocity, angularVelocity, isBetweenSteps) = (Vector2.Zero, 0, false);
-        (orders, hasOrders) = (default, false);
+        orders = default;
     }
 
     protected internal override void OnDestroyed()
     {
-        foreach (var collider in Colliders)
+        foreach (var collider in Colliders.ToArray())
             collider.Refresh(null);   // the colliders stay when only the body is removed from the entity
     }
 
@@ -258,18 +253,12 @@ public sealed class Rigidbody : Component
             return Vector2.Zero;
         if (Kind == BodyKind.Dynamic)
         {
-            if (hasOrders)
-            {
-                velocity += orders.Force / mass * stepTime;
+            velocity += orders.Force * Lightness * stepTime;
+            if (orders.Torque != 0)
                 angularVelocity += orders.Torque / balance.Inertia * (180 / MathF.PI) * stepTime;
-            }
-            if (LinearDamping != 0)
-                velocity /= 1 + stepTime * LinearDamping;
-            if (angularVelocity != 0)
-                angularVelocity /= 1 + stepTime * AngularDamping;
+            velocity /= 1 + stepTime * LinearDamping;
+            angularVelocity /= 1 + stepTime * AngularDamping;
         }
-        if (!hasOrders)
-            return velocity;
         return orders.Target is { } target ? (target - position) / stepTime : velocity + orders.Steering;
     }
 
@@ -283,25 +272,14 @@ public sealed class Rigidbody : Component
             Turn(angularVelocity * stepTime);
         if (HasShapes)
             ReportMove();
-        if (!hasOrders || (orders.Target == null && orders.Steering == Vector2.Zero))
+        if (orders.Target == null && orders.Steering == Vector2.Zero)
             velocity = speed;
         if (Kind == BodyKind.Dynamic && velocity.LengthSquared() < RestSpeed * RestSpeed)
             velocity = Vector2.Zero;
-        if (hasOrders)
-            (orders, hasOrders) = (default, false);
+        orders = default;
         if (position != shownPosition || angle != shownAngle)
             Show(position, angle);
     }
-
-    /// <summary>Whether one of the body's triggers may have something inside, so that it has to be checked even when nothing is near.</summary>
-    internal bool IsInside { get; set; }
-
-    /// <summary>The area that its colliders can have touched in the last step.</summary>
-    internal (Vector2 Low, Vector2 High) PassedArea =>
-        (Vector2.Min(positionBefore, position) - new Vector2(reach), Vector2.Max(positionBefore, position) + new Vector2(reach));
-
-    /// <summary>The layers that any of its colliders can meet.</summary>
-    internal int MetLayers { get; private set; }
 
     /// <summary>The way that a freely flying body has come in the last step; zero for solid ones.</summary>
     internal Vector2 FreeWay => HasShapes ? Vector2.Zero : position - positionBefore;
@@ -344,19 +322,6 @@ public sealed class Rigidbody : Component
         {
             if (!collider.IsTrigger && collider.IsObstacle)
                 Runtime.Current.Physics.ReportChange(collider.Entity.Layer);
-        }
-    }
-
-    /// <summary>Called when one of its colliders is new or was changed or moved by the game.</summary>
-    internal void RefreshReach()
-    {
-        var place = Transform.Matrix.Translation;
-        (reach, IsInside, MetLayers) = (0, true, 0);
-        foreach (var collider in Colliders)
-        {
-            ref readonly var shape = ref collider.WorldShape;
-            MetLayers |= Runtime.Current.Physics.MeetingsOf(collider.Entity.Layer);
-            reach = MathF.Max(reach, Vector2.Max(Vector2.Abs(shape.Low - place), Vector2.Abs(shape.High - place)).Length());
         }
     }
 

@@ -9,13 +9,12 @@ namespace Engine.Tweens;
 public readonly struct Tween
 {
     private readonly TweenRun? run;
-    private readonly int version;
 
-    internal Tween(TweenRun run) => (this.run, version) = (run, run.Version);
+    internal Tween(TweenRun run) => this.run = run;
 
     public bool IsRunning => Run != null;
 
-    private TweenRun? Run => run != null && run.Version == version ? run : null;
+    private TweenRun? Run => run is { HasEnded: false } ? run : null;
 
     public static Tween Sequence() => new(Runtime.Current.Tweens.Begin());
 

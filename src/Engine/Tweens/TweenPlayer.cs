@@ -5,17 +5,15 @@ namespace Engine.Tweens;
 /// <summary>Moves all tweens on, once a frame.</summary>
 public sealed class TweenPlayer
 {
-    private readonly List<Tween> running = [];
-    private readonly List<TweenRun> runs = [];
-    private readonly Stack<TweenRun> spare = [];
+    private readonly List<TweenRun> running = [];
 
-    public int RunningCount => running.Count(tween => tween.IsRunning);
+    public int RunningCount => running.Count(static tween => !tween.HasEnded);
 
     /// <summary>Stops all tweens where they are. Routines that wait for one go on.</summary>
     public void KillAll()
     {
         foreach (var tween in running.ToArray())
-            tween.Kill();
+            tween.End(isCompleted: false);
     }
 
     /// <summary>Brings all tweens to their end, with their callbacks.</summary>
@@ -36,12 +34,9 @@ public sealed class TweenPlayer
 
     internal TweenRun Begin()
     {
-        if (!spare.TryPop(out var run))
-            run = new TweenRun(this);
-        run.Begin();
-        running.Add(new Tween(run));
-        runs.Add(run);
-        return run;
+        var tween = new TweenRun();
+        running.Add(tween);
+        return tween;
     }
 
     /// <summary>
@@ -50,15 +45,13 @@ public sealed class TweenPlayer
     /// </summary>
     internal Vector3? EndSwing(object target, Action<object, Vector3> set)
     {
-        foreach (var run in runs)
+        foreach (var tween in running)
         {
-            if (run.EndSwing(target, set) is { } rest)
+            if (tween.EndSwing(target, set) is { } rest)
                 return rest;
         }
         return null;
     }
-
-    internal void Return(TweenRun run) => spare.Push(run);
 
     internal void Play(Clock clock)
     {
@@ -66,25 +59,23 @@ public sealed class TweenPlayer
         var kept = 0;
         for (var i = 0; i < count; i++)
         {
-            if (!running[i].IsRunning || !Play(running[i], runs[i], clock))
-                continue;
-            (running[kept], runs[kept]) = (running[i], runs[i]);
-            kept++;
+            var tween = running[i];
+            if (!tween.HasEnded && Play(tween, clock))
+                running[kept++] = tween;
         }
         running.RemoveRange(kept, count - kept);
-        runs.RemoveRange(kept, count - kept);
     }
 
-    private static bool Play(Tween tween, TweenRun run, Clock clock)
+    private static bool Play(TweenRun tween, Clock clock)
     {
         try
         {
-            return run.Play(clock);
+            return tween.Play(clock);
         }
         catch (Exception exception)
         {
             Log.Error("A tween", exception);
-            tween.Kill();
+            tween.End(isCompleted: false);
             return false;
         }
     }

@@ -3,14 +3,14 @@ using System.Runtime.InteropServices;
 
 namespace Engine.Tweens;
 
-/// <summary>A running tween or sequence. The object is reused after its end; handles compare the version to notice that.</summary>
-internal sealed class TweenRun(TweenPlayer player)
+/// <summary>A running tween or sequence.</summary>
+internal sealed class TweenRun
 {
     private readonly List<TweenTrack> tracks = [];
+    private readonly long bornInFrame = Runtime.Current.Clock.FrameNumber;
     private float time;
     private float length;
     private float lastStart;
-    private long bornInFrame;
     private TaskCompletionSource? done;
     private CancellationToken token;
 
@@ -18,17 +18,11 @@ internal sealed class TweenRun(TweenPlayer player)
 
     public event Action? Ended;
 
-    public int Version { get; private set; }
+    public bool HasEnded { get; private set; }
 
     public float DelaySeconds { get; set; }
 
     public bool IsUnscaled { get; set; }
-
-    public void Begin()
-    {
-        (time, length, lastStart, DelaySeconds, IsUnscaled) = (0, 0, 0, 0, false);
-        bornInFrame = Runtime.Current.Clock.FrameNumber;
-    }
 
     public void Add(TweenTrack track)
     {
@@ -113,28 +107,28 @@ internal sealed class TweenRun(TweenPlayer player)
 
     public void End(bool isCompleted)
     {
-        var (completed, ended, waiting, cancellation) = (Completed, Ended, done, token);
+        if (HasEnded)
+            return;
         foreach (ref var track in CollectionsMarshal.AsSpan(tracks))
             track.Rest();
         Dismiss();
         try
         {
             if (isCompleted)
-                completed?.Invoke();
-            ended?.Invoke();
+                Completed?.Invoke();
+            Ended?.Invoke();
         }
         finally   // routines that wait for the tween go on even when a callback throws
         {
-            if (cancellation.IsCancellationRequested)
-                waiting?.TrySetCanceled(cancellation);
+            if (token.IsCancellationRequested)
+                done?.TrySetCanceled(token);
             else
-                waiting?.TrySetResult();
+                done?.TrySetResult();
         }
     }
 
     private bool PlayTo(float newTime)
     {
-        var version = Version;
         time = newTime;
         var isLast = newTime >= length;
         for (var i = 0; i < tracks.Count; i++)
@@ -146,7 +140,7 @@ internal sealed class TweenRun(TweenPlayer player)
                 return false;
             }
             track.Play(isLast ? float.PositiveInfinity : newTime);
-            if (Version != version)
+            if (HasEnded)
                 return false;   // a callback has ended this tween
             tracks[i] = track;
         }
@@ -155,12 +149,9 @@ internal sealed class TweenRun(TweenPlayer player)
         return !isLast;
     }
 
-    /// <summary>Makes all handles invalid and returns the object for reuse.</summary>
     private void Dismiss()
     {
-        Version++;
+        HasEnded = true;
         tracks.Clear();
-        (Completed, Ended, done, token) = (null, null, null, default);
-        player.Return(this);
     }
 }

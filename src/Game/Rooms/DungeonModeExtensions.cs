@@ -21,7 +21,7 @@ public static class DungeonModeExtensions
     public static void DropItems(this DungeonMode mode, int dropId, Vector3 from, Vector3 to) => Rooms(mode).Items.OnDropItems(dropId, from, to).Forget();
 
     /// <summary>Completes when the last item has jumped out.</summary>
-    public static Task OnDropItems(this DungeonMode mode, int dropId, Vector3 from, Vector3 to) => Rooms(mode).Items.OnDropItems(dropId, from, to).AsTask();
+    public static Task OnDropItems(this DungeonMode mode, int dropId, Vector3 from, Vector3 to) => Rooms(mode).Items.OnDropItems(dropId, from, to);
 
     public static void SpawnItemAt(this DungeonMode mode, int spawnerId, int itemId, int amount, Vector3 position) =>
         Rooms(mode).SpawnItem(spawnerId, itemId, amount, position, position);

@@ -48,8 +48,19 @@ public abstract class Activity : FrameworkObject
     private async Task Update()
     {
         var failedBefore = false;
-        while (!IsFinished())
+        try
         {
+            await Wait.Until(IsOver, GetCancellationToken());
+        }
+        catch (OperationCanceledException)
+        {
+            // A cancelled activity ends, but still has to leave.
+        }
+
+        bool IsOver()
+        {
+            if (IsFinished())
+                return true;
             try
             {
                 OnUpdate(Runtime.Current.Clock.FrameTime);
@@ -62,14 +73,7 @@ public abstract class Activity : FrameworkObject
                     Log.Error($"The update of {GetType().Name}", exception);
                 failedBefore = true;
             }
-            try
-            {
-                await Wait.NextFrame(GetCancellationToken());
-            }
-            catch (OperationCanceledException)
-            {
-                return;   // a cancelled activity ends, but still has to leave
-            }
+            return false;
         }
     }
 

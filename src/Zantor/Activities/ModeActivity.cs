@@ -22,7 +22,6 @@ public abstract class ModeActivity : Activity
 
     protected override async Task OnEnter()
     {
-        TaskOwner.Reserve();
         Runtime.Current.Tweens.CompleteAll();
         Runtime.Current.Tweens.KillAll();
         await Wait.NextFrame(GetCancellationToken());

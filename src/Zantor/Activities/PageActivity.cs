@@ -4,7 +4,7 @@ namespace Zantor.Activities;
 public abstract class PageActivity : Activity
 {
     /// <summary>Waits until the player has done something. Also ends when the page has to make room for another one.</summary>
-    public Task Until(Func<bool> condition) => Wait.Until(() => IsFinished() || condition()).AsTask();
+    public Task Until(Func<bool> condition) => Wait.Until(() => IsFinished() || condition());
 
     protected override Task OnEnter()
     {

@@ -9,7 +9,7 @@ public sealed class ObjectPoolSet
     public T Allocate<T>()
         where T : FrameworkObject, new()
     {
-        var key = NameOf<T>.Value;
+        var key = typeof(T).Name;
         if (!pools.TryGetValue(key, out var pool))
         {
             var prototype = new T();
@@ -18,12 +18,6 @@ public sealed class ObjectPoolSet
             pools.Add(key, pool = new ObjectPool(prototype, ownsMembers: false));
         }
         return pool.Allocate<T>()!;
-    }
-
-    // Keeps the name, because the runtime would otherwise create it again now and then during a fight.
-    private static class NameOf<T>
-    {
-        public static readonly string Value = typeof(T).Name;
     }
 
     public void Restore<T>(T? obj)

@@ -12,18 +12,18 @@ public sealed class SceneObjectPoolSet
     /// Takes an object from its pool, at once if the key was used before. Null when the path is empty or "None", or the template is of
     /// another type; also, with an error in the log, when there is no such template.
     /// </summary>
-    public ValueTask<T?> Allocate<T>(string? path)
+    public Task<T?> Allocate<T>(string? path)
         where T : SceneObject
     {
         if (IsNothing(path))
-            return default;
+            return Task.FromResult<T?>(null);
         try
         {
-            return new ValueTask<T?>(FindPool<T>(path)?.Allocate<T>());
+            return Task.FromResult(FindPool<T>(path)?.Allocate<T>());
         }
         catch (Exception exception)
         {
-            return ValueTask.FromException<T?>(exception);
+            return Task.FromException<T?>(exception);
         }
     }
 
@@ -39,12 +39,12 @@ public sealed class SceneObjectPoolSet
     public void AllocateThen<T>(string? path, Action<T?>? callback)
         where T : SceneObject
     {
-        static async Task Run(ValueTask<T?> allocation, Action<T?>? callback)
+        async Task Run()
         {
-            var allocated = await allocation;
+            var allocated = await Allocate<T>(path);
             callback?.Invoke(allocated);
         }
-        Run(Allocate<T>(path), callback).Forget();
+        Run().Forget();
     }
 
     public void Restore<T>(T? obj)

@@ -107,11 +107,12 @@ public sealed class AtlasTests
     public void Small_pictures_move_before_their_page_is_full_and_as_soon_as_the_next_one_has_a_texture()
     {
         using var runtime = new Runtime();
-        var (painter, hasTexture) = (runtime.Painter, false);
-        painter.Atlas.HasTexture = _ => hasTexture;
+        var painter = runtime.Painter;
+        using var stock = painter.Atlas.Stock = new PageStock(runtime.Background, static (_, _) => new MemoryStream());
         painter.SetCover(this, true);
         var low = Add(runtime, 150);
-        hasTexture = true;
+        for (var frame = 0; frame < 3; frame++)
+            stock.Fill(isSeen: false);
         painter.Paint();
         var high = Add(runtime, 150);
         Assert.That((high.Height > low.Height, low.IsRetiring), Is.EqualTo((true, true)));

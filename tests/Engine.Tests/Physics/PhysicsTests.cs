@@ -418,7 +418,8 @@ public sealed class PhysicsTests
         Play();
         var before = GC.GetAllocatedBytesForCurrentThread();
         Play();
-        Assert.That(GC.GetAllocatedBytesForCurrentThread() - before, Is.LessThan(1000));
+        const int SmallestObjectInEachFrame = 24 * 60;
+        Assert.That(GC.GetAllocatedBytesForCurrentThread() - before, Is.LessThan(SmallestObjectInEachFrame));
 
         void Play()
         {

@@ -21,7 +21,7 @@ public sealed class ModeTests
         game.AddTemplate("Thing", () => new Thing());
         game.Framework.Change<Title>();
         game.Step(0.1);
-        var thing = game.Run(game.Framework.SceneObjectFactory.Allocate<Thing>("Thing").AsTask());
+        var thing = game.Run(game.Framework.SceneObjectFactory.Allocate<Thing>("Thing"));
         var view = game.Place(new UIObject());
         game.Framework.GetUIManager().AddObject(view);
         Timer.Start(() => calls.Add("timer"), 1);

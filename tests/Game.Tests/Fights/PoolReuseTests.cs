@@ -72,7 +72,7 @@ public sealed class PoolReuseTests
     {
         if (arena.Game.Framework.Take<T>(key) is not { } used)
             return [];
-        var (before, now) = (Describe(new SceneObjectPoolSet().Allocate<T>(key).Result!), Describe(used));
+        var (before, now) = (Describe(arena.Game.Run(new SceneObjectPoolSet().Allocate<T>(key))!), Describe(used));
         used.Restore();
         return before.Keys.Union(now.Keys)
             .Where(name => before.GetValueOrDefault(name) != now.GetValueOrDefault(name))

@@ -37,7 +37,7 @@ public sealed class KeptObjectTests
         {
             foreach (var key in keys)
             {
-                var used = played.Game.Run(played.Game.Framework.SceneObjectFactory.Allocate<SceneObject>(key).AsTask())!;
+                var used = played.Game.Run(played.Game.Framework.SceneObjectFactory.Allocate<SceneObject>(key))!;
                 var fresh = (SceneObject)used.Clone();
                 fresh.OnAllocate();
                 Compare(used.Entity, fresh.Entity, key);

@@ -132,7 +132,7 @@ public sealed class PoolTests
     }
 
     private T? Take<T>(string key)
-        where T : SceneObject => game.Run(game.Framework.SceneObjectFactory.Allocate<T>(key).AsTask());
+        where T : SceneObject => game.Run(game.Framework.SceneObjectFactory.Allocate<T>(key));
 
     private sealed class Plain : FrameworkObject
     {

@@ -34,7 +34,7 @@ public sealed class PigTests
 
         ATreasurePig Spawn()
         {
-            var pig = room.Game.Run(room.Game.Framework.GetSceneObjectFactory().Allocate<ATreasurePig>("Monster/treasure-pig").AsTask())!;
+            var pig = room.Game.Run(room.Game.Framework.GetSceneObjectFactory().Allocate<ATreasurePig>("Monster/treasure-pig"))!;
             pig.SetUp(1, 1, room.Mode.GetRoomRoot()!.GetStartPosition() + new Vector3(1, 0, 0));
             pig.Spawn();
             return pig;

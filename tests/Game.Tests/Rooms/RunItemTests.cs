@@ -59,7 +59,7 @@ public sealed class RunItemTests
         foreach (var count in (int[])[2, 3])
             room.Mode.SpawnItem(0, APlayer.GrenadeWeaponId, count, place, place);
         for (var step = 0; step < 10; step++)
-            Wait.ForTime().AsTask().Forget();   // a busy frame, in which no weapon is ready at once
+            Wait.ForTime().Forget();   // a busy frame, in which no weapon is ready at once
         room.Mode.CollectAll();
         room.Game.RunUntil(() => room.Hero.GetThrowWeapon() != null, 5);
         Assert.That(stored.GetAmmo(), Is.EqualTo(5));
@@ -103,7 +103,7 @@ public sealed class RunItemTests
         room.Game.Step(1);
         var items = room.Game.FindAll<APickupItem>();
         for (var step = 0; step < 10; step++)
-            Wait.ForTime().AsTask().Forget();   // a busy frame, in which no weapon is ready at once
+            Wait.ForTime().Forget();   // a busy frame, in which no weapon is ready at once
         foreach (var item in items)
             item.Pickup();
         room.Game.Step(2);

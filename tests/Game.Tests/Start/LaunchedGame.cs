@@ -67,7 +67,7 @@ internal sealed class LaunchedGame : IDisposable
     {
         try
         {
-            Runtime.Run(Wait.Until(condition).AsTask(), atMostSeconds);
+            Runtime.Run(Wait.Until(condition), atMostSeconds);
         }
         catch (TimeoutException) when (Errors.Count > 0)
         {

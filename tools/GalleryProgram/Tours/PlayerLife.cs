@@ -42,7 +42,7 @@ internal sealed class PlayerLife(Runtime runtime)
             OneRoom.Begin(line.Word(1), line.Has(2) ? line.Whole(2) : 0);
             Root.EnterDungeon();
             runtime.Step(0.1);
-            runtime.Run(Wait.Until(() => Tour.PlaceName == "DungeonMode/PageDungeon").AsTask(), 60);
+            runtime.Run(Wait.Until(() => Tour.PlaceName == "DungeonMode/PageDungeon"), 60);
         },
         ["clear"] = _ => Run.ClearDungeon(helicopter: true).Forget(),
         ["fall"] = _ => Fall(),

@@ -27,7 +27,7 @@ internal sealed class RandomWalk(Runtime runtime, int seed, Pictures pictures)
                     runtime.RunFrame(1 / 60.0);
                 }
                 hands.LetGo();
-                runtime.Run(Wait.Until(() => CanPress() || runtime.Application.WantsToQuit).AsTask(), PatienceSec);
+                runtime.Run(Wait.Until(() => CanPress() || runtime.Application.WantsToQuit), PatienceSec);
             }
             Console.WriteLine($"{(runtime.Application.WantsToQuit ? "left the game" : Tour.PlaceName)} after {runtime.Clock.RealTime - start:0} s");
         }

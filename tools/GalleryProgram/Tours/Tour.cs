@@ -143,7 +143,7 @@ internal sealed class Tour : IDisposable
         ["until"] = line =>
         {
             CheckPlace(line.Word(1));
-            runtime.Run(Wait.Until(() => PlaceName.Contains(line.Word(1), StringComparison.Ordinal)).AsTask(), line.Number(2, 60));
+            runtime.Run(Wait.Until(() => PlaceName.Contains(line.Word(1), StringComparison.Ordinal)), line.Number(2, 60));
         },
         ["wait"] = line => runtime.Step(line.Number(1)),
         ["window"] = line =>

@@ -7,15 +7,6 @@ namespace Engine.Drawing.Atlases;
 /// </summary>
 internal sealed class Atlas
 {
-    public const int PageSize = 4096;
-
-    /// <summary>
-    /// The usual height of a page. Without a graphics card a frame has to wait while the operating system provides memory for a new page,
-    /// so most pages are low. Pages with small pictures are higher after the first <see cref="TryGather"/>, because frames would otherwise
-    /// alternate between several of them.
-    /// </summary>
-    public const int LowHeight = 1280;
-
     private const int AlonePixels = 1024;   // a longer picture has a page of its own
 
     /// <summary>
@@ -26,9 +17,6 @@ internal sealed class Atlas
 
     private const long UsualBytes = 400_000_000;
     private const long BytesPerPixel = 100;   // for each pixel of the screen
-
-    /// <summary>The number of picture objects that are made in advance, so that a fight does not allocate any.</summary>
-    private const int ImagesOfFights = 1000;
 
     private const int LeastPixels = 8;   // a sprite that shrinks to nothing needs no smaller picture
     private const int MostImages = 8;
@@ -44,14 +32,11 @@ internal sealed class Atlas
     private readonly Background background;
     private readonly SpriteWorkers workers;
     private readonly Action<SpriteOrder> drawInTime;
-    private readonly Stack<SpriteOrder> freeOrders = [];
-    private readonly Stack<SpriteImage> freeImages = new(2 * ImagesOfFights);
-    private int smallHeight = LowHeight;   // of pages with small pictures
     private int expected;   // the number of orders that the workers have
 
     public Atlas(Background background)
     {
-        (this.background, workers) = (background, new SpriteWorkers(background));
+        (this.background, workers, Stock) = (background, new SpriteWorkers(background), new PageStock(background));
         drawInTime = order =>
         {
             if (IsExact || HasTime())
@@ -72,6 +57,9 @@ internal sealed class Atlas
 
     public IReadOnlyList<AtlasPage> Pages => pages;
 
+    /// <summary>Creates new pages.</summary>
+    public PageStock Stock { get; set; }
+
     /// <summary>A page for plain colours. Any will do, as all have a white corner.</summary>
     public AtlasPage AnyPage
     {
@@ -90,9 +78,6 @@ internal sealed class Atlas
 
     /// <summary>Returns whether the frame has time to wait for another sprite.</summary>
     public Func<bool> HasTime { get; set; } = static () => true;
-
-    /// <summary>Returns whether the graphics card has a blank texture for a page of this height. If not, it makes one soon.</summary>
-    public Func<int, bool> HasTexture { get; set; } = static _ => true;
 
     /// <summary>Called for each sprite that a frame has to wait for.</summary>
     public Action<Sprite>? Missed { get; set; }
@@ -116,7 +101,6 @@ internal sealed class Atlas
             if (image.Part.Page.IsGone)
             {
                 images.Remove(image, newer);
-                freeImages.Push(image);
                 continue;
             }
             newer = image;
@@ -156,7 +140,6 @@ internal sealed class Atlas
         background.ForEach(missing, drawInTime);
         foreach (var order in missing)
         {
-            order.IsMissed = false;
             if (order.IsDrawn)
             {
                 Store(order);
@@ -191,12 +174,9 @@ internal sealed class Atlas
     /// </summary>
     public bool TryGather()
     {
-        while (freeImages.Count < ImagesOfFights)
-            freeImages.Push(new SpriteImage());
-        var newest = pages.FindLast(static page => page is { Kind: PageKind.Small, Height: PageSize, IsHalfFull: false });
-        if (newest == null && !HasTexture(PageSize))
+        var newest = pages.FindLast(static page => page is { Kind: PageKind.Small, IsHigh: true, IsHalfFull: false });
+        if (newest == null && !Stock.TryGoHigh())
             return false;
-        smallHeight = PageSize;
         foreach (var page in pages)
             page.IsRetiring |= page.Kind == PageKind.Small && page != newest;
         return true;
@@ -235,7 +215,7 @@ internal sealed class Atlas
 
     private AtlasPage Begin(PageKind kind)
     {
-        pages.Add(new AtlasPage(PageSize, kind == PageKind.Small ? smallHeight : LowHeight) { Kind = kind });
+        pages.Add(Stock.Begin(kind));
         return pages[^1];
     }
 
@@ -310,8 +290,7 @@ internal sealed class Atlas
         }
         // A sprite that a worker has already begun is not drawn a second time.
         var order = IsExact ? null : sprite.Images.Order;
-        order ??= Order(sprite, scale);
-        order.IsMissed = true;
+        order ??= new SpriteOrder(sprite, scale);
         missing.Add(order);
         Missed?.Invoke(sprite);
     }
@@ -326,49 +305,31 @@ internal sealed class Atlas
     private void DrawBeside(Sprite sprite, float scale)
     {
         if (sprite.Images.Order == null)
-            GiveAway(Order(sprite, scale));
-    }
-
-    private SpriteOrder Order(Sprite sprite, float scale)
-    {
-        if (!freeOrders.TryPop(out var order))
-            order = new SpriteOrder();
-        order.Begin(sprite, scale);
-        return order;
+            GiveAway(new SpriteOrder(sprite, scale));
     }
 
     private void GiveAway(SpriteOrder order)
     {
         expected++;
         order.IsGivenAway = true;
-        order.Sprite!.Images.Order = order;
+        order.Sprite.Images.Order = order;
         workers.Add(order);
     }
 
     private void Store(SpriteOrder order)
     {
-        var images = order.Sprite!.Images;
+        var images = order.Sprite.Images;
         if (images.Order == order)
             images.Order = null;
-        if (!order.IsTaken)
-            Take(order, images);
-        if (order.IsGivenAway || order.IsMissed)
-            return;   // this order will be handled again
-        order.End();
-        freeOrders.Push(order);
-    }
-
-    private void Take(SpriteOrder order, SpriteImages images)
-    {
+        if (order.IsTaken)
+            return;   // a frame has drawn the sprite before the worker did
         order.IsTaken = true;
         if (order.Result is not { } raster)
         {
             images.IsBroken = true;
             return;
         }
-        if (!freeImages.TryPop(out var image))
-            image = new SpriteImage();
-        image.Fill(AddWithEdge(raster.Pixels, raster.Width, raster.Height), order.Scale, raster.Covers, order.IsSolid);
-        images.Add(image);
+        var part = AddWithEdge(raster.Pixels, raster.Width, raster.Height);
+        images.Add(new SpriteImage(part, order.Scale, raster.Covers, order.IsSolid));
     }
 }

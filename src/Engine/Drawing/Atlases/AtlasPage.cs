@@ -41,6 +41,9 @@ internal sealed class AtlasPage : Picture
 
     public PageKind Kind { get; init; }
 
+    /// <summary>Whether the page has room for all small pictures that a frame draws.</summary>
+    public bool IsHigh { get; init; }
+
     /// <summary>The last frame that drew something from this page.</summary>
     public int LastUsed { get; set; }
 

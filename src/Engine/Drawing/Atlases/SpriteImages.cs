@@ -1,22 +1,14 @@
 namespace Engine.Drawing.Atlases;
 
-/// <summary>A picture of a sprite in the atlas, drawn for one size. The object is used for another sprite when the page of the picture is gone.</summary>
-internal sealed class SpriteImage
+/// <summary>A picture of a sprite in the atlas, drawn for one size.</summary>
+/// <param name="Part">where the picture lies in the atlas</param>
+/// <param name="Scale">its size, in pixels for each unit of the sprite</param>
+/// <param name="Covers">the part of the sprite's view box that it covers, with y down</param>
+/// <param name="IsSolid">whether every pixel is opaque</param>
+internal sealed record SpriteImage(AtlasPart Part, float Scale, Rect Covers, bool IsSolid)
 {
-    public AtlasPart Part { get; private set; }
-
-    public float Scale { get; private set; }
-
-    /// <summary>The part of the sprite's view box that the picture covers, with y down.</summary>
-    public Rect Covers { get; private set; }
-
-    /// <summary>Whether every pixel is opaque.</summary>
-    public bool IsSolid { get; private set; }
-
     /// <summary>The picture of the same sprite that was ready before this one.</summary>
-    public SpriteImage? Older { get; internal set; }
-
-    public void Fill(in AtlasPart part, float scale, in Rect covers, bool isSolid) => (Part, Scale, Covers, IsSolid) = (part, scale, covers, isSolid);
+    public SpriteImage? Older { get; set; }
 }
 
 /// <summary>The pictures of one sprite that are ready, and the sizes that frames have lately asked for.</summary>
@@ -59,7 +51,6 @@ internal sealed class SpriteImages
             Newest = image.Older;
         else
             newer.Older = image.Older;
-        image.Older = null;
         Count--;
     }
 

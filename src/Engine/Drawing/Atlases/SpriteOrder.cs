@@ -1,23 +1,17 @@
 namespace Engine.Drawing.Atlases;
 
-/// <summary>
-/// An order to draw a sprite for one size. Either a worker carries it out or a frame that cannot wait. Afterwards the object is used for another order.
-/// </summary>
-internal sealed class SpriteOrder
+/// <summary>An order to draw a sprite for one size. Either a worker carries it out or a frame that cannot wait.</summary>
+internal sealed class SpriteOrder(Sprite sprite, float scale)
 {
     private readonly Lock drawing = new();
     private volatile bool isDrawn;   // written by a thread that draws, and read by others
 
-    /// <summary>The sprite to draw; null while the object is not in use.</summary>
-    public Sprite? Sprite { get; private set; }
+    public Sprite Sprite => sprite;
 
-    public float Scale { get; private set; }
+    public float Scale => scale;
 
     /// <summary>Whether a worker draws the sprite or will do so.</summary>
     public bool IsGivenAway { get; set; }
-
-    /// <summary>Whether a frame waits for the sprite.</summary>
-    public bool IsMissed { get; set; }
 
     /// <summary>Whether the main thread has taken the result.</summary>
     public bool IsTaken { get; set; }
@@ -33,23 +27,15 @@ internal sealed class SpriteOrder
     /// <summary>Whether every pixel of the result is opaque.</summary>
     public bool IsSolid { get; private set; }
 
-    public void Begin(Sprite sprite, float scale) => (Sprite, Scale) = (sprite, scale);
-
-    public void End()
-    {
-        isDrawn = false;
-        (Sprite, Result, IsSolid, IsTaken, IsLate) = (null, null, false, false, false);
-    }
-
     public void Draw()
     {
         lock (drawing)
         {
-            if (isDrawn || Sprite is not { } sprite)
+            if (isDrawn)
                 return;
             try
             {
-                Result = sprite.Source.Draw(sprite.Size.X, sprite.Size.Y, Scale);
+                Result = sprite.Source.Draw(sprite.Size.X, sprite.Size.Y, scale);
                 IsSolid = Result?.IsSolid() == true;
             }
             finally

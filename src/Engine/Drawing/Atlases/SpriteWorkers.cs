@@ -3,7 +3,7 @@ using System.Collections.Concurrent;
 namespace Engine.Drawing.Atlases;
 
 /// <summary>Draw sprites in the background, in the order in which they were asked for, on half of the processor's cores.</summary>
-internal sealed class SpriteWorkers(Background background) : IThreadPoolWorkItem
+internal sealed class SpriteWorkers(Background background)
 {
     private readonly int most = Math.Max(1, Environment.ProcessorCount / 2);
     private readonly Queue<SpriteOrder> waiting = [];
@@ -19,12 +19,12 @@ internal sealed class SpriteWorkers(Background background) : IThreadPoolWorkItem
                 return;
             working++;
         }
-        background.Start(this);
+        background.Run(Work).Forget();
     }
 
     public bool TryTake(out SpriteOrder order) => done.TryDequeue(out order!);
 
-    void IThreadPoolWorkItem.Execute()
+    private void Work()
     {
         while (true)
         {

@@ -187,7 +187,7 @@ public abstract class ACharacter : RigidActor2D, ITargetable, IHittable
     /// Puts a weapon into a slot, ready to fire. Returns null when there is no such weapon, or when the slot has been filled
     /// otherwise meanwhile.
     /// </summary>
-    public async ValueTask<AWeapon?> Arm(int slot, int weaponId, int level = 1, int enforce = 0)
+    public async Task<AWeapon?> Arm(int slot, int weaponId, int level = 1, int enforce = 0)
     {
         var row = this.GetTableStore().FindWeaponNew(weaponId);
         if (!row.IsValid() || await LoadWeapon(slot, row.Path) is not { } weapon)
@@ -200,7 +200,7 @@ public abstract class ACharacter : RigidActor2D, ITargetable, IHittable
     /// Fetches a weapon for a slot and puts it into the hand, still hidden. Returns null when the slot has been filled otherwise
     /// meanwhile.
     /// </summary>
-    public async ValueTask<AWeapon?> LoadWeapon(int slot, string path)
+    public async Task<AWeapon?> LoadWeapon(int slot, string path)
     {
         weapons[slot].Restore();
         weapons[slot] = null;

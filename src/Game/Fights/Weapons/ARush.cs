@@ -88,7 +88,7 @@ public sealed class ARush : AWeapon
         OnEmit(aim).Forget();
     }
 
-    private async ValueTask OnEmit(Vector3 aim)
+    private async Task OnEmit(Vector3 aim)
     {
         if (readySec > 0)
             await Wait.Seconds(readySec, GetCancellationToken());

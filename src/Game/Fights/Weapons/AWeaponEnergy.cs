@@ -32,7 +32,7 @@ public sealed class AWeaponEnergy : AWeaponProjectile
 
     public override void Shoot(Vector3 firePoint, Vector3 aim) => OnEmit(firePoint, aim).Forget();
 
-    private async ValueTask OnEmit(Vector3 startPoint, Vector3 endPoint)
+    private async Task OnEmit(Vector3 startPoint, Vector3 endPoint)
     {
         var token = GetCancellationToken();
         emitting = true;

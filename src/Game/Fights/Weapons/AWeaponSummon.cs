@@ -45,7 +45,7 @@ public sealed class AWeaponSummon : AWeapon
             await this.ReserveMonsters(RunPlace.Current().FindTwin(id), count);
     }
 
-    private async ValueTask SpawnMonster(int monsterId, Vector3 position)
+    private async Task SpawnMonster(int monsterId, Vector3 position)
     {
         await Wait.Seconds(this.GetRandom().Range(0.2f, 1f), GetCancellationToken());
         monsterId = RunPlace.Current().FindTwin(monsterId);

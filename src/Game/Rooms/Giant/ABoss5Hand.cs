@@ -90,7 +90,7 @@ public sealed class ABoss5Hand : ABoss5Parts
     {
         (shadowFollows, targetHeight, heightSpeed) = (true, DownHeight, 2);
         SetGoal(defaultPosition.Position, HomeStep);
-        return Wait.Until(() => IsArrived, token).AsTask();
+        return Wait.Until(() => IsArrived, token);
     }
 
     /// <summary>Lays the hand flat while the head attacks.</summary>

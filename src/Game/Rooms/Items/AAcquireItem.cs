@@ -45,7 +45,7 @@ public sealed class AAcquireItem : ItemCarrier
     public bool IsDrop() => SpawnerId == 0;
 
     /// <summary>Flies to the hero, faster from farther away. The item shrinks near the hero, so that many coins do not hide him.</summary>
-    public async ValueTask Drain()
+    public async Task Drain()
     {
         while (this.GetPlayer() is { } hero)
         {

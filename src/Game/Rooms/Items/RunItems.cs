@@ -56,7 +56,7 @@ public sealed class RunItems(DungeonMode mode)
     }
 
     /// <summary>Rolls a group of loot, whose items jump out one after the other.</summary>
-    public async ValueTask OnDropItems(int dropId, Vector3 from, Vector3 to)
+    public async Task OnDropItems(int dropId, Vector3 from, Vector3 to)
     {
         var loot = RollLoot(dropId);
         waitingLoot.Add(loot);

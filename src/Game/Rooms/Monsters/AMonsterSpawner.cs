@@ -72,7 +72,7 @@ public sealed class AMonsterSpawner : SceneObject, IRoomSetupable, IRoomStartLis
         SpawnMonster().Forget();
     }
 
-    private async ValueTask SpawnMonster()
+    private async Task SpawnMonster()
     {
         var row = Row;
         var monster = await this.GetSceneObjectFactory().Allocate<AMonster>(row.Path)

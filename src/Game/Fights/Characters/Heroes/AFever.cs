@@ -165,7 +165,7 @@ public sealed class AFever : SceneObject
 
     private AWeapon? FeverWeapon => owner?.GetWeapon(APlayer.FeverWeaponIndex);
 
-    private async ValueTask OnStartFever()
+    private async Task OnStartFever()
     {
         var token = GetCancellationToken();
         var camera = this.GetCamera();

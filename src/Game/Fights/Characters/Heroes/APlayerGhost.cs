@@ -48,7 +48,7 @@ public sealed class APlayerGhost : ACharacter
             Model?.CopyController(animator);
         CopyWeapon(ableFixedWeapon ? player.GetFixedWeapon() : player.GetMovingWeapon()).Forget();
         if (ableGrenade)
-            Arm(GrenadeIndex, APlayer.GrenadeWeaponId).AsTask().Forget();
+            Arm(GrenadeIndex, APlayer.GrenadeWeaponId).Forget();
         endTime = Runtime.Current.Clock.GameTime + durationSec + LastSec;
         GetBone(BoneType.Center)?.SetDirection(Vector3.UnitX);
         AEffect.Show(this, GoneEffect, GetCenterPosition());

@@ -93,7 +93,7 @@ public sealed class AMonster : AFoe
     }
 
     /// <summary>Completes when the monster is ready to fight.</summary>
-    public async ValueTask SetUp(int monsterId, Vector3 position)
+    public async Task SetUp(int monsterId, Vector3 position)
     {
         var token = GetCancellationToken();
         ResetLayer();
@@ -124,7 +124,7 @@ public sealed class AMonster : AFoe
         SetPhysicsPaused(false);
     }
 
-    public ValueTask<AWeapon?> SetUpWeapon(int slot, int weaponId) => Arm(slot, weaponId);
+    public Task<AWeapon?> SetUpWeapon(int slot, int weaponId) => Arm(slot, weaponId);
 
     public int GetDropId() => Row.Drop;
 
