@@ -24,7 +24,6 @@ public sealed class Transform
 
     internal Transform? Parent { get; set; }
 
-    /// <summary>The children of the entity.</summary>
     internal List<Entity> Children { get; } = [];
 
     /// <summary>Changes whenever the position, rotation or scale in the world changes.</summary>

@@ -200,13 +200,13 @@ public class DungeonMode : PlayMode, IFightMode
     /// <summary>Whether the last monster has died. The room is cleared when its death has been shown, and the time limit no longer counts.</summary>
     public bool IsFightWon => Rooms.State == RoomState.Start && Room.GetRoomType().HasFight() && !Rooms.HasFoes;
 
-    public void SpawnItem(int spawnerId, int itemId, int amount, Vector3 from, Vector3 to) => Rooms.SpawnItem(spawnerId, itemId, amount, from, to);
+    public void SpawnItem(int spawnerId, int itemId, int amount, Vector3 from, Vector3 to) => Rooms.Items.SpawnItem(spawnerId, itemId, amount, from, to);
 
-    public bool UseItem(int itemId, int amount) => Rooms.UseItem(itemId, amount);
+    public bool UseItem(int itemId, int amount) => Rooms.Items.UseItem(itemId, amount);
 
-    public void CollectAll() => Rooms.CollectAll();
+    public void CollectAll() => Rooms.Items.CollectAll();
 
-    public bool HasAcquireItems() => Rooms.HasAcquireItems();
+    public bool HasAcquireItems() => Rooms.Items.HasAcquireItems();
 
     /// <summary>Ends the dungeon after the last stage, with or without the helicopter.</summary>
     public Task ClearDungeon(bool helicopter) => ends.ClearDungeon(helicopter);

@@ -14,6 +14,8 @@ public interface IStageRooms
     /// <summary>The number of monsters that keep the room from being cleared.</summary>
     int LiveMonsterCount { get; }
 
+    IRunItems Items { get; }
+
     /// <summary>Whether a monster can still fight or is yet to come. Dying monsters also count as alive, but no longer fight.</summary>
     bool HasFoes { get; }
 
@@ -43,6 +45,12 @@ public interface IStageRooms
 
     void EndVisit();
 
+    Task Unload();
+}
+
+/// <summary>The items that the player finds, uses and pays with during a run.</summary>
+public interface IRunItems
+{
     /// <summary>Lets an item jump out. The spawner id is that of the item's place on the map, 0 for loot.</summary>
     void SpawnItem(int spawnerId, int itemId, int amount, Vector3 from, Vector3 to);
 
@@ -54,6 +62,4 @@ public interface IStageRooms
 
     /// <summary>Called at the end of a stage: books all loot that is still flying to the hero.</summary>
     void CollectAll();
-
-    Task Unload();
 }

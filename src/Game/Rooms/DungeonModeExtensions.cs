@@ -24,7 +24,7 @@ public static class DungeonModeExtensions
     public static Task OnDropItems(this DungeonMode mode, int dropId, Vector3 from, Vector3 to) => Rooms(mode).Items.OnDropItems(dropId, from, to);
 
     public static void SpawnItemAt(this DungeonMode mode, int spawnerId, int itemId, int amount, Vector3 position) =>
-        Rooms(mode).SpawnItem(spawnerId, itemId, amount, position, position);
+        mode.SpawnItem(spawnerId, itemId, amount, position, position);
 
     public static void SpawnGold(this DungeonMode mode, int amount, Vector3 from, Vector3 to) => Rooms(mode).Items.SpawnGold(amount, from, to);
 

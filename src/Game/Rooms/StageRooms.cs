@@ -41,6 +41,8 @@ public sealed class StageRooms : IStageRooms
 
     public RunItems Items { get; }
 
+    IRunItems IStageRooms.Items => Items;
+
     public DungeonShop Shop { get; }
 
     public void Begin()
@@ -102,14 +104,6 @@ public sealed class StageRooms : IStageRooms
         pig = null;
         surprisePlaces.Clear();
     }
-
-    public void SpawnItem(int spawnerId, int itemId, int amount, Vector3 from, Vector3 to) => Items.SpawnItem(spawnerId, itemId, amount, from, to);
-
-    public bool UseItem(int itemId, int amount) => Items.UseItem(itemId, amount);
-
-    public bool HasAcquireItems() => Items.HasAcquireItems();
-
-    public void CollectAll() => Items.CollectAll();
 
     public Task Unload()
     {

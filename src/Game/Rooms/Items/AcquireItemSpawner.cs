@@ -21,14 +21,14 @@ public sealed class AcquireItemSpawner(DungeonMode mode)
         item.SetUp(itemId, amount, from, to);
     }
 
-    /// <summary>Whether loot is still flying to the hero.</summary>
+    /// <inheritdoc cref="IRunItems.HasAcquireItems"/>
     public bool HasAcquireItems()
     {
         acquireItems.RemoveAll(item => !item.Exists() || !item.IsDrop());
         return acquireItems.Count > 0;
     }
 
-    /// <summary>Called at the end of a stage: books all loot that is still flying to the hero.</summary>
+    /// <inheritdoc cref="IRunItems.CollectAll"/>
     public void CollectAll()
     {
         if (!HasAcquireItems())

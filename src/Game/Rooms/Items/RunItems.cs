@@ -7,8 +7,8 @@ using Game.Stats;
 
 namespace Game.Rooms.Items;
 
-/// <summary>The items that the player finds, uses and pays with during a run.</summary>
-public sealed class RunItems(DungeonMode mode)
+/// <inheritdoc/>
+public sealed class RunItems(DungeonMode mode) : IRunItems
 {
     private const int MostCoins = 5;
     private const int CoinsAtOnce = 40;   // the most coins in the air after the death of a boss
@@ -143,7 +143,6 @@ public sealed class RunItems(DungeonMode mode)
             DataBase.Current.GetRecord().AddRecord(record, amount);
     }
 
-    /// <summary>Takes some of an item from the player. Returns false when the player has too little of it.</summary>
     public bool UseItem(int itemId, int amount)
     {
         switch (itemId)
