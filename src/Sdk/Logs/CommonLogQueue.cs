@@ -96,6 +96,9 @@ public sealed class CommonLogQueue
         if (oldPath.Length == 0 || oldPath == path || !File.Exists(oldPath))
             return;
         LoadFrom(oldPath);
+        Save();
+        if (queue.IsDirty)
+            return;   // the disk refuses, so the old file is still the only one
         try
         {
             File.Delete(oldPath);
@@ -104,7 +107,6 @@ public sealed class CommonLogQueue
         {
             Log.Warning($"{QelCommonLog.Tag} 예전 큐 파일 삭제 실패: {error.Message}");
         }
-        Save();
     }
 
     // Null for a line without a log: an empty one, or one that is incomplete because the process was killed.
