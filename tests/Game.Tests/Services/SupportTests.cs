@@ -1,7 +1,11 @@
 using System.Net;
+using System.Net.Sockets;
+using System.Runtime.InteropServices;
+using System.Text;
 using Game.Platform;
 using Game.Platform.Accounts;
 using Game.Platform.Mail;
+using Game.Platform.Pages;
 using Game.Services.Purchases;
 using Game.Tests.Play;
 using Game.UI.Mail;
@@ -164,11 +168,32 @@ public sealed class SupportTests : LobbyTest
             await (await browser.PostAsync(opened, new FormUrlEncodedContent(form.Select(field => KeyValuePair.Create(field.Name, field.Value))))).Content.ReadAsStringAsync();
     }
 
+    [TestCase(65534u, "404")]
+    [TestCase(0u, "200")]
+    [Platform("Linux")]
+    public void Pages_of_this_machine_are_for_the_user_who_plays(uint visitor, string expected)
+    {
+        Assume.That(Environment.IsPrivilegedProcess, "Only the administrator can act for another user");
+        var page = new Uri(HousePages.Find("", LocalCounter.Coupon));
+        var user = ActAs(visitor);
+        using var socket = new Socket(SocketType.Stream, ProtocolType.Tcp);   // belongs to the visitor
+        _ = ActAs(user);
+        socket.Connect(page.Host, page.Port);
+        socket.Send(Encoding.ASCII.GetBytes($"GET {page.AbsolutePath} HTTP/1.1\r\nHost: {page.Authority}\r\n\r\n"));
+        Game.RunUntil(() => socket.Available > 0);
+        var answer = new byte[12];
+        socket.Receive(answer);
+        Assert.That(Encoding.ASCII.GetString(answer), Is.EqualTo($"HTTP/1.1 {expected}"));
+    }
+
     [TestCase("https://a.b/", "https://a.b/?uid=x%26y%3D1")]
     [TestCase("https://a.b/?uid=old&id=1#part", "https://a.b/?id=1&uid=x%26y%3D1#part")]
     [TestCase("https://a.b/?%75id=old&&UID=other&flag", "https://a.b/?UID=other&flag&uid=x%26y%3D1")]
     public void A_parameter_takes_the_place_of_its_like(string link, string expected) =>
         Assert.That(UICouponLink.SetQueryParameter(link, "uid", "x&y=1"), Is.EqualTo(expected));
+
+    [DllImport("libc", EntryPoint = "setfsuid")]
+    private static extern uint ActAs(uint user);
 
     private sealed class WebView : IWebView
     {

@@ -1,8 +1,10 @@
 using Engine.Storage;
 using Game.Platform.Accounts;
+using Game.Platform.Pages;
 using Game.Platform.Saves;
 using Game.Play;
 using Game.UI.Common;
+using Sdk.Support;
 
 namespace Game.Tests.Start;
 
@@ -28,9 +30,13 @@ public sealed class StorageTests
         Assert.That(box.text_message.Content, Does.Contain(data).And.Not.Contain("{"));
         box.button_only_ok.Click();
         game.RunUntil(() => game.Mode is DungeonMode);
-        DataBase.Current.SaveNow();
-        game.Step(1);
+        game.Step(2);
+        game.Runtime.Run(DataBase.Current.FlushCloudAsync());
         Assert.That(DataBase.Current.IsInCloud, Is.False, "the cloud lies on the same disk");
+        using var browser = new HttpClient();
+        var letter = new FormUrlEncodedContent([new("request_subject", "My letter")]);
+        var page = game.Runtime.Run(game.Runtime.Run(browser.PostAsync(HousePages.Find("", LocalCounter.Help), letter)).Content.ReadAsStringAsync());
+        Assert.That(page, Does.Contain(RowText.GetText(LocalCounter.Refused)).And.Contain("My letter"), "nobody may believe that it was sent");
         game.ExpectError("cannot be written");
     }
 
