@@ -60,6 +60,13 @@ internal static class Program
             ServiceSettings.Choose(data.Shared, AppContext.BaseDirectory);   // the settings of this machine, or else those that came with the program
             return Show(new RuntimeOptions { IsWindowed = true, DataFolder = data, HasReminders = true }, StartWithCloud) ? 0 : Refused;
         }
+        catch (Exception error) when (error is DllNotFoundException or TypeInitializationException)
+        {
+            // The player's settings cannot be read either, as the library that reads them may be the missing one.
+            using var runtime = new Runtime();
+            Refuse(error, "Load_Failed");
+            return Refused;
+        }
         catch (ProfileInUseException error)
         {
             Print(error.Message);
@@ -101,7 +108,8 @@ internal static class Program
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Quit);
         using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Quit);
         using var window = new Window(runtime, new WindowOptions { Title = "Kova", Icon = "ui/window-icon" });
-        var isStarted = false;
+        var hasPicture = false;
+        window.FrameShown += () => hasPicture = true;
         try
         {
             window.Run(Start);
@@ -111,7 +119,7 @@ internal static class Program
         {
             return Refuse(error, "Start_NoGraphics");
         }
-        catch (Exception error) when (!isStarted)
+        catch (Exception error) when (!hasPicture)
         {
             return Refuse(error, "Load_Failed");
         }
@@ -121,15 +129,6 @@ internal static class Program
             FirebaseRemoteConfigHelper.Instance = new FirebaseRemoteConfigHelper(new FileRemoteConfig(runtime.Assets.PathOf("settings/remote.json")));
             start();
             _ = new StartTimes(runtime, window);
-            isStarted = true;
-        }
-
-        // Shows the reason in a message box, as most players don't start the game from a terminal.
-        static bool Refuse(Exception error, string key)
-        {
-            Log.Error(error.Message, error);
-            Window.Tell("Kova", GameLauncher.ExplainFailure(key));
-            return false;
         }
 
         void Quit(PosixSignalContext signal)
@@ -137,5 +136,13 @@ internal static class Program
             signal.Cancel = !runtime.Application.WantsToQuit;   // a second signal ends the process at once
             runtime.Application.Quit();
         }
+    }
+
+    // Shows the reason in a message box, as most players don't start the game from a terminal.
+    private static bool Refuse(Exception error, string key)
+    {
+        Log.Error(error.Message, error);
+        Window.Tell("Kova", GameLauncher.ExplainFailure(key));
+        return false;
     }
 }

@@ -92,7 +92,7 @@ public sealed class Runtime : IDisposable
         Scenes = new Scenes(Assets);
         var cache = Options.CacheFolder ?? Options.DataFolder?.Cache;
         Sprites = new Sprites(Options.ContentFolder, cache, Background);
-        Fonts = new Fonts(useSystemFonts: Options.IsWindowed || Options.HasFonts);
+        Fonts = new Fonts(Options.IsWindowed || Options.HasFonts ? Path.Combine(Options.ContentFolder, "fonts") : null);
         Sound = new SoundSystem(Path.Combine(Options.ContentFolder, "sounds"), cache, Background, Clock, new RandomSource(Options.RandomSeed));
         Interface = new UserInterface(Input);
         Screen.Resized += Interface.FitScreen;

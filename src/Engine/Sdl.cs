@@ -18,6 +18,10 @@ internal static class Sdl
             ((delegate* unmanaged[Cdecl]<byte*, byte*, int>)Function("SDL_SetHint"))(key, bytes);
     }
 
+    /// <summary>Whether it draws into memory, because it has found no display and nobody has asked for that.</summary>
+    public static unsafe bool IsUnseen() => Environment.GetEnvironmentVariable("SDL_VIDEODRIVER") == null
+        && Marshal.PtrToStringUTF8(((delegate* unmanaged[Cdecl]<IntPtr>)Function("SDL_GetCurrentVideoDriver"))()) == "offscreen";
+
     public static unsafe void SetClipboard(string text)
     {
         fixed (byte* bytes = Encoding.UTF8.GetBytes(text + '\0'))

@@ -24,7 +24,8 @@ public sealed class ProgramTests
     {
         using (new Runtime(new RuntimeOptions { DataFolder = new DataFolder(Path.Combine(home, "Kova"), DataFolder.DefaultProfile) }))
             AgreementPrefs.SaveAgreement(terms: true, privacy: true, optional: false);
-        var (said, code) = Run("dotnet", [Program], (program, line) =>
+        // Whoever starts the tests may have told the system to keep them running without a terminal, and the program would obey.
+        var (said, code) = Run("env", ["--default-signal=HUP", "dotnet", Program], (program, line) =>
         {
             if (line.StartsWith("Ready to play", StringComparison.Ordinal))
                 Process.Start("sh", ["-c", $"kill -HUP {program.Id}"]).Dispose();
@@ -33,11 +34,12 @@ public sealed class ProgramTests
         Assert.That(code, Is.Zero);
     }
 
-    [Test]
-    public void Where_it_cannot_be_drawn_it_says_so_and_ends()
+    [TestCase("dummy", "The graphics card cannot be used")]
+    [TestCase(null, "there is no display")]
+    public void Where_it_cannot_be_drawn_it_says_so_and_ends(string? video, string reason)
     {
-        var (said, code) = Run("dotnet", [Program], video: "dummy");
-        Assert.That(said, Has.Some.Contains("The graphics card cannot be used").And.None.Contains("Unhandled"));
+        var (said, code) = Run("dotnet", [Program], video: video, hasDisplay: false);
+        Assert.That(said, Has.Some.Contains(reason).And.None.Contains("Unhandled"));
         Assert.That(code, Is.EqualTo(2));
     }
 
@@ -47,11 +49,13 @@ public sealed class ProgramTests
 
     private static string Program => Path.Combine(AppContext.BaseDirectory, "Kova.dll");
 
-    private (List<string> Said, int Code) Run(string file, string[] arguments, Action<Process, string>? hear = null, string? video = null)
+    private (List<string> Said, int Code) Run(string file, string[] arguments, Action<Process, string>? hear = null, string? video = null, bool hasDisplay = true)
     {
         var start = new ProcessStartInfo(file, arguments) { RedirectStandardError = true };
         start.Environment["XDG_DATA_HOME"] = home;
         start.Environment["SDL_AUDIODRIVER"] = "dummy";
+        if (!hasDisplay)
+            start.Environment.Remove("DISPLAY");
         if (video != null)
             start.Environment["SDL_VIDEODRIVER"] = video;
         using var program = Process.Start(start)!;

@@ -8,17 +8,31 @@ namespace Desktop.Tests;
 /// <summary>The program that players get. Building it takes long, so this is one of the long tests.</summary>
 public sealed class ReleaseTests
 {
-    [Test]
-    public void Nothing_that_is_for_testers_can_be_reached()
+    private string program = "";
+
+    [OneTimeSetUp]
+    public void Publish()
     {
         if (!TestRun.IsLong)
             Assert.Ignore("./test --long builds the release");
         var root = Path.GetFullPath(Path.Combine(new Engine.RuntimeOptions().ContentFolder, ".."));
-        using var build = Process.Start(new ProcessStartInfo("dotnet", ["build", "src/Desktop", "-c", "Release", "-v", "quiet", "-nodeReuse:false"]) { WorkingDirectory = root })!;
+        using var build = Process.Start(new ProcessStartInfo("dotnet", ["publish", "src/Desktop", "-c", "Release", "-v", "quiet", "-nodeReuse:false"]) { WorkingDirectory = root })!;
         build.WaitForExit();
         Assert.That(build.ExitCode, Is.Zero);
+        program = Path.Combine(root, "artifacts", "publish", "Desktop", "release");
+    }
 
-        var program = Path.Combine(root, "artifacts", "bin", "Desktop", "release");
+    [Test]
+    public void It_brings_its_font_and_the_notices_of_others_and_nothing_for_debuggers()
+    {
+        var files = Directory.GetFiles(program, "*", SearchOption.AllDirectories).Select(file => Path.GetRelativePath(program, file)).ToList();
+        Assert.That(files, Has.Member(Path.Combine("content", "fonts", "NotoSansCJK-Bold.ttc")).And.None.EndsWith(".pdb"));
+        Assert.That(files, Has.Some.Matches("notices.*sdl.*LICENSE").And.Some.Matches("notices.*CJK"));
+    }
+
+    [Test]
+    public void Nothing_that_is_for_testers_can_be_reached()
+    {
         Assert.That(File.Exists(Path.Combine(program, "Testers.dll")), Is.False);
         using var file = File.OpenRead(Path.Combine(program, "Kova.dll"));
         using var reader = new PEReader(file);

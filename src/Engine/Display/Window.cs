@@ -34,6 +34,8 @@ public sealed class Window(Runtime runtime, WindowOptions options) : IDisposable
         try
         {
             loop = new WindowLoop(runtime, options, picture) { FrameShown = () => FrameShown?.Invoke() };
+            if (Sdl.IsUnseen())
+                throw new InvalidOperationException("there is no display, and the game needs one");
             loop.Run();
         }
         catch (Exception error) when (loop is not { HasCard: true })

@@ -3,7 +3,8 @@ using SkiaSharp;
 namespace Engine.Drawing.Texts;
 
 /// <summary>Finds the font file for a character: first from the family that the art was made with, then among the fonts of the system.</summary>
-internal sealed class FontFinder
+/// <param name="ownFolder">with the fonts that published builds bring along, so that texts look the same everywhere</param>
+internal sealed class FontFinder(string ownFolder)
 {
     // Noto Sans CJK covers all these scripts in one design; the other fonts are those that come with Windows and macOS.
     private static readonly Dictionary<string, string[]> families = new()
@@ -16,6 +17,7 @@ internal sealed class FontFinder
 
     private static readonly string[] otherFamilies = ["Noto Sans CJK SC", "Segoe UI", "Helvetica Neue", "Noto Sans", "DejaVu Sans"];
 
+    private readonly string[] ownFiles = Directory.Exists(ownFolder) ? Directory.GetFiles(ownFolder) : [];
     private readonly Dictionary<(string Family, bool IsBold), FontFace?> faces = [];
     private readonly Dictionary<(string Language, bool IsBold, int Character), FontFace?> found = [];
     private readonly HashSet<string> reportedScripts = [];
@@ -50,11 +52,19 @@ internal sealed class FontFinder
     {
         if (faces.TryGetValue((family, isBold), out var face))
             return face;
-        var typeface = SKFontManager.Default.MatchFamily(family, isBold ? SKFontStyle.Bold : SKFontStyle.Normal);
+        var typeface = ownFiles.SelectMany(ReadFaces).FirstOrDefault(own => own.FamilyName == family && own.IsBold == isBold)
+            ?? SKFontManager.Default.MatchFamily(family, isBold ? SKFontStyle.Bold : SKFontStyle.Normal);
         // Some systems return a substitute when the family is missing.
         if (typeface != null && typeface.FamilyName.StartsWith(family[..Math.Min(family.Length, 8)], StringComparison.OrdinalIgnoreCase))
             face = new FontFace(typeface);
         return faces[(family, isBold)] = face;
+    }
+
+    // One file can hold the fonts of several languages.
+    private static IEnumerable<SKTypeface> ReadFaces(string file)
+    {
+        for (var i = 0; SKTypeface.FromFile(file, i) is { } face; i++)
+            yield return face;
     }
 
     private static string ScriptOf(int character) => character switch
