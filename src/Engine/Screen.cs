@@ -29,6 +29,9 @@ public sealed class Screen
     /// <summary>Pixels per inch of the display as the system reports them; 96 without scaling.</summary>
     public float Dpi { get; set; } = 96;
 
+    /// <summary>Whether the game fills the whole display. The window follows within a frame.</summary>
+    public bool IsFullScreen { get; set; }
+
     /// <summary>Raised after the window has changed its size.</summary>
     public event Action? Resized;
 

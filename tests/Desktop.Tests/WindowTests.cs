@@ -1,10 +1,12 @@
 #pragma warning disable RS0030 // the whole process stands still, as while the computer sleeps
+using System.Drawing;
 using System.Numerics;
 using System.Runtime.InteropServices;
 using Engine;
 using Engine.Display;
 using Engine.Drawing;
 using Engine.Input;
+using Color = Engine.Color;
 
 namespace Desktop.Tests;
 
@@ -26,18 +28,20 @@ public sealed class WindowTests
     private (bool IsPressed, Vector2 Place, bool IsKeyDown) hands;
     private bool isWriting;
     private string mapping = "";
-    private int left;
+    private readonly List<int> lefts = [];
 
     [OneTimeSetUp]
     public void Play()
     {
         using var runtime = new Runtime(new RuntimeOptions { IsWindowed = true });
         runtime.Painter.Atlas.IsExact = true;
-        using var window = new Window(runtime, new WindowOptions { Width = Width, Height = Height, HasSound = false, FrameSeconds = 1 / 60.0 });
+        foreach (var (key, value) in new[] { ("Left", 120), ("Top", 90), ("Width", Width), ("Height", Height) })
+            runtime.Settings.SetInt("Window" + key, value);   // so the player has left it
+        using var window = new Window(runtime, new WindowOptions { HasSound = false, FrameSeconds = 1 / 60.0 });
         IntPtr other = 0;
         Action[] steps =
         [
-            Wait, () => (seen, frames) = (window.Read(), runtime.Clock.FrameNumber),
+            Wait, () => (seen, frames) = (window.Read(), runtime.Clock.FrameNumber), () => lefts.Add(FindLeft()),
             () =>
             {
                 Push(0x401, (16, 1), (20, Width / 4), (24, Height / 4));   // the left button goes down there
@@ -51,10 +55,10 @@ public sealed class WindowTests
             () => other = OpenOther(), HearSystem, Wait, () => CloseOther(other), HearSystem, Wait,
             () => Push(0x401, (16, 1)), Wait, HearSystem, Wait, () => hasKeyboard = runtime.Application.HasFocus,
             () => runtime.Application.FocusChanged += isThere => looks.Add(isThere), () => Thread.Sleep(3100), Wait, Wait,   // as if the computer slept
-            () => window.Resize(2, 200), Wait,
+            () => Pull(2, 200), Wait,
             () => Pull(1000, 400), Wait, Wait, NoteSize,
-            () => MoveTo(3000), () => window.IsFullScreen = true, Wait, NoteSize,   // from a display that is gone afterwards
-            () => Push(0x300, (12, 1), (16, 68)), Wait, Wait, NoteSize, () => left = FindLeft(),   // F11
+            () => MoveTo(3000), () => runtime.Screen.IsFullScreen = true, Wait, Wait, NoteSize,   // from a display that is gone afterwards
+            () => Push(0x300, (12, 1), (16, 68)), Wait, Wait, NoteSize, () => lefts.Add(FindLeft()),   // F11
             () => Push(0x200, (12, 7)), Wait,   // into the task bar, from where TakeUp brings it back
             window.Close,
         ];
@@ -140,7 +144,18 @@ public sealed class WindowTests
         Assert.That(sizes, Is.EqualTo(new[] { (1000, 400), (1920, 1080), (1000, 400) }), "pulled larger by the player, full screen, back");
 
     [Test]
-    public void It_comes_back_from_full_screen_to_a_display_that_is_there() => Assert.That(left, Is.EqualTo((1920 - 1000) / 2));
+    public void It_opens_where_it_was_and_comes_back_from_full_screen_to_a_display_that_is_there() =>
+        Assert.That(lefts, Is.EqualTo(new[] { 120, 1920 - 1000 }));
+
+    [TestCase(2000, 100, 900, 500, 2000, 100, 900, 500)]
+    [TestCase(1800, 100, 900, 500, 1800, 100, 900, 500, TestName = "over both displays")]
+    [TestCase(3000, 600, 900, 500, 2300, 220, 900, 500)]
+    [TestCase(-1500, 20, 1920, 1080, 0, 54, 1920, 1026, TestName = "room for its title")]
+    [TestCase(5000, 5000, 900, 500, 1020, 580, 900, 500, TestName = "its display has gone")]
+    public void It_opens_wholly_on_the_displays_that_are_there(params int[] places) =>
+        Assert.That(
+            WindowPlace.Fit(new Rectangle(places[0], places[1], places[2], places[3]), [new(0, 0, 1920, 1080), new(1920, 0, 1280, 720)]),
+            Is.EqualTo(new Rectangle(places[4], places[5], places[6], places[7])));
 
     [Test]
     public void The_game_knows_when_the_player_has_put_it_away_and_draws_nothing_meanwhile() =>

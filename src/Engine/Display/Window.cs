@@ -12,12 +12,6 @@ public sealed class Window(Runtime runtime, WindowOptions options) : IDisposable
     /// <summary>Raised after each frame, while its picture can still be read.</summary>
     public event Action? FrameShown;
 
-    public bool IsFullScreen
-    {
-        get => Loop.IsFullScreen;
-        set => Loop.IsFullScreen = value;
-    }
-
     private WindowLoop Loop => loop ?? throw new InvalidOperationException("The window has not been opened");
 
     /// <summary>Shows a text in a message box of the operating system, even when no window can be opened, and waits until it is closed.</summary>
@@ -30,10 +24,11 @@ public sealed class Window(Runtime runtime, WindowOptions options) : IDisposable
     public void Run(Action start)
     {
         Sdl.SetHint("SDL_GAMECONTROLLER_USE_BUTTON_LABELS", "0");   // buttons are told apart by their place, whatever letters are printed on them
+        var place = new WindowPlace(runtime.Settings, runtime.Screen);
         using var picture = new FirstPicture(runtime, start, options.FrameSeconds ?? 0);
         try
         {
-            loop = new WindowLoop(runtime, options, picture) { FrameShown = () => FrameShown?.Invoke() };
+            loop = new WindowLoop(runtime, options, picture, place) { FrameShown = () => FrameShown?.Invoke() };
             if (Sdl.IsUnseen())
                 throw new InvalidOperationException("there is no display, and the game needs one");
             loop.Run();
@@ -45,8 +40,6 @@ public sealed class Window(Runtime runtime, WindowOptions options) : IDisposable
     }
 
     public void Close() => Loop.Exit();
-
-    public void Resize(int width, int height) => Loop.Resize(width, height);
 
     /// <summary>Copies the picture that the window shows now.</summary>
     public Pixels Read() => Loop.Read();

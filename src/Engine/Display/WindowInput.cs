@@ -20,7 +20,6 @@ internal sealed unsafe class WindowInput : IDisposable
     private readonly GCHandle self;
     private readonly List<(long Finger, int Pointer)> fingers = [];
     private Vector2 unitsPerPoint = Vector2.One;
-    private bool isFullScreenPressed;
     private bool isClicked;   // since the last frame
     private bool isWriting = true;   // SDL starts with text input switched on
 
@@ -33,8 +32,6 @@ internal sealed unsafe class WindowInput : IDisposable
         ((delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<IntPtr, byte*, int>, IntPtr, void>)Sdl.Function("SDL_AddEventWatch"))(&Hear, GCHandle.ToIntPtr(self));
     }
 
-    public required Action FullScreenPressed { get; init; }
-
     public bool IsMinimised { get; private set; }
 
     /// <summary>Called once a frame with the window's size in the units of the mouse, for input that has no events.</summary>
@@ -46,10 +43,6 @@ internal sealed unsafe class WindowInput : IDisposable
         if (isClicked && !isInFront)
             TakeKeyboard();
         isClicked = false;
-        if (!isFullScreenPressed)
-            return;
-        isFullScreenPressed = false;
-        FullScreenPressed();
     }
 
     public void Dispose()
@@ -118,7 +111,7 @@ internal sealed unsafe class WindowInput : IDisposable
         const int Alt = 0x300;
         var key = KeyPlaces.Find(code);
         if (isDown && (key == Key.F11 || (key == Key.Enter && (modifiers & Alt) != 0)))
-            isFullScreenPressed = true;   // the window must not change while SDL is still handling its events
+            screen.IsFullScreen = !screen.IsFullScreen;   // the window follows later, as it must not change while SDL is still handling its events
         else if (key != Key.None)
             devices.Keys.Set(key, isDown);
     }

@@ -13,6 +13,7 @@ internal sealed class WindowLoop : Game
     private readonly WindowOptions options;
     private readonly GraphicsDeviceManager graphics;
     private readonly FirstPicture firstPicture;
+    private readonly WindowPlace place;
     private WindowInput? input;
     private GraphicsCard? card;
     private Cursor? cursor;
@@ -21,16 +22,14 @@ internal sealed class WindowLoop : Game
     private int pictures;
     private int opened;
 
-    public WindowLoop(Runtime runtime, WindowOptions options, FirstPicture firstPicture)
+    public WindowLoop(Runtime runtime, WindowOptions options, FirstPicture firstPicture, WindowPlace place)
     {
-        (this.runtime, this.options, this.firstPicture) = (runtime, options, firstPicture);
-        var (width, height) = SizeOf(options);
+        (this.runtime, this.options, this.firstPicture, this.place) = (runtime, options, firstPicture, place);
+        var (width, height) = FindSize();
         firstPicture.SetSize(width, height);
         graphics = new GraphicsDeviceManager(this)
         {
             GraphicsProfile = GraphicsProfile.HiDef,
-            HardwareModeSwitch = false,   // a borderless window: nothing flickers, and Alt+Tab works
-            IsFullScreen = options.IsFullScreen,
             PreferredBackBufferWidth = width,
             PreferredBackBufferHeight = height,
             PreferredDepthStencilFormat = DepthFormat.None,
@@ -48,28 +47,6 @@ internal sealed class WindowLoop : Game
     /// <summary>Whether the window has got a graphics device.</summary>
     public bool HasCard => card != null;
 
-    public bool IsFullScreen
-    {
-        get => graphics.IsFullScreen;
-        set
-        {
-            if (graphics.IsFullScreen == value)
-                return;
-            var display = Window.ClientBounds;
-            if (value)   // leaving the full screen brings the window back at the size that the player gave it
-                (graphics.PreferredBackBufferWidth, graphics.PreferredBackBufferHeight) = (display.Width, display.Height);
-            graphics.ToggleFullScreen();
-            if (!value && !display.Contains(Window.ClientBounds.Center))   // the display that the window was on is gone
-                Window.Position = display.Center - (Window.ClientBounds.Size / new Point(2));
-        }
-    }
-
-    public void Resize(int width, int height)
-    {
-        (graphics.PreferredBackBufferWidth, graphics.PreferredBackBufferHeight) = (width, height);
-        graphics.ApplyChanges();
-    }
-
     public Pixels Read()
     {
         var (width, height) = (GraphicsDevice.PresentationParameters.BackBufferWidth, GraphicsDevice.PresentationParameters.BackBufferHeight);
@@ -82,12 +59,13 @@ internal sealed class WindowLoop : Game
     {
         card = new GraphicsCard(GraphicsDevice, runtime.Background);
         card.WarmUp();
+        place.Open(Window.Handle);
         // The window gets its final size only with the first frame. An empty one comes first, or the player would see a corner of the picture.
         GraphicsDevice.Clear(Microsoft.Xna.Framework.Color.Black);
         GraphicsDevice.Present();
         firstPicture.Wait();
         runtime.Painter.Atlas.Stock = card.Pages;
-        input = new WindowInput(runtime) { FullScreenPressed = () => IsFullScreen = !IsFullScreen };
+        input = new WindowInput(runtime);
     }
 
     protected override void Update(GameTime gameTime)
@@ -100,6 +78,7 @@ internal sealed class WindowLoop : Game
         // Read in each frame, because an event during the first picture would be missed. After sleep the player counts as having been away.
         runtime.Application.SetFocus(IsActive && !HasSlept());
         runtime.Application.SetPaused(input.IsMinimised);
+        place.Follow();
         runtime.RunFrame(options.FrameSeconds ?? gameTime.ElapsedGameTime.TotalSeconds);
         OpenRest();
         if (runtime.Application.WantsToQuit && runtime.Application.IsReadyToEnd())
@@ -111,6 +90,7 @@ internal sealed class WindowLoop : Game
         base.OnExiting(sender, args);
         if (runtime.Application.IsReadyToEnd())
         {
+            place.Look();
             runtime.Application.End();
             return;
         }
@@ -168,10 +148,12 @@ internal sealed class WindowLoop : Game
         IsMouseVisible = cursor.IsVisible;
     }
 
-    private static (int Width, int Height) SizeOf(WindowOptions options)
+    private (int Width, int Height) FindSize()
     {
         if (options is { Width: > 0, Height: > 0 })
             return (options.Width, options.Height);
+        if (place.PictureSize is { Width: > 0, Height: > 0 } last)
+            return (last.Width, last.Height);
         // The largest 16:9 window that leaves room for the title bar and the taskbar.
         var display = GraphicsAdapter.DefaultAdapter.CurrentDisplayMode;
         var scale = Math.Min(display.Width / 16f, display.Height / 9f) * 0.85f;

@@ -7,12 +7,10 @@ public sealed record WindowOptions
     /// <summary>A square sprite for the taskbar and lists of windows; empty for the system's own icon.</summary>
     public string Icon { get; init; } = "";
 
-    /// <summary>In pixels; 0 chooses a size that fits the display.</summary>
+    /// <summary>In pixels; 0 chooses the size that the player has given it, or at first one that fits the display.</summary>
     public int Width { get; init; }
 
     public int Height { get; init; }
-
-    public bool IsFullScreen { get; init; }
 
     /// <summary>False for tools and tests that need no sound.</summary>
     public bool HasSound { get; init; } = true;

@@ -357,11 +357,21 @@ public sealed class PlayScreenTests
     }
 
     [Test]
-    public void Escape_pauses_the_run_and_asks_before_it_is_given_up()
+    public void Escape_pauses_the_run_and_goes_on_with_it()
     {
         Press(Key.Escape);
         Assert.That(room.Game.Runtime.Clock.TimeScale, Is.Zero);
         Press(Key.Escape);
+        Assert.That((room.Game.Runtime.Clock.TimeScale, room.Game.Framework.GetUIManager().HasOpenPopup()), Is.EqualTo((1, false)));
+    }
+
+    [Test]
+    public void A_run_is_given_up_only_after_a_question()
+    {
+        var pause = room.Game.Framework.GetUIManager().FindPopup<UIPopupSettingDungeon>()!;
+        pause.Open();
+        room.Game.Step(0.5);
+        room.Game.Tap(pause.button_exit);
         var question = room.Game.Framework.GetUIManager().FindPopup<UIPopupMessageBox>()!;
         Assert.That(question.text_message.LabelKey, Is.EqualTo("GiveUpDungeon"));
         Assert.That(room.Game.Runtime.Clock.TimeScale, Is.Zero, "the fight waits for the answer");

@@ -23,6 +23,7 @@ public sealed class UIPopupSettingDungeon : UIPopup
     public required Toggle toggle_rightHand;
     public required Slider slider_dash;
     public required Button button_exit;
+    public required Button button_quit;
     public required Entity panel;
 
     private UIPageDungeon? Screen => this.GetUIManager().FindPage<UIPageDungeon>();
@@ -40,6 +41,7 @@ public sealed class UIPopupSettingDungeon : UIPopup
         (slider_dash.Least, slider_dash.Most) = (LeastTapSec, MostTapSec);
         slider_dash.Changed += value => Screen?.Joystick.SetDoubleClickSensitivity(value);
         button_exit.Clicked += RequestGiveUp;
+        button_quit.Clicked += () => this.GetGameFramework()?.ExitGame().Forget();
         this.GetMode<DungeonMode>()?.WentBack += this.GoBack;
         Runtime.Current.Application.FocusChanged += OnFocusChanged;
         Runtime.Current.Input.PadLost += PauseFight;

@@ -1,0 +1,161 @@
+using System.Drawing;
+using Engine.Storage;
+
+namespace Engine.Display;
+
+/// <summary>
+/// Where the window stands, and whether it is maximised or fills the screen. The settings keep that, so that the window comes back as the player
+/// has left it.
+/// </summary>
+internal sealed unsafe class WindowPlace
+{
+    private const uint FullScreen = 1;
+    private const uint Hidden = 8;
+    private const uint Minimised = 0x40;
+    private const uint Maximised = 0x80;
+    private const uint KeepsResolution = 0x1000;   // nothing flickers, and Alt+Tab works
+    private const int FramesBetweenLooks = 30;
+
+    private readonly Settings settings;
+    private readonly Screen screen;
+    private IntPtr window;
+    private Rectangle place;   // while the window is neither maximised nor full screen
+    private Rectangle seen;
+    private bool isMaximised;
+    private bool isFullScreen;
+    private int untilLook;
+
+    public WindowPlace(Settings settings, Screen screen)
+    {
+        (this.settings, this.screen) = (settings, screen);
+        place = new Rectangle(settings.GetInt("WindowLeft"), settings.GetInt("WindowTop"), settings.GetInt("WindowWidth"), settings.GetInt("WindowHeight"));
+        isMaximised = settings.GetInt("WindowIsMaximised") == 1;
+        screen.IsFullScreen = settings.GetInt("WindowIsFull") == 1;
+        PictureSize = new Size(settings.GetInt("PictureWidth"), settings.GetInt("PictureHeight"));
+    }
+
+    /// <summary>The size of the last picture before this start, which the first one most likely has too. Empty when there was none.</summary>
+    public Size PictureSize { get; }
+
+    /// <summary>Finds a place for the window on the screens that are there, as one may have gone since it stood there.</summary>
+    internal static Rectangle Fit(Rectangle place, IReadOnlyList<Rectangle> screens)
+    {
+        var (right, bottom) = (place.Right - 1, place.Bottom - 1);
+        Point[] corners = [new(place.X, place.Y), new(right, place.Y), new(place.X, bottom), new(right, bottom)];
+        if (screens.Count == 0 || corners.All(corner => screens.Any(one => one.Contains(corner))))
+            return place;
+        var nearest = screens.MaxBy(one => Rectangle.Intersect(one, place) is var part ? part.Width * part.Height : 0);
+        var title = nearest.Height / 20;   // the bar by which the player moves the window must be on the screen too
+        var (width, height) = (Math.Min(place.Width, nearest.Width), Math.Min(place.Height, nearest.Height - title));
+        return new Rectangle(
+            Math.Clamp(place.X, nearest.X, nearest.Right - width), Math.Clamp(place.Y, nearest.Y + title, nearest.Bottom - height), width, height);
+    }
+
+    /// <summary>Takes a new window, before it is seen, to where the last one was.</summary>
+    public void Open(IntPtr handle)
+    {
+        window = handle;
+        if (place.IsEmpty)
+            place = FindPlace();
+        PutBack();
+        if (screen.IsFullScreen)
+            Switch();
+    }
+
+    /// <summary>Called once a frame: fills the screen or leaves it as the game wants, and remembers where the player puts the window.</summary>
+    public void Follow()
+    {
+        if (screen.IsFullScreen != isFullScreen)
+            Switch();
+        else if (--untilLook < 0)
+            Look();
+    }
+
+    /// <summary>Remembers how the window stands now.</summary>
+    public void Look()
+    {
+        var state = FindState();
+        if ((state & (Hidden | Minimised)) != 0)
+            return;
+        untilLook = FramesBetweenLooks;
+        isFullScreen = screen.IsFullScreen = (state & FullScreen) != 0;   // the window manager has a key for it too
+        if (!isFullScreen)
+            LookAtPlace((state & Maximised) != 0);
+        settings.SetInt("WindowLeft", place.X);
+        settings.SetInt("WindowTop", place.Y);
+        settings.SetInt("WindowWidth", place.Width);
+        settings.SetInt("WindowHeight", place.Height);
+        settings.SetInt("WindowIsMaximised", isMaximised ? 1 : 0);
+        settings.SetInt("WindowIsFull", isFullScreen ? 1 : 0);
+        settings.SetInt("PictureWidth", screen.PixelWidth);
+        settings.SetInt("PictureHeight", screen.PixelHeight);
+    }
+
+    private void LookAtPlace(bool isNowMaximised)
+    {
+        isMaximised = isNowMaximised;
+        if (seen.IsEmpty && !isMaximised)
+            PutBack();   // the window manager has given it a frame, and moved it by that
+        var now = FindPlace();
+        if (now == seen && !isMaximised)   // a window that is being maximised changes its size first
+            place = now;
+        seen = now;
+    }
+
+    private void Switch()
+    {
+        (isFullScreen, untilLook) = (screen.IsFullScreen, FramesBetweenLooks);
+        if (!isFullScreen)
+        {
+            Fill(0);
+            PutBack();
+            return;
+        }
+        isMaximised = (FindState() & Maximised) != 0;
+        if (!isMaximised)
+            place = FindPlace();
+        if (!HasFrame())   // where no window manager gives it a frame, none enlarges it either
+            Put(FindBounds("SDL_GetDisplayBounds", ((delegate* unmanaged[Cdecl]<IntPtr, int>)Sdl.Function("SDL_GetWindowDisplayIndex"))(window)));
+        Fill(FullScreen | KeepsResolution);
+    }
+
+    private void Fill(uint how) => ((delegate* unmanaged[Cdecl]<IntPtr, uint, int>)Sdl.Function("SDL_SetWindowFullscreen"))(window, how);
+
+    private uint FindState() => ((delegate* unmanaged[Cdecl]<IntPtr, uint>)Sdl.Function("SDL_GetWindowFlags"))(window);
+
+    private void PutBack()
+    {
+        var screens = ((delegate* unmanaged[Cdecl]<int>)Sdl.Function("SDL_GetNumVideoDisplays"))();
+        Put(Fit(place, [.. Enumerable.Range(0, screens).Select(static one => FindBounds("SDL_GetDisplayUsableBounds", one))]));
+        if (isMaximised)
+            ((delegate* unmanaged[Cdecl]<IntPtr, void>)Sdl.Function("SDL_MaximizeWindow"))(window);
+    }
+
+    private void Put(Rectangle where)
+    {
+        ((delegate* unmanaged[Cdecl]<IntPtr, int, int, void>)Sdl.Function("SDL_SetWindowSize"))(window, where.Width, where.Height);
+        ((delegate* unmanaged[Cdecl]<IntPtr, int, int, void>)Sdl.Function("SDL_SetWindowPosition"))(window, where.X, where.Y);
+    }
+
+    private Rectangle FindPlace()
+    {
+        int left, top, width, height;
+        ((delegate* unmanaged[Cdecl]<IntPtr, int*, int*, void>)Sdl.Function("SDL_GetWindowPosition"))(window, &left, &top);
+        ((delegate* unmanaged[Cdecl]<IntPtr, int*, int*, void>)Sdl.Function("SDL_GetWindowSize"))(window, &width, &height);
+        return new Rectangle(left, top, width, height);
+    }
+
+    private bool HasFrame()
+    {
+        int title;
+        ((delegate* unmanaged[Cdecl]<IntPtr, int*, int*, int*, int*, int>)Sdl.Function("SDL_GetWindowBordersSize"))(window, &title, null, null, null);
+        return title > 0;
+    }
+
+    private static Rectangle FindBounds(string kind, int display)
+    {
+        Rectangle found;
+        ((delegate* unmanaged[Cdecl]<int, Rectangle*, int>)Sdl.Function(kind))(display, &found);
+        return found;
+    }
+}

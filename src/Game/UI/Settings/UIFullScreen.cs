@@ -1,0 +1,18 @@
+using Engine.UI;
+
+namespace Game.UI.Settings;
+
+/// <summary>The switch for the full screen.</summary>
+public sealed class UIFullScreen : UIObject
+{
+    public required Toggle toggle;
+
+    protected override void Init() => toggle.Changed += static on => Runtime.Current.Screen.IsFullScreen = on;
+
+    // F11 and the window manager change it too.
+    protected override void Tick(float deltaTime)
+    {
+        if (toggle.IsOn != Runtime.Current.Screen.IsFullScreen)
+            toggle.SetSilently(Runtime.Current.Screen.IsFullScreen);
+    }
+}
