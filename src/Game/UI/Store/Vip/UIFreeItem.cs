@@ -41,6 +41,8 @@ public sealed class UIFreeItem : UIObject
     {
         if (Claimed + 1 == step)
             this.GetPlayMode()?.FreeItem(id, step, OnRewarded);
+        else
+            this.ShowItemInfo(Row.ItemId);
     }
 
     private void OnRewarded()
