@@ -38,18 +38,17 @@ internal sealed class TuneRenderer(Tune tune, Func<string, Recipe> findInstrumen
             samples.Dispose();
     }
 
+    // The last section rings on into the beginning, which is heard from the second time on.
     private Take RenderLoop(Score score, Action<Take>? heard)
     {
         var take = new Take(layers.Length, StartOf(score.Beats));
-        Add(take, StartOf(score.Sections[^1].Start), Render(score.Sections[^1]));   // comes first, because it rings on into the beginning of the loop
-        foreach (var section in score.Sections.SkipLast(1))
+        foreach (var section in score.Sections)
         {
             Add(take, StartOf(section.Start), Render(section));
             take.SetReady(StartOf(section.End));
             if (section.Start == 0)
                 heard?.Invoke(take);
         }
-        take.SetReady(take.Length);
         return take;
     }
 
