@@ -8,7 +8,7 @@ if (args is [Crew.Worker])
     Crew.Work();
     return 0;
 }
-var (runs, tries, workers, hasRooms, hasBosses, isNew, isHard, room, guns, places) = (6, 3, Environment.ProcessorCount, false, false, false, false, "", new List<int> { 0 }, new List<(int Dungeon, int Strength)>());
+var (runs, tries, workers, hasRooms, hasBosses, isNew, isHard, isFearless, room, guns, places) = (6, 3, Environment.ProcessorCount, false, false, false, false, false, "", new List<int> { 0 }, new List<(int Dungeon, int Strength)>());
 for (var i = 0; i < args.Length; i++)
 {
     switch (args[i])
@@ -40,6 +40,9 @@ for (var i = 0; i < args.Length; i++)
         case "--hard":
             isHard = true;
             break;
+        case "--fearless":
+            isFearless = true;
+            break;
         case "--bosses":
             hasBosses = true;
             break;
@@ -57,6 +60,7 @@ for (var i = 0; i < args.Length; i++)
                   --gun ID        one gun alone; again for another
                   --new           by somebody who meets all attacks for the first time
                   --hard          the hard way in each stage that has one
+                  --fearless      by somebody who never dodges
                   --bosses        the bosses alone, as people meet them at the first, second and third time, and by heart
                   --tries N       so many times one after another instead of three
                   --workers N     runs at once, as many as there are cores if not said
@@ -67,7 +71,7 @@ for (var i = 0; i < args.Length; i++)
 if (places.Count == 0)
     places.AddRange(hasBosses ? Places.Bosses : Places.All);
 var done = Crew.Play(
-    Enumerable.Range(1, runs).SelectMany(seed => places.SelectMany(_ => guns, (place, gun) => new Order(place.Dungeon, place.Strength, seed, hasBosses ? tries : 0, room, isNew, gun, isHard))), workers);
+    Enumerable.Range(1, runs).SelectMany(seed => places.SelectMany(_ => guns, (place, gun) => new Order(place.Dungeon, place.Strength, seed, hasBosses ? tries : 0, room, isNew, gun, isHard, isFearless))), workers);
 if (hasBosses)
     Report.PrintBosses(done);
 else if (guns[0] > 0)

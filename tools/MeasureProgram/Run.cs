@@ -9,7 +9,8 @@ namespace MeasureProgram;
 /// <param name="IsNew">whether the player has met none of the attacks before; otherwise he knows them all</param>
 /// <param name="Gun">the gun for a single fight; 0 for a usual one. Without a room, the seed chooses one of the dungeon's</param>
 /// <param name="IsHard">whether the player chooses hard mode in each stage that has it</param>
-public sealed record Order(int Dungeon, int Strength, int Seed, int BossTries = 0, string Room = "", bool IsNew = false, int Gun = 0, bool IsHard = false)
+/// <param name="IsFearless">whether the player never dodges</param>
+public sealed record Order(int Dungeon, int Strength, int Seed, int BossTries = 0, string Room = "", bool IsNew = false, int Gun = 0, bool IsHard = false, bool IsFearless = false)
 {
     public bool IsOneFight => BossTries > 0 || Room.Length > 0 || Gun > 0;
 }

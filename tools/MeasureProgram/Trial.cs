@@ -58,7 +58,7 @@ public sealed class Trial : IDisposable
         framework.SetService(new AdService(Place(new AdEmpty())));
         runtime.Run(Login());
         Begin();
-        computer = new AutoPlayer.Player(runtime, order.Seed) { EntersDungeons = false, Explores = true, TakesHardWay = order.IsHard, Experience = experience };
+        computer = new AutoPlayer.Player(runtime, order.Seed) { EntersDungeons = false, Explores = true, TakesHardWay = order.IsHard, IsFearless = order.IsFearless, Experience = experience };
         framework.EnterDungeon();
     }
 
