@@ -15,9 +15,12 @@ internal static class Curve
     /// <summary>The highest training level at camp rank 1, 2, 3 … Reaching the last one takes an hour a day for a year, so that scrap stays useful.</summary>
     public static readonly int[] RankCap = [5, 8, 11, 14, 18, 22, 26, 30, 35, 40, 45, 50, 55, 60, 65, 72, 79, 86, 93, 250];
 
-    /// <summary>PlayerAtkHighCap to PlayerAtkLowCap.</summary>
-    public static readonly int[] PlayerAttack = [400, 600, 800, 1000, 1100, 1250, 1400];
-    public static readonly int[] MonsterAttack = [2200, 1600, 1250, 1000, 900, 800, 700];
+    /// <summary>
+    /// PlayerAtkHighCap to PlayerAtkLowCap. More power than required gets no bonus here: its effect on damage and health is enough, and
+    /// with a bonus nobody would have to dodge.
+    /// </summary>
+    public static readonly int[] PlayerAttack = [450, 650, 850, 1000, 1000, 1000, 1000];
+    public static readonly int[] MonsterAttack = [1500, 1100, 1000, 1000, 1000, 1000, 1000];
 
     private static readonly int[] GoldByArea = [8, 11, 15, 20, 26, 33, 40, 48, 56, 65];
 
@@ -49,7 +52,10 @@ internal static class Curve
 
     // Makes monsters of the first dungeons more dangerous, so that a newcomer loses half of his health there. The sixth and the twelfth
     // have a boss for that. From the thirteenth on, on the second day, players are stronger than required.
-    private static readonly double[] firstThreats = [0.9, 1.3, 1.5, 1.7, 1.6, 1, 1.4, 1.9, 1.5, 1.8, 1.5, 1, 1.6, 1.5, 1.5, 1.1, 1.1];
+    private static readonly double[] firstThreats = [0.8, 1.2, 1.4, 1.6, 1.5, 0.95, 1, 1.9, 1.7, 1.8, 1.6, 1, 1.5, 1.8, 1.8, 1.4, 1.4];
+
+    // The same for all later dungeons without a boss, from the third area on, so that a player who never dodges loses most runs.
+    private static readonly double[] threats = [1.25, 1.3, 1.6, 2.4, 1.9, 1.5, 1.3, 2.1];
 
     /// <summary>
     /// The part of a day's possible growth that a player can already use. Side runs, the pass, the funds and the tower come with the first
@@ -69,7 +75,7 @@ internal static class Curve
     /// <summary>The health of monsters in per mille. It grows as fast as the hero can. The two functions below are in per mille too.</summary>
     public static int HealthUp(int d) => Near(1000 + 85 * (d - 1) - 0.72 * (d - 1) * (d - 1));
 
-    public static int DamageUp(int d) => Near((1000 + 6 * (d - 1)) * (d <= firstThreats.Length ? firstThreats[d - 1] : 1));
+    public static int DamageUp(int d) => Near((1000 + 6 * (d - 1)) * (d <= firstThreats.Length ? firstThreats[d - 1] : IsBoss(d) ? 1 : threats[Area(d) - 3]));
 
     /// <summary>The damage of traps, relative to their basic 500.</summary>
     public static int TrapDamageUp(int d) => Near(160 + 2.5 * (d - 1));

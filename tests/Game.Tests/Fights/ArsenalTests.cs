@@ -166,6 +166,7 @@ public sealed class ArsenalTests
                     continue;
                 (pattern.slot0Count, pattern.slot1Count, pattern.slot2Count) = (slot == 0 ? 1 : 0, slot == 1 ? 1 : 0, slot == 2 ? 1 : 0);
                 pattern.SetUp(boss);
+                arena.Hero.SetHealth(1000000, 1000000, 0);   // to survive the attacks in the next seconds
                 arena.Game.Step(4);   // what the last one left is over
                 arena.Hero.Transform.Position = new Vector3(0, 0.3f, 0);   // his middle is lower
                 arena.Hero.SetHealth(1000000, 1000000, 0);

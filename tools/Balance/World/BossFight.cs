@@ -42,28 +42,28 @@ internal sealed record BossFight(params Blow[] Blows)
         ["mole-baron"] = new(new(Ram, 4), new(Map, 2.5f) { HitPart = 1.3f }, new(Throw, 2.8f) { HitPart = 0.9f }) { Health = 2.1f, Hit = 1.6f },
 
         // Idea: choose whom to shoot first.
-        ["honey-queen"] = new(new(Summon, 1.5f), new(Burst, 3) { HitPart = 0.6f }, new(Throw, 2.2f)) { Health = 1.4f, Hit = 1.05f },
+        ["honey-queen"] = new(new(Summon, 1.5f), new(Burst, 3) { HitPart = 0.6f }, new(Throw, 2.2f)) { Health = 1.4f, Hit = 1.1f },
 
         // Idea: choose between staying close and keeping away.
-        ["melting-pot"] = new(new(Throw, 3) { Range = Anywhere }, new(Stamp, 3.6f) { Range = Anywhere }, new(Burst, 2.5f) { Shots = 32, PauseSec = 0.08f, Range = Anywhere }) { Health = 2.4f, Hit = 1.45f },
+        ["melting-pot"] = new(new(Throw, 3) { Range = Anywhere }, new(Stamp, 3.6f) { Range = Anywhere }, new(Burst, 2.5f) { Shots = 32, PauseSec = 0.08f, Range = Anywhere }) { Health = 2.4f, Hit = 1.5f },
 
         // Idea: choose the side to run to.
-        ["giant"] = new(new(Breath, 1) { Shots = 15, PauseSec = 0.2f, HitPart = 0.26f }, new(Fist, 1), new(Quake, 1)) { Health = 1.55f, Hit = 1.35f },
+        ["giant"] = new(new(Breath, 1) { Shots = 15, PauseSec = 0.2f, HitPart = 0.26f }, new(Fist, 1), new(Quake, 1)) { Health = 1.55f, Hit = 1.6f },
 
         // Idea: find the gap between the shots.
-        ["feast/wax-king"] = new(new(Shoot, 2) { Shots = 4, PauseSec = 0.9f, Range = Anywhere, HitPart = 1.2f }, new(Throw, 1.2f) { Range = Anywhere, HitPart = 0.75f }, new(Summon, 2)) { Health = 1.7f, Hit = 3.7f },
+        ["feast/wax-king"] = new(new(Shoot, 2) { Shots = 4, PauseSec = 0.9f, Range = Anywhere, HitPart = 1.2f }, new(Throw, 1.2f) { Range = Anywhere, HitPart = 0.75f }, new(Summon, 2)) { Health = 1.7f, Hit = 3.8f },
 
         // Idea: run around the right corner.
-        ["feast/mole-baron"] = new(new(Ram, 5.5f) { HitPart = 0.6f }, new(Map, 2.5f) { HitPart = 0.8f, Shots = 7, PauseSec = 0.45f, Range = Anywhere }, new(Throw, 2.2f)) { Health = 2.6f, Hit = 1.4f },
+        ["feast/mole-baron"] = new(new(Ram, 5.5f) { HitPart = 0.6f }, new(Map, 2.5f) { HitPart = 0.8f, Shots = 7, PauseSec = 0.45f, Range = Anywhere }, new(Throw, 2.2f)) { Health = 2.6f, Hit = 1.7f },
 
         // Idea: decide where the puddles are left.
-        ["feast/honey-queen"] = new(new(Throw, 1.7f) { HitPart = 1.4f }, new(Stamp, 3) { Range = 8, HitPart = 1.8f }, new(Burst, 2) { Shots = 5, PauseSec = 0.2f, HitPart = 0.8f }) { Health = 2.6f, Hit = 0.85f },
+        ["feast/honey-queen"] = new(new(Throw, 1.7f) { HitPart = 1.4f }, new(Stamp, 3) { Range = 8, HitPart = 1.8f }, new(Burst, 2) { Shots = 5, PauseSec = 0.2f, HitPart = 0.8f }) { Health = 2.6f, Hit = 0.9f },
 
         // Idea: run a full circle.
-        ["feast/melting-pot"] = new(new(Breath, 2) { Shots = 60, PauseSec = 0.1f, HitPart = 0.55f }, new(Throw, 2.5f) { Range = Anywhere, HitPart = 0.85f }, new(Burst, 2.5f) { Shots = 3, PauseSec = 1, Range = Anywhere }) { Health = 2.8f, Hit = 1.25f },
+        ["feast/melting-pot"] = new(new(Breath, 2) { Shots = 60, PauseSec = 0.1f, HitPart = 0.55f }, new(Throw, 2.5f) { Range = Anywhere, HitPart = 1.2f }, new(Burst, 2.5f) { Shots = 3, PauseSec = 1, Range = Anywhere, HitPart = 1.2f }) { Health = 2.8f, Hit = 1.6f },
 
         // Idea: move to a rhythm.
-        ["feast/giant"] = new(new(Breath, 1) { Shots = 4, PauseSec = 1.3f, HitPart = 0.8f }, new(Fist, 1) { HitPart = 0.8f }, new(Quake, 1) { HitPart = 0.4f }) { Health = 1.5f, Hit = 1.55f },
+        ["feast/giant"] = new(new(Breath, 1) { Shots = 4, PauseSec = 1.3f, HitPart = 0.8f }, new(Fist, 1) { HitPart = 1 }, new(Quake, 1) { HitPart = 0.35f }) { Health = 1.5f, Hit = 1.8f },
     };
 
     /// <summary>The health relative to the monster's own, which makes the fight longer. Only for a boss that fights alone.</summary>
