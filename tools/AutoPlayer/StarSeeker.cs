@@ -18,14 +18,14 @@ internal sealed class StarSeeker(Runtime runtime, Hands hands) : IErrand
 
     public string Name => "seeks stars";
 
-    public bool HasWork => DataBase.HasLoaded && IsInFirstWorld && (Data.GetRecord().HasAllStars() || FindDungeon() > 0);
+    public bool HasWork => DataBase.HasLoaded && IsInFirstWorld && (Data.GetRecord().HasAllStars() || Data.GetWorldMap().FindMissingStar() > 0);
 
     public Vector2? FindStep()
     {
         if (!HasWork || Framework.GetInstance().GetCurrentMode()?.GetCurrentPage() is not PageWorldMap { IsMoving: false, WorldMap: { } map }
             || Framework.GetInstance().GetUIManager().HasOpenPopup() || runtime.Scenes.Find<AGameCamera>()?.GetViewCamera() is not { } camera)
             return null;
-        var dungeon = Data.GetRecord().HasAllStars() ? 0 : FindDungeon();
+        var dungeon = Data.GetRecord().HasAllStars() ? 0 : Data.GetWorldMap().FindMissingStar();
         if (dungeon == Data.GetRecord().GetRecord(RecordType.CurrentDungeon, 0))
             return views.Find("dungeon");
         var goal = dungeon > 0 ? map.FindNode(dungeon) : runtime.Scenes.FindAll<AWorldMapPortal>().Find(portal => portal.toWorldType == WorldType.World2);
@@ -44,14 +44,4 @@ internal sealed class StarSeeker(Runtime runtime, Hands hands) : IErrand
     private static DataBase Data => DataBase.Current;
 
     private static bool IsInFirstWorld => Data.GetRecord().GetRecord(RecordType.CurrentWorld, 1) == (int)WorldType.World1;
-
-    private static int Top => Data.GetRecord().GetRecord(RecordType.TopDungeon, 0);
-
-    /// <summary>A dungeon with a star that is still to be won, once there is no new dungeon to play; else 0.</summary>
-    private static int FindDungeon()
-    {
-        var stars = Data.Tables.GetRows<RowStar>();
-        return Top < stars.Max(row => row.Id) ? 0
-            : stars.FirstOrDefault(row => Data.GetWorldMap().GetDungeonStar(row.Id).GetStarCount() < DungeonStarDataWrapper.MostStars).Id;
-    }
 }

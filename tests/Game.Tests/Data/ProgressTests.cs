@@ -98,6 +98,36 @@ public sealed class ProgressTests : NewPlayerTests
         Assert.That(Save.GetQuest().GetCurrentGuideQuest().IsValid(), Is.False, "a new week in the tower brings no quest back");
     }
 
+    /// <summary>Whoever does everything at once that needs no new dungeon comes to each quest as early as anybody can.</summary>
+    [Test]
+    public void The_guide_never_asks_for_what_cannot_be_done_yet_or_any_more()
+    {
+        const int BossEvery = 6;
+        var (top, last) = (0, Save.Tables.GetRows<RowStar>().Max(row => row.Id));
+        for (var row = Save.Tables.FindGuideQuest(1); row.IsValid(); row = Save.Tables.FindGuideQuest(row.Next))
+        {
+            var quest = Save.Tables.FindQuest(row.QuestId);
+            var rank = Save.Tables.GetRows<RowOperationRank>().TakeWhile(rank => rank.Dungeon <= top).Count() + 1;
+            OperationRankUnlock? place = quest.QuestType switch
+            {
+                RecordType.SummonWeapon => OperationRankUnlock.Summon,
+                RecordType.EnterSubDungeon => OperationRankUnlock.SubDungeon,
+                RecordType.TopRoguelike => OperationRankUnlock.Roguelike,
+                _ => null,
+            };
+            Assert.That(place == null || Save.Tables.FindUnlock(place.Value).Level <= rank, $"quest {quest.Id}: {place} is closed after dungeon {top}");
+            top = quest.QuestType switch
+            {
+                RecordType.ClearDungeon => top + quest.Condition,
+                RecordType.KillBoss => ((top / BossEvery) + quest.Condition) * BossEvery,
+                _ => top,
+            };
+            // Some are slower: two more bosses may have fallen by then.
+            Assert.That(quest.QuestType != RecordType.ClearDungeon || top + (2 * BossEvery) <= last, $"quest {quest.Id} asks for dungeons that do not exist");
+            Assert.That(quest.QuestType != RecordType.StarCount || quest.Condition <= last * DungeonStarDataWrapper.MostStars, $"quest {quest.Id}");
+        }
+    }
+
     [Test]
     public void Floors_that_were_climbed_in_another_week_have_earned_their_reward()
     {

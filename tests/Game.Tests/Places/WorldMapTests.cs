@@ -98,6 +98,52 @@ public sealed class WorldMapTests
         }
     }
 
+    [Test]
+    public void Whoever_lacks_stars_after_the_last_dungeon_is_led_from_the_portal_to_the_easiest()
+    {
+        var map = DataBase.Current.GetWorldMap();
+        foreach (var row in DataBase.Current.Tables.GetRows<RowStar>())
+            map.BookRun(row.Id, row.Id is 4 or 9 ? 9999 : 1, isFirstTry: true);
+        GoToLobby(topDungeon: 30, currentDungeon: 30);
+        DataBase.Current.GetTutorial().Uncomplete(Lesson.StarsForPortal);
+        game.RunUntil(() => game.Views.FindObject<UITutorial>()!.IsTutorialShowing());
+        Assert.That(Vector2.Distance(game.Framework.GetGameCamera()!.Transform.Position.Flat(), Portal!.Transform.Position.Flat()), Is.LessThan(8), "he sees what it is about");
+        Listen("2").btnShortCut.Click();
+        game.RunUntil(() => Page is { IsMoving: false } && Record(RecordType.CurrentDungeon) == 4);
+
+        map.BookRun(4, 1, isFirstTry: true);
+        ComeBack();
+        Listen("1").Close();
+        ComeBack();
+        game.Step(5);
+        Assert.That((game.Views.FindPopup<UIGrowthGuide>()!.IsOpen(), Record(RecordType.CurrentDungeon)), Is.EqualTo((false, 4)), "he knows");
+
+        void ComeBack()
+        {
+            game.Step(1);
+            game.Framework.GotoLobby();
+            game.Step(1);
+            game.RunUntil(() => game.Mode?.GetCurrentPage() is PageWorldMap);
+        }
+
+        UIGrowthGuide Listen(string missing)
+        {
+            game.RunUntil(() =>
+            {
+                game.Views.FindIfThere<UITutorial>()?.dialogue.OnTap();
+                return game.Views.FindIfThere<UIGrowthGuide>()?.IsOpen() == true;
+            });
+            var guide = game.Views.FindPopup<UIGrowthGuide>()!;
+            Assert.That(guide.dialogue.text.Content, Does.Contain(missing));
+            game.RunUntil(() =>
+            {
+                guide.dialogue.OnTap();
+                return guide.shortCut.ActiveSelf;
+            });
+            return guide;
+        }
+    }
+
     [TestCase(1, "0 0 70 140")]
     [TestCase(2, "0 60 200 270")]
     public void The_scale_of_a_dungeon_begins_with_no_power_at_all(int dungeon, string limits)

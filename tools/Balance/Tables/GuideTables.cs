@@ -19,5 +19,5 @@ internal static class GuideTables
         });
 
     public static IEnumerable<RowGrowthGuide> Advice() =>
-        new[] { 11, 12, 13 }.Select(id => new RowGrowthGuide { Id = id, Step = 1, Icon = "hero/mechanic", Text = $"GrowthGuide_{id}" });
+        new[] { 11, 12, 13, 14 }.Select(id => new RowGrowthGuide { Id = id, Step = 1, Icon = "hero/mechanic", Text = $"GrowthGuide_{id}" });
 }

@@ -52,9 +52,11 @@ internal static class QuestTables
         new(24, ClearDungeon, 1, (CrystalKey, 3)),
         new(25, GradeUpWeapon, 5, (Scrap, 500)),
         new(26, ClearDungeon, 1, (GoldenParcel, 1)),
-        new(27, TopRoguelike, 1, (Gems, 100)),   // the tower is open by then
-        new(28, KillBoss, 3, (GunTicket, 10)),
-        new(29, ClearDungeon, 10, (GoldenParcel, 1)),
+        // Whoever has beaten the second boss can climb the tower. After that the first world may be over at any time, so nothing asks for
+        // new dungeons any more.
+        new(27, KillBoss, 1, (Gems, 100)),
+        new(28, TopRoguelike, 1, (GunTicket, 10)),
+        new(29, StarCount, 60, (GoldenParcel, 1)),
         new(30, StarCount, DungeonStarDataWrapper.MostStars * Curve.WorldEnd, (Gems, 100)),   // these stars open the second world
     ];
 

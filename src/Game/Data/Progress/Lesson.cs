@@ -64,6 +64,7 @@ public static class Lesson
     public const int Runes = 2017;
     public const int SecondWorld = 5001;
     public const int LastDungeon = 5002;
+    public const int StarsForPortal = 5003;
 
     // Whether the player has looked at something new.
     public const int GuideQuestSeen = 999;

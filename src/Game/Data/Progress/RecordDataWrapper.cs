@@ -40,7 +40,10 @@ public readonly struct RecordDataWrapper(RecordData data)
             : DataBase.Current.GetWorldMap().GetArea().IsAreaReached(row.Area);
     }
 
-    public bool HasAllStars() => GetRecord(RecordType.StarCount, 0) >= DungeonStarDataWrapper.MostStars * Tables.GetRows<RowStar>().Count();
+    public bool HasAllStars() => CountMissingStars() <= 0;
+
+    /// <summary>How many stars of the first world the player still has to win before the second one opens.</summary>
+    public int CountMissingStars() => (DungeonStarDataWrapper.MostStars * Tables.GetRows<RowStar>().Count()) - GetRecord(RecordType.StarCount, 0);
 
     /// <summary>Whether the player has every star of the first world, while the second is still closed.</summary>
     public bool ShouldOpenWorld2() => DataBase.Current.GetWorldMap().GetArea().GetCurrentArea() == 0 && HasAllStars();

@@ -57,6 +57,14 @@ public sealed class WorldMapDataWrapper(WorldMapData data)
         return dungeon != Save.GetRecord().GetRecord(RecordType.CurrentDungeon, 0) && GetDungeonStar(dungeon).GetStarCount() < DungeonStarDataWrapper.MostStars ? dungeon : 0;
     }
 
+    /// <summary>The first dungeon that still has a star for whoever has cleared all that give any; else 0.</summary>
+    public int FindMissingStar()
+    {
+        var stars = Save.Tables.GetRows<RowStar>();
+        return Save.GetRecord().GetRecord(RecordType.TopDungeon, 0) < stars.Max(row => row.Id) ? 0
+            : stars.FirstOrDefault(row => GetDungeonStar(row.Id).GetStarCount() < DungeonStarDataWrapper.MostStars).Id;
+    }
+
     /// <summary>Makes the record when the probe has none.</summary>
     public ProbeDataWrapper GetProbe(int probeId)
     {

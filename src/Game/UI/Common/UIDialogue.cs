@@ -27,9 +27,12 @@ public sealed class UIDialogue : UIObject
             icon.Sprite = Icons.GetIcon(speaker);
     }
 
-    public void SetUp(RowTutorial row) => Say(row.Icon, row.Text);
+    public void SetUp(RowTutorial row) => Say(row.Icon, RowText.GetText(row.Text));
 
-    public void SetUp(RowGrowthGuide row) => Say(row.Icon, row.Text);
+    /// <param name="row">the line</param>
+    /// <param name="value">the number that stands in the line for "{Value}"</param>
+    public void SetUp(RowGrowthGuide row, int value) =>
+        Say(row.Icon, RowText.GetText(row.Text).Replace("{Value}", NumberFormat.FormatShort(value), StringComparison.Ordinal));
 
     /// <summary>Ends the dialogue after its last words, so that the keyboard presses the buttons beside it again.</summary>
     public void HideNext()
@@ -38,13 +41,13 @@ public sealed class UIDialogue : UIObject
         Listen(false);
     }
 
-    private void Say(string speaker, string textKey)
+    private void Say(string speaker, string words)
     {
         Confirmed = false;
         next.SetActive(false);
         Listen(true);
         icon.Sprite = Icons.GetIcon(speaker);
-        text.Content = RowText.GetText(textKey);
+        text.Content = words;
         text.ShownLetters = 0;
         typing.Kill();
         typing = Tween.Value(() => text.ShownLetters, value => text.ShownLetters = (int)value, text.LetterCount, TypingSec)

@@ -32,9 +32,10 @@ public sealed class UIGrowthGuide : UIPopup
     /// <param name="id">the guide</param>
     /// <param name="onAction">called once at the end, with true if the player takes the way that the guide shows</param>
     /// <param name="skipIsOk">the answer when the player has switched the advice off for today</param>
-    public void GrowthGuide(int id, Action<bool>? onAction, bool skipIsOk)
+    /// <param name="value">the number that the guide's lines tell, if there is one</param>
+    public void GrowthGuide(int id, Action<bool>? onAction, bool skipIsOk, int value = 0)
     {
-        var today = new DailySkip($"ConfirmGrowthGuide_{id}");
+        var today = FindSkip(id);
         if (today.IsOn)
         {
             onAction?.Invoke(skipIsOk);
@@ -46,8 +47,11 @@ public sealed class UIGrowthGuide : UIPopup
         shortCut.SetActive(false);
         textShortCut.SetLocalizedText($"GrowthGuideGo_{id}");
         Open();
-        OnGrowthGuide(id, ++reading).Forget();
+        OnGrowthGuide(id, value, ++reading).Forget();
     }
+
+    /// <summary>Whether the player has switched a guide off for today.</summary>
+    public static bool IsOff(int id) => FindSkip(id).IsOn;
 
     protected override void OnOpen()
     {
@@ -65,11 +69,13 @@ public sealed class UIGrowthGuide : UIPopup
         Answer(false);
     }
 
-    private async Task OnGrowthGuide(int id, int number)
+    private static DailySkip FindSkip(int id) => new($"ConfirmGrowthGuide_{id}");
+
+    private async Task OnGrowthGuide(int id, int value, int number)
     {
         foreach (var line in GrowthGuideQueries.GetGrowthGuideSteps(this.GetTableStore(), id).ToList())
         {
-            dialogue.SetUp(line);
+            dialogue.SetUp(line, value);
             await Wait.Until(() => dialogue.Confirmed || reading != number, GetCancellationToken());
             if (reading != number)
                 return;

@@ -16,6 +16,7 @@ namespace Game.UI.Pages;
 internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
 {
     private const int FailureGuide = 13;
+    private const int StarGuide = 14;
 
     private static readonly int[] reportedDays = [1, 3, 7, 14];
 
@@ -26,7 +27,7 @@ internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
         var isReviewed = Runtime.Current.Settings.Has(StoredNotes.StoreReview);   // a store's reviewer sees the game and not the offers
         Func<Task>[] greetings = isReviewed
             ? [AskForReminders, OfferAnotherSideRun]
-            : [OnWorld2, OnLastDungeon, OnPackage, OnDailyAttention, OnVip, OnFailedDungeon, AskForReminders, OfferAnotherSideRun, PointAtPortal, OfferLessons];
+            : [OnWorld2, OnLastDungeon, OnMissingStars, OnPackage, OnDailyAttention, OnVip, OnFailedDungeon, AskForReminders, OfferAnotherSideRun, PointAtPortal, OfferLessons];
         foreach (var greet in greetings)
         {
             if (page.IsFinished())
@@ -60,6 +61,35 @@ internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
     {
         var top = Data.Tables.FindDungeon(Data.GetRecord().GetRecord(RecordType.TopDungeon, 0));
         return Tell(Lesson.LastDungeon, top.IsValid() && top.NextDungeon == 0);
+    }
+
+    // Shows the closed portal to whoever has cleared the first world but lacks stars, and leads him to the easiest one. Again after each star.
+    private async Task OnMissingStars()
+    {
+        var (settings, next) = (Runtime.Current.Settings, Data.GetWorldMap().FindMissingStar());
+        if (next == 0 || settings.GetInt(StoredNotes.NewStar) == 0 || UIGrowthGuide.IsOff(StarGuide) || !WorldTravel.IsInFirstWorld
+            || page.WorldMap is not { } map || map.FindPortal(WorldType.World2) is not { } portal)
+            return;
+        settings.Delete(StoredNotes.NewStar);
+        await Wait.Seconds(1, token);   // he sees where he is before the map moves
+        await page.CameraMove(map.FindView(portal.Transform.Position));
+        await Wait.Seconds(0.5, token);
+        await Tell(Lesson.StarsForPortal, isDue: true);
+        if (await Advise(StarGuide, Data.GetRecord().CountMissingStars()) && Data.GetRecord().GetRecord(RecordType.CurrentDungeon, 0) != next)
+            await page.MoveTo(next);
+        else
+            page.FocusCurrentDungeon();
+    }
+
+    // Answers whether the player follows the advice.
+    private async Task<bool> Advise(int guideId, int value = 0)
+    {
+        if (page.GetUIManager().FindPopup<UIGrowthGuide>() is not { } guide)
+            return false;
+        bool? follows = null;
+        guide.GrowthGuide(guideId, answer => follows = answer, skipIsOk: false, value);
+        await Wait.Until(() => follows != null, token);
+        return follows == true;
     }
 
     private async Task Tell(int lesson, bool isDue)
@@ -133,12 +163,7 @@ internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
             await PointAtGrowth(current);
             return;
         }
-        if (page.GetUIManager().FindPopup<UIGrowthGuide>() is not { } guide)
-            return;
-        bool? goes = null;
-        guide.GrowthGuide(FailureGuide, answer => goes = answer, skipIsOk: false);
-        await Wait.Until(() => goes != null, token);
-        await (goes == true ? page.MoveTo(target) : PointAtGrowth(current));
+        await (await Advise(FailureGuide) ? page.MoveTo(target) : PointAtGrowth(current));
     }
 
     // Points at what makes the hero stronger, at most once a day: the player may have a reason to wait, or only need practice.
