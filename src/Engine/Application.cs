@@ -1,3 +1,4 @@
+using System.ComponentModel;
 using System.Diagnostics;
 using System.Runtime.InteropServices;
 
@@ -8,6 +9,7 @@ public sealed class Application
 {
     private const double LongestLeave = 3;
     private const double DoubleClickSeconds = 1;
+    private const int MostMillisecondsToRefuse = 5000;
 
     private bool isInFront = true;
     private bool isCovered;
@@ -32,6 +34,9 @@ public sealed class Application
 
     /// <summary>Raised instead of opening a browser when there is no window.</summary>
     public event Action<string>? AddressOpened;
+
+    /// <summary>Raised when this computer has shown no browser for a web page. Its address is in the clipboard then.</summary>
+    public event Action? AddressRefused;
 
     /// <summary>Raised instead of using the system's clipboard when there is no window.</summary>
     public event Action<string>? TextCopied;
@@ -73,7 +78,7 @@ public sealed class Application
         if (!Runtime.Current.Options.IsWindowed)
             AddressOpened?.Invoke(page.AbsoluteUri);
         else
-            Runtime.Current.Background.Run(() => Process.Start(new ProcessStartInfo(page.AbsoluteUri) { UseShellExecute = true })?.Dispose()).Forget();
+            Show(page.AbsoluteUri).Forget();
     }
 
     /// <summary>Copies a text to the clipboard.</summary>
@@ -131,6 +136,28 @@ public sealed class Application
         IsLeaving = IsQuitting = true;
         Tell(Quitting, static listener => listener());
         Tell(Ended, static listener => listener());
+    }
+
+    private async Task Show(string address)
+    {
+        if (await Runtime.Current.Background.Run(() => HasBrowser(address)))
+            return;
+        CopyText(address);
+        AddressRefused?.Invoke();
+    }
+
+    // The system's helper tells by its end whether it has found a browser. One that stays is the browser itself.
+    private static bool HasBrowser(string address)
+    {
+        try
+        {
+            using var helper = Process.Start(new ProcessStartInfo(address) { UseShellExecute = true });
+            return helper == null || OperatingSystem.IsWindows() || !helper.WaitForExit(MostMillisecondsToRefuse) || helper.ExitCode == 0;
+        }
+        catch (Win32Exception)
+        {
+            return false;   // there is not even a helper
+        }
     }
 
     private void RefreshFocus()

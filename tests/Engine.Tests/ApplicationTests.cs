@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Engine.Tests;
 
 public sealed class ApplicationTests
@@ -41,6 +43,33 @@ public sealed class ApplicationTests
         runtime.Step(2);
         runtime.Application.OpenAddress("https://b.example/");
         Assert.That(opened, Is.EqualTo(new[] { "https://a.example/", "https://b.example/", "https://b.example/" }));
+    }
+
+    [Test]
+    [Platform("Linux")]
+    public void The_player_is_told_when_there_is_no_browser()
+    {
+        var folder = Directory.CreateTempSubdirectory("kova-browser-").FullName;
+        var helper = Path.Combine(folder, "xdg-open");
+        File.WriteAllText(helper, "#!/bin/sh\nexit 3\n");
+        Process.Start("chmod", ["+x", helper]).WaitForExit();
+        var path = Environment.GetEnvironmentVariable("PATH");
+        Environment.SetEnvironmentVariable("PATH", $"{folder}:{path}");
+        try
+        {
+            using var runtime = new Runtime(new RuntimeOptions { IsWindowed = true });
+            var isTold = false;
+            runtime.Application.AddressRefused += () => isTold = true;
+            runtime.Application.OpenAddress("https://a.example/");
+            for (var clock = Stopwatch.StartNew(); !isTold && clock.Elapsed.TotalSeconds < 30;)
+                runtime.Step(0.1);
+            Assert.That(isTold);
+        }
+        finally
+        {
+            Environment.SetEnvironmentVariable("PATH", path);
+            Directory.Delete(folder, recursive: true);
+        }
     }
 
     [TestCase("HTTP://a.example/b c?\"; calc & #$(calc)", "http://a.example/b%20c?%22;%20calc%20&%20#$(calc)")]

@@ -52,7 +52,11 @@ public class GameFramework : Framework, IGameFramework
 
     public void EnterPractice() => ChangeMode<PracticeMode>();
 
-    protected override void OnStart() => OnStartGameAsync().Forget();
+    protected override void OnStart()
+    {
+        Runtime.Current.Application.AddressRefused += () => Tell("Link_Copied").Forget();
+        OnStartGameAsync().Forget();
+    }
 
     /// <summary>Loads the player's save.</summary>
     public Task Login() => DataBase.Current.Load();
