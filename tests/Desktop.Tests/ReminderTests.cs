@@ -1,3 +1,4 @@
+#pragma warning disable RS0030 // this test waits for another process
 using System.Diagnostics;
 using Engine;
 using Engine.Reminders;
@@ -54,7 +55,7 @@ public sealed class ReminderTests
         var now = DateTime.UtcNow;
         var due = now.AddSeconds(2) + (3 * (now - begun));
         ReminderFile.Write(folder, [
-            new Reminder(1, "late", "", now.AddSeconds(-5)),
+            new Reminder(1, "late", "", now.AddHours(-1)),
             new Reminder(2, "A free relic", "It ticks; a \"little\" <b>.", due),
             new Reminder(5, "수레가 꽉 찼어요", "…", due.AddSeconds(1)),
         ]);
@@ -64,6 +65,33 @@ public sealed class ReminderTests
         await keeper.WaitForExitAsync();
         Assert.That(desktop.Shown.Select(one => one.Text), Is.EqualTo(new[] { "A free relic: It ticks; a \"little\" <b>.", "수레가 꽉 찼어요: …" }));
         Assert.That(desktop.Shown[0].At, Is.InRange(due, due.Add(late)));
+    }
+
+    [Test]
+    public async Task What_fell_due_while_he_was_logged_out_is_shown_once_when_he_logs_in()
+    {
+        var profile = Directory.CreateDirectory(Path.Combine(folder, "100% \"$HOME\" \\`x`")).FullName;
+        Plan(DateTime.UtcNow.AddHours(1));
+        var entry = Path.Combine(folder, "config", "autostart", $"kova-reminders-{Path.GetFileName(profile)}.desktop");
+        using (var keeper = Start(profile))
+        {
+            while (!File.Exists(entry) || new FileInfo(entry).Length == 0)
+                await Task.Delay(50);
+            keeper.Kill();   // as he logs out
+            await keeper.WaitForExitAsync();
+        }
+        var lines = await File.ReadAllLinesAsync(entry);
+        Assert.That(lines.Single(line => line.StartsWith("TryExec=", StringComparison.Ordinal))[8..], Does.Exist);
+        var command = lines.Single(line => line.StartsWith("Exec=", StringComparison.Ordinal))[5..].Replace(@"\\", @"\").Replace("%%", "%");
+        Plan(DateTime.UtcNow);
+        for (var logins = 0; logins < 2; logins++)
+        {
+            using var login = Process.Start(WithDesktop(new ProcessStartInfo("sh", ["-c", command])))!;
+            await login.WaitForExitAsync();
+        }
+        Assert.That((desktop.Shown.Count, File.Exists(entry)), Is.EqualTo((1, false)));
+
+        void Plan(DateTime due) => ReminderFile.Write(profile, [new Reminder(1, "The cart is full", "", due)]);
     }
 
     /// <summary>From the game that he closes to the words on his desktop.</summary>
@@ -113,8 +141,7 @@ public sealed class ReminderTests
 
     private async Task<Process> PlayUntilReady(string home)
     {
-        var start = new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Kova.dll")]) { RedirectStandardError = true };
-        start.Environment["DBUS_SESSION_BUS_ADDRESS"] = address;
+        var start = WithDesktop(new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Kova.dll")]) { RedirectStandardError = true });
         start.Environment["XDG_DATA_HOME"] = home;
         start.Environment["SDL_AUDIODRIVER"] = "dummy";
         var game = Process.Start(start)!;
@@ -126,11 +153,14 @@ public sealed class ReminderTests
         throw new AssertionException("The game has ended");
     }
 
-    private Process Start()
+    private Process Start(string? profile = null) =>
+        Process.Start(WithDesktop(new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Kova.dll"), ReminderKeeper.Argument, profile ?? folder])))!;
+
+    private ProcessStartInfo WithDesktop(ProcessStartInfo start)
     {
-        var start = new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Kova.dll"), ReminderKeeper.Argument, folder]);
         start.Environment["DBUS_SESSION_BUS_ADDRESS"] = address;
-        return Process.Start(start)!;
+        start.Environment["XDG_CONFIG_HOME"] = Path.Combine(folder, "config");
+        return start;
     }
 
     /// <summary>Stands in for the desktop's own notifications.</summary>

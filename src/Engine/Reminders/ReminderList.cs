@@ -63,18 +63,18 @@ public sealed class ReminderList
         }
     }
 
+    /// <summary>How this program is started; empty when the system does not tell.</summary>
+    internal static string[] FindProgram() => Environment.ProcessPath is not { } program ? []
+        : Path.GetFileNameWithoutExtension(program) == "dotnet" ? [program, Environment.GetCommandLineArgs()[0]]
+        : [program];
+
     // Starts this program once more if possible. It must not keep the terminal of the game open, which may be closed first.
     private static ProcessStartInfo? DescribeKeeper(string folder)
     {
         if (OperatingSystem.IsWindows())
             return WindowsKeeper.Describe(folder);
-        if (Environment.ProcessPath is not { } program)
-            return null;
-        var start = new ProcessStartInfo(program) { RedirectStandardInput = true, RedirectStandardOutput = true, RedirectStandardError = true };
-        if (Path.GetFileNameWithoutExtension(program) == "dotnet")
-            start.ArgumentList.Add(Environment.GetCommandLineArgs()[0]);
-        start.ArgumentList.Add(ReminderKeeper.Argument);
-        start.ArgumentList.Add(folder);
-        return start;
+        return FindProgram() is [var program, .. var rest]
+            ? new ProcessStartInfo(program, [.. rest, ReminderKeeper.Argument, folder]) { RedirectStandardInput = true, RedirectStandardOutput = true, RedirectStandardError = true }
+            : null;
     }
 }
