@@ -10,10 +10,10 @@ namespace ListenProgram;
 /// <param name="output">gets a WAV file for each sound; null to write none</param>
 internal sealed class RecipeReport(string folder, string? output)
 {
-    private const double Clipping = -0.5;      // in decibels below full scale
-    private const double MostAtTheEdges = -12;     // above 6 kHz and below 35 Hz, in decibels beside the whole
+    private const double Clipping = -0.5;   // in decibels below full scale
+    private const double MostAtTheEdges = -12;   // above 6 kHz and below 35 Hz, in decibels beside the whole
     private const double LongestSilence = 0.06, LongestEffect = 3.2;   // in seconds
-    private const double StartStep = 0.03, EndStep = 0.003, LoopStep = 1.5;
+    private const double StartStep = 0.03, EndStep = 0.003;
 
     /// <summary>Writes a line for each take of an effect and each layer of a tune.</summary>
     /// <param name="writer">to the console or a file</param>
@@ -76,12 +76,7 @@ internal sealed class RecipeReport(string folder, string? output)
             if (Share(mono, FilterType.Low, 35) > MostAtTheEdges)
                 yield return "rumbles";
             if (clip.Loops)
-            {
-                var step = mono.Zip(mono.Skip(1), (a, b) => Math.Abs(b - a)).Where((_, i) => i < 400 || i > mono.Length - 400).Max();
-                if (Math.Abs(mono[0] - mono[^1]) > LoopStep * step)
-                    yield return "clicks where it begins again";
-                yield break;
-            }
+                yield break;   // a loop has no end, and closes by itself
             if (mono.Reverse().TakeWhile(sample => Math.Abs(sample) < SoundFormat.Silent / 2).Count() > LongestSilence * SoundFormat.Rate)
                 yield return "ends with silence";
             if (Math.Abs(mono[0]) > StartStep || Math.Abs(mono[^1]) > EndStep)

@@ -33,6 +33,22 @@ public sealed class EarTests
         Assert.That(20 * Math.Log10(peak.Highest), Is.EqualTo(-6).Within(0.2));
     }
 
+    [TestCase("""{ "layers": [{}], "gain": -6 }""", "")]
+    [TestCase("""{ "layers": [{}], "gain": 6 }""", "clips")]
+    [TestCase("""{ "layers": [{ "pitch": 9000 }], "gain": -6 }""", "harsh")]
+    [TestCase("""{ "layers": [{ "pitch": 22, "decay": 1 }], "gain": -6 }""", "rumbles")]
+    [TestCase("""{ "layers": [{ "hold": 4 }], "gain": -6 }""", "long")]
+    public void A_recipe_is_told_which_rule_it_breaks(string recipe, string fault)
+    {
+        var folder = Directory.CreateTempSubdirectory("recipes");
+        folder.CreateSubdirectory("music");
+        File.WriteAllText(Path.Combine(folder.CreateSubdirectory("effects").FullName, "sound.json"), recipe);
+        var text = new StringWriter();
+        var isFine = new RecipeReport(folder.FullName, output: null).Write(text, ["*"], onlyFaults: false);
+        folder.Delete(recursive: true);
+        Assert.That((isFine, text.ToString().Split("  ")[^1].Trim()), Is.EqualTo((fault == "", fault)));
+    }
+
     [Test, SetCulture("en-US")]
     public void A_recording_tells_what_was_heard_and_what_was_not()
     {
