@@ -37,18 +37,18 @@ public sealed class HelicopterRoomTests
         Assert.That(DataBase.Current.GetDungeon().IsFailed(), Is.False);
     }
 
-    [TestCase(701)]
-    [TestCase(702)]
-    [TestCase(703)]
-    [TestCase(704)]
-    public void Where_it_hovers_it_hits_whoever_comes_near_on_any_side(int dungeon)
+    [TestCase("runs-sky", 701)]
+    [TestCase("runs-sky", 702)]
+    [TestCase("runs-lake", 703)]
+    [TestCase("runs-lake", 704)]
+    public void Where_it_hovers_it_hits_whoever_comes_near_on_any_side(string map, int dungeon)
     {
         const float Health = 1000000;
-        using var room = new PlayedRoom("runs-sky", dungeon);
+        using var room = new PlayedRoom(map, dungeon);
         var helicopter = room.Game.FindAll<AHelicopterPlayer>().Single();
         room.PlaceHero(room.Game.FindAll<AHelicopterInteractor>().Single().Transform.Position);
         room.Game.RunUntil(() => room.Mode.GetRoomState() == RoomState.Start, 20);
-        room.Game.RunUntil(() => room.Game.FindAll<AMonster>().Exists(one => one.IsTargetable()), 20);
+        room.Game.RunUntil(() => DataBase.Current.GetRecord().GetRecord(RecordType.KillMonster, 0) > 0, 5);   // somebody is in reach from the beginning
         foreach (var side in (Vector3[])[Vector3.UnitX, -Vector3.UnitX, -Vector3.UnitY])
         {
             var monster = room.Game.FindAll<AMonster>().First(one => one.IsTargetable());

@@ -47,11 +47,11 @@ public sealed class SideRunTests
         Assert.That(DataBase.Current.GetDungeon().GetInventory().GetAmount(ItemIds.Parcel), Is.EqualTo(1), "the golden chest has what the door promises");
     }
 
-    [TestCase(701, 2)]
-    [TestCase(704, 5)]
-    public void A_flight_brings_more_tickets_with_each_step(int dungeon, int tickets)
+    [TestCase("runs-sky", 701, 2)]
+    [TestCase("runs-lake", 704, 5)]
+    public void A_flight_brings_more_tickets_with_each_step(string map, int dungeon, int tickets)
     {
-        using var room = new PlayedRoom("runs-sky", dungeon);
+        using var room = new PlayedRoom(map, dungeon);
         room.Mode.StartRoom();
         room.KillAll();
         room.Mode.CollectAll();

@@ -47,7 +47,7 @@ public sealed record RoomTheme(string Name, string Stone, Color WallTop, Color A
         areas[0].Corner("blossom", [], "f4ecf8 dccfe4 c8b8d4 b8a8c4 a494b4 6a5478 584468 463454", wallTop: "7a3f70", ambient: "c4bccc", lamp: "ffe4c0").With("ffffffe6", 9, 0.26f, 0.4f, -0.45f),
         areas[0].Corner("kennel", [2], "d6e6cc b4c8ae 9db49c 87a08c 6f8a7c 4a6660 2f4a4a 203838", wallTop: "1f3a3a", ambient: "8c9ccc", lamp: "ffe2a0").With("e6ff9ad0", 9, 0.12f, 0.12f, 0.1f),
         areas[0].Corner("laundry", [3], "f4fbff c8dcec a8c4dc 8fb0cc 7898b8 4f7096 35507c 28406a", wallTop: "2c4674", ambient: "a4b4cc", lamp: "fff0d0").With("ffffffd0", 7, 0.36f, 0.05f, 0.4f),
-        areas[0].Corner("pyramid", [4], "fbe6b8 e6c68c d4b078 c09a68 a88258 7a5a4c 4c3a52 382a44", wallTop: "4a3650", ambient: "b0a0a8", lamp: "ffd890").With("ffe8b0a0", 7, 0.08f, 0.2f, -0.08f),
+        areas[0].Corner("pyramid", [4, 723, 724], "fbe6b8 e6c68c d4b078 c09a68 a88258 7a5a4c 4c3a52 382a44", wallTop: "4a3650", ambient: "b0a0a8", lamp: "ffd890").With("ffe8b0a0", 7, 0.08f, 0.2f, -0.08f),
         areas[0].Corner("graveyard", [5], "d8ccc8 b8aaac a0949a 8a8088 746a76 524a5c 4a3444 362636", wallTop: "40303c", ambient: "b0b4a4", lamp: "ffc880").With("ffffffe6", 7, 0.34f, 0.35f, -0.5f),
         areas[0].Corner("wax", [6], "f0d8c0 c8a8a0 a88890 8c7084 705874 4c3858 3c2448 2a1836", wallTop: "38224a", ambient: "a08ca4", lamp: "ffc880").With("ffcf6ad0", 8, 0.1f, 0.05f, 0.4f),
         areas[1].Corner("copper", [7], "d0f0e0 a8d4c4 90c0b0 78ac9c 649488 406c68 8f4a40 5c2c38", wallTop: "23474c", ambient: "b0b4bc", lamp: "ffe4b8").With("ffd28ac0", 6, 0.1f, 0.04f, 0.25f),
@@ -56,7 +56,7 @@ public sealed record RoomTheme(string Name, string Stone, Color WallTop, Color A
         areas[1].Corner("coal", [9], ambient: "b0a4b4"),
         areas[1].Corner("depot", [11], ambient: "a8a4b4"),
         areas[2].Corner("jelly", [14], "e8d4ff c8b4ec b09cdc 9c88cc 8474b4 5a4a8c 4a3670 382a58", wallTop: "44305c", ambient: "b0acc4", lamp: "fff0dc").With("ffffffc0", 6, 0.3f, 0.05f, 0.3f),
-        areas[2].Corner("palace", [16, 18], "ffe49a f0c068 dca850 c08c44 a07440 6c4838 5a2c44 3c2038", wallTop: "3c2038", ambient: "a898b0", lamp: "ffe0a0").With("ffe07ac0", 8, 0.1f, 0.04f, 0.15f),
+        areas[2].Corner("palace", [16, 18, 713, 714], "ffe49a f0c068 dca850 c08c44 a07440 6c4838 5a2c44 3c2038", wallTop: "3c2038", ambient: "a898b0", lamp: "ffe0a0").With("ffe07ac0", 8, 0.1f, 0.04f, 0.15f),
         areas[2].Corner("road", [15], ambient: "a8b0cc"),
         areas[2].Corner("hay", [17], ambient: "bcb09c"),
         areas[3].Corner("parlour", [20], "f4e4cc d8c4b0 c4b09c ac9888 94807c 685468 584058 402c40", wallTop: "402c40", ambient: "b0a4ac", lamp: "ffe2b8").With("ffffffa0", 5, 0.36f, 0.04f, 0.35f),
@@ -64,7 +64,7 @@ public sealed record RoomTheme(string Name, string Stone, Color WallTop, Color A
         areas[3].Corner("storage", [21], ambient: "b0acbc"),
         areas[3].Corner("sawmill", [22], ambient: "b8a8a4"),
         areas[4].Corner("wool", [27], ambient: "a4a4bc"),
-        areas[4].Corner("rink", [26, 29], "f0faff c4e4f8 a8d0ec 90bce0 78a4cc 5078b0 3c5c94 2c4880", wallTop: "34508c", ambient: "9c9cc8", lamp: "ffe4b8").With("ffffffc0", 8, 0.1f, 0.06f, -0.25f),
+        areas[4].Corner("rink", [26, 29, 703, 704], "f0faff c4e4f8 a8d0ec 90bce0 78a4cc 5078b0 3c5c94 2c4880", wallTop: "34508c", ambient: "9c9cc8", lamp: "ffe4b8").With("ffffffc0", 8, 0.1f, 0.06f, -0.25f),
         areas[5].Corner("chocolate", [32, 35]),
         areas[5].Corner("icing", [33, 36]),
         areas[6].Corner("gorgonzola", [38, 41], ambient: "a89c98"),
@@ -77,12 +77,12 @@ public sealed record RoomTheme(string Name, string Stone, Color WallTop, Color A
         areas[9].Corner("sorbet", [56, 58]),
     ];
 
-    // Side runs, the tower and the practice room, which belong to no area.
+    // Side runs, the tower and the practice room, which belong to no area. The later steps of side runs are guests in corners above.
     private static readonly RoomTheme[] places =
     [
         Make("tower", "f6ecd8 e0d2c0 cfc0b4 b9aaa0 a59690 7a6a70 8a4a5c 5f3048", wallTop: "28285a", ambient: "a2989e", lamp: "ffe6b8", mood: 0).With("ffffff90", 5, 0.1f, 0.1f, 0.05f) with { dungeons = [900] },
-        Make("vault", "ffe9a8 e8c268 d9b04e c79a40 b08238 6f5a3a 2f6a56 1d3d3a", wallTop: "1d3d3a", ambient: "b4b0a4", lamp: "ffe6a8", mood: 0).With("ffe07ac0", 6, 0.1f, 0.03f, 0.12f) with { dungeons = [711, 712, 713, 714, 721, 722, 723, 724] },
-        Make("meadow", "ecd2a0 cda877 b89264 a37f57 8e6d4d 6b5040 43352f 2a3a2c", wallTop: "c08a3c", ambient: "ccccbc", lamp: "fff6d0", mood: 0).With("ffffffb0", 8, 0.12f, 0.3f, 0.1f) with { dungeons = [701, 702, 703, 704] },
+        Make("vault", "ffe9a8 e8c268 d9b04e c79a40 b08238 6f5a3a 2f6a56 1d3d3a", wallTop: "1d3d3a", ambient: "b4b0a4", lamp: "ffe6a8", mood: 0).With("ffe07ac0", 6, 0.1f, 0.03f, 0.12f) with { dungeons = [711, 712, 721, 722] },
+        Make("meadow", "ecd2a0 cda877 b89264 a37f57 8e6d4d 6b5040 43352f 2a3a2c", wallTop: "c08a3c", ambient: "ccccbc", lamp: "fff6d0", mood: 0).With("ffffffb0", 8, 0.12f, 0.3f, 0.1f) with { dungeons = [701, 702] },
         Make("gym", "f0d8b8 dcbc94 c8a47c b89068 a07c58 6a4a48 8a4a44 3a2c44", wallTop: "3a2c44", ambient: "c0b8be", lamp: "fff0d0", mood: 0),
     ];
 
