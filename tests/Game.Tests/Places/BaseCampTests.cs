@@ -1,13 +1,17 @@
+using System.Numerics;
+using Game.Fights.Characters;
 using Game.Fights.Characters.Heroes;
 using Game.Play;
 using Game.Stats;
 using Game.Tests.Play;
 using Game.UI.Lobby.Camp;
+using Game.UI.Lobby.Camp.Fortune;
 using Game.UI.Lobby.Camp.Ranks;
 using Game.UI.Lobby.Camp.Training;
 using Game.UI.Lobby.Entry;
 using Game.UI.Lobby.Tabs;
 using Game.UI.Pages;
+using Game.UI.Weapons;
 
 namespace Game.Tests.Places;
 
@@ -141,6 +145,35 @@ public sealed class BaseCampTests : LobbyTest
             Assert.That(Game.Views.FindPopup<UIPopupEnterDungeonNew>()!.IsOpen(), Is.EqualTo(rank == 6));
             Lobby.OpenWorldMapPage();
             Game.RunUntil(() => Lobby.GetCurrentPage() is PageWorldMap);
+        }
+    }
+
+    [Test]
+    public void Buildings_answer_like_the_signs_above_them()
+    {
+        while (Data.GetOperationRank().GetLevel() < 16)
+            Data.GetOperationRank().LevelUp();
+        foreach (var lesson in new[] { Lesson.Training, Lesson.Armory, Lesson.Fortune, Lesson.Entry })
+            Data.GetTutorial().Complete(lesson);
+        var camp = Lobby.BaseCamp!;
+        camp.SetUp();
+        Lobby.OpenBaseCampPage();
+        WaitFor<PageLobbyBaseCamp>(Game.Views.FindPage<UIPageLobbyBaseCamp>()!);
+        (ABone Sign, UIPopup? Popup)[] buildings =
+        [
+            (camp.operationRank, Game.Views.FindPopup<UIPopupBaseCamp>()),
+            (camp.training, Game.Views.FindPopup<UIPopupTraining>()),
+            (camp.armory, Game.Views.FindPopup<UIPopupArmory>()),
+            (camp.fortune, Game.Views.FindPopup<UIPopupFortune>()),
+            (camp.gate.uiNode, Game.Views.FindPopup<UIPopupEnterDungeonNew>()),
+        ];
+        foreach (var (sign, popup) in buildings)
+        {
+            Game.Step(1);
+            Game.Runtime.Input.Tap(sign.GetScreenPosition().Flat() - new Vector2(0, 90));
+            Game.Step(0.1);
+            Assert.That(popup!.IsOpen(), popup.GetType().Name);
+            popup.Close();
         }
     }
 
