@@ -386,6 +386,17 @@ public sealed class HeroTests
         Assert.That(Vector3.Distance(dummy.Transform.Position, place), Is.GreaterThan(0.1f));
     }
 
+    [TestCase(HitType.Miss, false)]
+    [TestCase(HitType.Evade, false)]
+    [TestCase(HitType.Normal, true)]
+    public void Only_who_is_hit_lights_up(HitType type, bool lightsUp)
+    {
+        using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0);
+        var dummy = arena.PlaceReadyMonster(Dummy, new Vector3(3, 0, 0));
+        dummy.Hit(new HitInfo { HitType = type, Direction = Vector3.UnitX });
+        Assert.That(dummy.Entity.GetInChildren<SortingGroup>()!.Flash.A > 0, Is.EqualTo(lightsUp));
+    }
+
     [Test]
     public void Who_stands_behind_a_wall_is_no_target()
     {

@@ -293,8 +293,11 @@ public abstract class ACharacter : RigidActor2D, ITargetable, IHittable
     {
         var push = (hitInfo.Direction.ToUnit() + Directions.Scatter()).ToUnit();
         SetForce(push * hitInfo.Force, ForceMode.Impulse);
-        Model?.Hit();
-        hitSound?.PlaySound(true);
+        if (!HasMissed(hitInfo))
+        {
+            Model?.Hit();
+            hitSound?.PlaySound(true);
+        }
         CallHit?.Invoke(this);
     }
 
@@ -315,11 +318,14 @@ public abstract class ACharacter : RigidActor2D, ITargetable, IHittable
     /// <summary>Whether the character gradually turns to where it walks.</summary>
     protected virtual bool FacesMovement() => true;
 
+    private static bool HasMissed(in HitInfo hitInfo) => hitInfo.HitType is HitType.Miss or HitType.Evade;
+
     private void ShowImpact(in HitInfo hitInfo)
     {
         var isHard = hitInfo.HitType is HitType.Critical or HitType.HeadShot;
         var angle = hitInfo.Direction.ToAngle();
-        AEffect.Show(this, hitEffectPath, hitInfo.HitPoint, angle);
+        if (!HasMissed(hitInfo))
+            AEffect.Show(this, hitEffectPath, hitInfo.HitPoint, angle);
         if (isHard)
             AEffect.Show(this, HardHitEffect, hitInfo.HitPoint, angle);
         if (hitInfo.HitType == HitType.Miss)
