@@ -15,8 +15,11 @@ public sealed class PageDungeon : PageActivity, IOverWorld
 {
     private const float TrialPauseSec = 3;
 
+    private readonly ReachLesson reach;
     private PageDungeonControls? controls;
     private int visits;
+
+    public PageDungeon() => reach = new ReachLesson(this);
 
     private UIPageDungeon? PlayScreen => this.GetUIManager().FindPage<UIPageDungeon>();
 
@@ -60,10 +63,15 @@ public sealed class PageDungeon : PageActivity, IOverWorld
             hero.NoDamage = false;
     }
 
-    protected override void OnUpdate(float deltaTime) => this.GetMode<DungeonMode>()?.Rooms.Tick();
+    protected override void OnUpdate(float deltaTime)
+    {
+        this.GetMode<DungeonMode>()?.Rooms.Tick();
+        reach.Tick(deltaTime);
+    }
 
     protected override Task OnLeave()
     {
+        reach.Stop();
         if (this.GetPlayer() is { } hero)
         {
             hero.NoDamage = true;   // the hero cannot be hurt between two rooms

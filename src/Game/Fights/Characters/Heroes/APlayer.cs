@@ -95,6 +95,9 @@ public sealed class APlayer : ACharacter
     /// <summary>Whether the player is being told something, during which the hero takes no damage.</summary>
     public bool IsListening { get; set; }
 
+    /// <summary>Whether the hero stands where its guns reach nobody.</summary>
+    internal bool IsOutOfReach => area.Get<RangeRing>()?.IsCalling == true;
+
     internal bool IsSafe => NoDamage || IsListening;
 
     /// <summary>The weapon that has beaten the hero, 0 for a trap; null as long as the hero has not been beaten.</summary>

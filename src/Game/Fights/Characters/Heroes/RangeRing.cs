@@ -24,6 +24,9 @@ internal sealed class RangeRing : Component
     private float waitingSec;
     private float light;   // brightness, from 0 to 1
 
+    /// <summary>Whether the ring asks the player to step closer.</summary>
+    public bool IsCalling => light >= 1;
+
     protected override void OnCreated() =>
         ring = Entity.Add(new RingRenderer { Layer = SortingLayer.OnGround, Radius = 1, Dashes = 72, Color = calm, Width = Width });
 
