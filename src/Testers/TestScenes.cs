@@ -56,7 +56,8 @@ public static class TestScenes
         if (Runtime.Current.Options.DataFolder is { } data)
             FirebaseCloudMessagingHelper.DefaultMessaging = new LocalMessaging(data);
         AnalyticsServices.Current = new AnalyticsServices();
-        Register();
+        if (!Runtime.Current.Assets.HasScene(name))
+            Register();
         Runtime.Current.Scenes.Load(name).Forget();
     }
 }
