@@ -31,11 +31,11 @@ public sealed class UIAccountInfo : UIObject
         warnAnonymous.SetActive(AuthService.IsAnonymous && AuthService.HasProviders);   // only a player who can link an account is warned
     }
 
-    // Long ids are shortened, as they only need to be told apart. The button copies the whole id.
+    // A line without an id is hidden. Long ids are shortened, as they only need to be told apart. The button copies the whole id.
     private static void Show(string? id, Text text, Button copy)
     {
         text.Content = string.IsNullOrEmpty(id) ? Unknown : id.Length > 16 ? $"{id[..8]}…{id[^4..]}" : id;
-        copy.Entity.SetActive(text.Content != Unknown);
+        copy.Entity.Parent!.SetActive(text.Content != Unknown);
     }
 
     private void Copy(string? value)
