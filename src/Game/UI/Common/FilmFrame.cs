@@ -12,7 +12,6 @@ internal sealed class FilmFrame(UIObject view, PictureFrame video, Entity loadin
     public async Task LoadVideo(string key)
     {
         Clear();
-        loading.SetActive(true);
         if (await Film.Load(key) is not { } loaded)
             return;
         if (!view.Exists() || !view.Entity.ActiveSelf)
@@ -28,6 +27,7 @@ internal sealed class FilmFrame(UIObject view, PictureFrame video, Entity loadin
 
     public void Clear()
     {
+        loading.SetActive(true);
         video.Entity.SetActive(false);
         video.Picture = null;
         film?.Dispose();
