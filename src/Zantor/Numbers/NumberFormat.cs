@@ -12,6 +12,9 @@ public static class NumberFormat
 
     private static readonly string?[] small = new string?[10_000];   // kept, because every hit in a fight shows a number
 
+    /// <summary>What stands behind a number of days, hours, minutes and seconds.</summary>
+    public static (string Day, string Hour, string Minute, string Second) Units { get; set; } = ("d", "h", "m", "s");
+
     public static float PerMilleToFloat(int value) => value * 0.001f;
 
     public static string FormatPerMillePercent(int value) => Format("{0}%", value / 10);
@@ -48,10 +51,10 @@ public static class NumberFormat
         var span = TimeSpan.FromMilliseconds(Math.Round(seconds * 1000, MidpointRounding.AwayFromZero));
         return span.TotalSeconds switch
         {
-            >= DaySec => Join(span.Days, "d", span.Hours, "h"),
-            >= HourSec => Join(span.Hours, "h", span.Minutes, "m"),
-            >= MinuteSec => Join(span.Minutes, "m", span.Seconds, "s"),
-            _ => Write(span.Seconds, "s"),
+            >= DaySec => Join(span.Days, Units.Day, span.Hours, Units.Hour),
+            >= HourSec => Join(span.Hours, Units.Hour, span.Minutes, Units.Minute),
+            >= MinuteSec => Join(span.Minutes, Units.Minute, span.Seconds, Units.Second),
+            _ => Write(span.Seconds, Units.Second),
         };
     }
 

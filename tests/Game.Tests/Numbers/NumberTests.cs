@@ -35,6 +35,15 @@ public sealed class NumberTests
         Assert.That(NumberFormat.FormatDuration(seconds), Is.EqualTo(expected));
 
     [Test]
+    public void Durations_speak_the_language_of_the_player()
+    {
+        var english = NumberFormat.Units;
+        NumberFormat.Units = ("일", "시간", "분", "초");
+        Assert.That((NumberFormat.FormatDuration(90061), NumberFormat.FormatDuration(59)), Is.EqualTo(("1일 1시간", "59초")));
+        NumberFormat.Units = english;
+    }
+
+    [Test]
     public void Small_formats()
     {
         Assert.That(NumberFormat.FormatLevel(0) + NumberFormat.FormatPlus(0) + NumberFormat.FormatCount(1), Is.Empty);

@@ -28,7 +28,7 @@ public sealed class AdTests : NewPlayerTests
         ads.OnWaiting += covered.Add;
         var question = Game.PlaceView<UIPopupAdConfirm>();
         ads.ShowRewarded(AdPlacement.FreeItem, answers.Add);
-        Assert.That((answers.Count, question.IsOpen()), Is.EqualTo((0, true)));
+        Assert.That((answers.Count, question.IsOpen(), question.txtReward.Content), Is.EqualTo((0, true, RowText.GetText("Ads_Brings"))));
         question.toggleConfirm.IsOn = true;
         Game.Tap(question.btnConfirm);
         Assert.That((answers.Single(), question.IsOpen()), Is.EqualTo((succeeds, false)));

@@ -28,6 +28,7 @@ public static class Lesson
     public const int ChestKey = 25;
     public const int CompanionInRun = 26;
     public const int ChooseTrial = 27;
+    public const int ScrapForGold = 28;
     public const int TreasureRun = 2005;
     public const int FlightRun = 2006;
     public const int PigRun = 2007;

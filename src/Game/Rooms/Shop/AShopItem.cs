@@ -15,8 +15,12 @@ namespace Game.Rooms.Shop;
 /// <summary>Something for sale on a stall, with its price.</summary>
 public sealed class AShopItem : SceneObject
 {
+    public const float CoinWidth = 0.22f;
+
     public required ABone uiNode;
     public required TextRenderer buyPriceText;
+    public required Entity coin;              // before the price
+    public required TextRenderer countText;   // beside the thing, when several are sold at once
     public float height;   // of the item above the stall
 
     private RowShop rowShop;
@@ -46,7 +50,11 @@ public sealed class AShopItem : SceneObject
         displayId = display;
         rowShop = tables.FindShop(shopId, itemId);
         var rowItem = tables.FindItem(itemId);
-        buyPriceText.Text = rowShop.Amount == 1 ? $"{GetPrice()}G" : $"X{rowShop.Amount} {GetPrice()}G";
+        buyPriceText.Text = $"{GetPrice()}";
+        countText.Text = rowShop.Amount == 1 ? "" : $"×{rowShop.Amount}";
+        // Coin and price stand in the middle together.
+        buyPriceText.Transform.LocalPosition = buyPriceText.Transform.LocalPosition with { X = CoinWidth / 2 };
+        coin.Transform.LocalPosition = buyPriceText.Transform.LocalPosition with { X = -buyPriceText.Width / 2 };
         ACommonLog.ShopItemShown(this, itemId, GetPrice());
         Transform.Position = position;
         visual = this.Take<AItem>(rowItem.Path);

@@ -13,6 +13,7 @@ internal static class ShopParts
 {
     private const float Reach = 0.6f;
     private const float ItemHeight = 0.55f;   // of the stall's board
+    private const int InFront = 100;          // of all parts of the thing that is sold
 
     private static readonly AnimatorController station = RoomClips.Switch("Full", "Used", "Active");
 
@@ -60,10 +61,18 @@ internal static class ShopParts
         bone.Transform.LocalPosition = new Vector3(0, 1.3f, 0);
         var price = new Entity("Price", item);
         price.Transform.LocalPosition = new Vector3(0, 0.14f, 0);   // on the sign of the stall
+        var coin = new Entity("Coin", item);
+        var look = coin.Add(new SpriteRenderer { Layer = SortingLayer.Effect });
+        look.SetSprite("pickup/gold");
+        coin.Transform.LocalScale = new Vector3(AShopItem.CoinWidth / (look.Sprite!.Size.X * SpriteRenderer.UnitSize));
+        var count = new Entity("Count", item);
+        count.Transform.LocalPosition = new Vector3(0.48f, ItemHeight, 0);
         item.Add(new AShopItem
         {
             uiNode = bone.Add(new ABone { boneType = BoneType.UISpeech }),
             buyPriceText = price.Add(new TextRenderer { Size = 0.19f, Color = TextStyle.Ink, Outline = null }),
+            coin = coin,
+            countText = count.Add(new TextRenderer { Size = 0.24f, Order = InFront }),
             height = ItemHeight,
         });
         return item;

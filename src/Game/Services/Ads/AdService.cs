@@ -33,7 +33,7 @@ public sealed class AdService(IAdProvider backend) : FrameworkObject
             Records.AddRecord(RecordType.Ads, 1);
             return;
         }
-        this.GetUIManager().FindPopup<IAdQuestion>()?.Ask(() => Show(placement, done));
+        this.GetUIManager().FindPopup<IAdQuestion>()?.Ask(placement, () => Show(placement, done));
     }
 
     /// <summary>Tells the player when the game was closed during the last advertisement, before the reward was earned.</summary>

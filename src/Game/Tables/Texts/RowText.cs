@@ -112,6 +112,8 @@ public static class TextQueries
         }
         if (Texts.Count == 0)
             StartTexts.AddTo(Texts, language);
+        if (Texts.TryGetValue("Time_Units", out var units) && units.Split(' ') is [var day, var hour, var minute, var second])
+            NumberFormat.Units = (day, hour, minute, second);
         Fonts.ApplyFont();
         Runtime.Current.Interface.FindText = RowText.GetText;
         Runtime.Current.Interface.RefreshTexts();

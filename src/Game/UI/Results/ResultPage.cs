@@ -79,7 +79,16 @@ public abstract class ResultPage : UIPage
         var cell = AddCell();
         cell.SetUp(itemId, applyMulti: true);
         if (itemId == ItemIds.Gold && Run.GetInventory().GetAmount(itemId) > 0)
-            cell.Exchange(ItemIds.Scrap, Run.GetScrapForGold()).Forget();
+            Exchange(cell).Forget();
+    }
+
+    private async Task Exchange(UIReward gold)
+    {
+        await gold.Exchange(ItemIds.Scrap, Run.GetScrapForGold());
+        if (DataBase.Current.GetTutorial().IsCompleted(Lesson.ScrapForGold))
+            return;
+        DataBase.Current.GetTutorial().Complete(Lesson.ScrapForGold);
+        this.GetUIManager().ShowToast(RowText.GetText("GoldToScrap"));
     }
 
     /// <summary>Removes the loot, as the page may be filled twice: a run can end in two ways at once.</summary>

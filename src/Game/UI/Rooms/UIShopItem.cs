@@ -1,7 +1,9 @@
 using System.Globalization;
 using Engine.UI;
 using Game.Fights.Characters;
+using Game.UI.Common;
 using Game.UI.Items;
+using Game.UI.Widgets;
 
 namespace Game.UI.Rooms;
 
@@ -11,10 +13,13 @@ public sealed class UIShopItem : UIBoneView
     public required Button buy;
     public required Text itemNameText;
     public required Text buyPriceText;
+    public required Text txtDesc;
+    public required Entity cannotPay;   // makes the button grey
     public required UIWeaponInfo weapon;
     public required UIItem item;
 
     private Action? onBuy;
+    private int price;
 
     /// <summary>What the next press does. Later presses do nothing until this is set again.</summary>
     public Action? OnBuy
@@ -22,16 +27,31 @@ public sealed class UIShopItem : UIBoneView
         set => onBuy = value;
     }
 
-    protected override void Init() => buy.Clicked += () => Once.Call(ref onBuy);
+    protected override void Init()
+    {
+        buy.Clicked += () => Once.Call(ref onBuy);
+        Entity.Add(new ItemWatch(_ => ShowWhetherHeCanPay()));
+    }
 
-    public void SetUp(int itemId, int price, int amount, ABone target)
+    public void SetUp(int itemId, int cost, int amount, ABone target)
     {
         SetUp(target);
+        price = cost;
         var row = this.GetTableStore().FindItem(itemId);
         itemNameText.Content = RowText.GetText(row.Name);
         buyPriceText.Content = RowText.GetText("Ingame_Buy").Replace("{Value1}", price.ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal);
+        txtDesc.Entity.SetActive(!ItemCard.IsWeapon(row));   // weapons show their values in its place
+        txtDesc.SetLocalizedText(row.Desc);
+        ShowWhetherHeCanPay();
         ItemCard.Show(weapon, item, row, level: 1, amount);
         if (row.ItemType == ItemType.ThrowWeapon)
             weapon.SetCount(amount);
+    }
+
+    private void ShowWhetherHeCanPay()
+    {
+        var canPay = DataBase.Current.GetDungeon().GetInventory().GetAmount(ItemIds.Gold) >= price;
+        cannotPay.SetActive(!canPay);
+        buyPriceText.Color = canPay ? Color.White : CostColors.CannotPay;
     }
 }

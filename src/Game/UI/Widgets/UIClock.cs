@@ -15,6 +15,6 @@ public sealed class UIClock : UIObject
     protected override void Tick(float deltaTime)
     {
         if (update.IsDue(everySec: 1) && GetFramework().IsTimeSynced())
-            time.Content = GetFramework().GetNow().ToString("tt h:mm", CultureInfo.InvariantCulture);
+            time.Content = GetFramework().GetNow().ToString("t", CultureInfo.GetCultureInfo(RowText.GetCultureName()));
     }
 }

@@ -1,5 +1,6 @@
 using Engine.UI;
 using Game.Play;
+using Game.UI.Common;
 using Game.UI.Gear.Heroes;
 using Game.UI.Store.Money;
 using Game.UI.Store.Packages;
@@ -20,6 +21,7 @@ public sealed class UIItemPanelHero : UIItemPanelWearable
     public required UICostButton btnBuyCash;
     public required UIIAPButton btnBuyInApp;
     public required Entity goHas;
+    public required Text txtHas;
     public required Entity goNotHas;
     public required Entity goEquip;
     public required Text txtTotalDamageUp;
@@ -40,6 +42,7 @@ public sealed class UIItemPanelHero : UIItemPanelWearable
         base.Refresh();
         btnBuyCash.Close();
         btnBuyInApp.Close();
+        goHas.SetActive(Item.IsOwned() && !goEquip.ActiveSelf);
     }
 
     protected override void ShowItem(ItemDataWrapper shown)
@@ -59,7 +62,9 @@ public sealed class UIItemPanelHero : UIItemPanelWearable
         ShowBonus(txtTotalHealthUp, row.GetTotalHealthUp(star));
 
         var selected = DataBase.Current.SelectedHero;
-        btnEquip.Entity.SetActive(id != selected && isOwned && !Data.GetWorldMap().IsHeroOnProbe(id));
+        var isAway = Data.GetWorldMap().IsHeroOnProbe(id);
+        btnEquip.Entity.SetActive(id != selected && isOwned && !isAway);
+        txtHas.SetLocalizedText(isAway ? "UI_AwayOnAProbe" : "UI_Yours");
         goHas.SetActive(id != selected && isOwned && !btnEquip.Entity.ActiveSelf);
         goNotHas.SetActive(!isOwned);
         goEquip.SetActive(id == selected && isOwned);

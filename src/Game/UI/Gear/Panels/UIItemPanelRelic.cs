@@ -11,6 +11,7 @@ namespace Game.UI.Gear.Panels;
 public sealed class UIItemPanelRelic : UIItemPanelWearable
 {
     public required Text txtMainStat;
+    public required Text txtExplained;   // what a ghost or a perfect reload is
     public required UICostButton btnLevelUp;
     public required Entity levelUpEffect;
     public required Entity goHas;
@@ -38,6 +39,7 @@ public sealed class UIItemPanelRelic : UIItemPanelWearable
         var value = row.GetLevelValue(level);
         txtMainStat.Content = RowText.GetText(row.Desc).Replace(
             "{Value}", row.DescPercent ? NumberFormat.FormatPercent(value) : value.ToString("0.##", CultureInfo.CurrentCulture), StringComparison.Ordinal);
+        txtExplained.Content = FindExplanation(row.ActionType) is { } key ? RowText.GetText(key) : "";
 
         var isWorn = Data.GetLobby().GetHeroDatas().GetSelected().IsRelicEquipped(id);
         btnEquip.Entity.SetActive(isOwned && !isWorn);
@@ -61,6 +63,13 @@ public sealed class UIItemPanelRelic : UIItemPanelWearable
         if (btnEquip.Entity.ActiveSelf && IsOnPage && !Data.GetTutorial().IsCompleted(Lesson.WornRelic))
             this.GetUIManager().FindObject<UIBlocking>()?.PointAt(btnEquip.Entity);
     }
+
+    private static string? FindExplanation(RelicActionType effect) => effect switch
+    {
+        RelicActionType.GhostChance or RelicActionType.GhostDuration => "Explained_Ghost",
+        RelicActionType.PerfectReloadChance or RelicActionType.FeverPerfectReloadChance or RelicActionType.PerfectReloadGrenadeChance => "Explained_PerfectReload",
+        _ => null,
+    };
 
     private void Equip(int relicId)
     {

@@ -30,17 +30,17 @@ public sealed class UIPopupStatsSecondaryInfo : UIPopup
         var hero = stats.GetStatsHero();
         txtMaxHealth.Content = NumberFormat.FloorToInt(hero.HealthMax).ToString(CultureInfo.InvariantCulture);
         txtEvadeChanceUp.Content = NumberFormat.FormatPercent(hero.EvadeChance);
-        Show(txtDamageUp, "+", StatsSecondaryType.Damage);
-        Show(txtAttackSpeedUp, "+", StatsSecondaryType.RPM);
-        Show(txtMoveSpeedUp, "+", StatsSecondaryType.MoveSpeed);
-        Show(txtReloadCooldown, "-", StatsSecondaryType.ReloadCooldown);
-        Show(txtDashCooldown, "-", StatsSecondaryType.DashCooldown);
-        Show(txtCriticalChanceUp, "+", StatsSecondaryType.CriticalChance);   // a part of the gun's own critical chance
+        Show(txtDamageUp, StatsSecondaryType.Damage);
+        Show(txtAttackSpeedUp, StatsSecondaryType.RPM);
+        Show(txtMoveSpeedUp, StatsSecondaryType.MoveSpeed);
+        Show(txtReloadCooldown, StatsSecondaryType.ReloadCooldown);
+        Show(txtDashCooldown, StatsSecondaryType.DashCooldown);
+        Show(txtCriticalChanceUp, StatsSecondaryType.CriticalChance);   // a part of the gun's own critical chance
 
-        void Show(Text text, string sign, StatsSecondaryType type)
+        void Show(Text text, StatsSecondaryType type)
         {
-            var share = stats.GetRateBonus(type);
-            text.Content = (share > 0 ? sign : "") + NumberFormat.FormatPercent(share);
+            var share = MathF.Round(stats.GetRateBonus(type), 3);   // one decimal is plenty
+            text.Content = (share > 0 ? "+" : "") + NumberFormat.FormatPercent(share);
         }
     }
 }

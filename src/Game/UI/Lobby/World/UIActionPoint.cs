@@ -19,7 +19,7 @@ public sealed class UIActionPoint : UIObject
         var (held, most) = (points.GetActionPoint(), Configs.Current.GetMaxActionPoint());
         var seconds = points.IsFull() ? 0 : points.GetSecondsToNext();
         if ((held, most) != shownPoints)
-            amount.Content = $"{(points.IsFull() ? $"<color=red>{held}</color>" : held)}/{most}";
+            amount.Content = $"{held}/{most}";
         if (seconds != shownSeconds)
             remainSec.Content = seconds > 0 ? $"{seconds / 60:00}:{seconds % 60:00}" : "";
         (shownPoints, shownSeconds) = ((held, most), seconds);
