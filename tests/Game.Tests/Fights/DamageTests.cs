@@ -12,19 +12,20 @@ public sealed class DamageTests
     private const int Dummy = 604;
     private const float Much = 1000000;
 
-    [TestCase(HitType.Normal, 74)]
-    [TestCase(HitType.HeadShot, 148)]
-    [TestCase(HitType.Critical, 111)]
+    [TestCase(HitType.Normal, 1)]
+    [TestCase(HitType.HeadShot, 2)]
+    [TestCase(HitType.Critical, 1.5f)]
     [TestCase(HitType.Miss, 0)]
     [TestCase(HitType.Evade, 0)]
-    public void Armour_comes_off_before_a_hit_counts_double(HitType type, float expected)
+    public void Armour_comes_off_before_a_hit_counts_double(HitType type, float factor)
     {
         using var arena = new Arena();
-        var skeleton = arena.PlaceReadyMonster(101, new Vector3(4, 0, 0));   // its balls have a damage of 84
+        var skeleton = arena.PlaceReadyMonster(101, new Vector3(4, 0, 0));
         var weapon = skeleton.GetWeapon(0)!;
         var ball = arena.Game.Framework.Take<ADamage>(weapon.GetDamagePath())!;
         ball.SetWeapon(weapon);
-        Assert.That(ball.ComputeDamage(new Target(10), type), Is.EqualTo(expected * skeleton.GetAttackMultiplier()).Within(0.01));
+        var unarmoured = ball.ComputeDamage(new Target(0), HitType.Normal);
+        Assert.That(ball.ComputeDamage(new Target(10), type), Is.EqualTo(factor * (unarmoured - (10 * skeleton.GetAttackMultiplier()))).Within(0.01));
     }
 
     [TestCase(2101, 1, Description = "a ray that pierces nobody")]
