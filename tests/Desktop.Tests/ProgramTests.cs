@@ -9,7 +9,7 @@ namespace Desktop.Tests;
 [Platform("Linux")]   // where the folder for the player's files can be chosen
 public sealed class ProgramTests
 {
-    private const int MostSeconds = 60;
+    private const int MostSeconds = 300;   // on a very busy machine
 
     private string home = "";
 

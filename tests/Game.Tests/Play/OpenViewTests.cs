@@ -102,7 +102,7 @@ public sealed class OpenViewTests
     // So that no midnight comes between two looks.
     private void Rest(string page)
     {
-        if (game.Runtime.Clock.UtcNow.Hour < 12)
+        if (DataBase.Current.Now.Hour < 12)
             return;
         Go(page, []);
         game.Runtime.RunFrame(TimeSpan.FromHours(14).TotalSeconds);
