@@ -264,7 +264,7 @@ public sealed class DataBase : SceneObject
     /// <summary>The last save of this process, before the game ends.</summary>
     public void SaveAndStop()
     {
-        SaveNow();
+        leaving.Save();
         IsSuspended = true;
     }
 

@@ -76,6 +76,18 @@ public sealed class SideRunTests
         Assert.That((saved.isFailed, saved.isEnd, DataBase.Current.GetDungeon().IsEnd()), Is.EqualTo((false, true, true)), "whoever looks at another window does not begin it anew");
     }
 
+    [TestCase("runs-sky", false)]
+    [TestCase("cake-candle-count", true)]
+    public void The_pause_promises_to_keep_a_run_where_quitting_does_so(string name, bool isKept)
+    {
+        using var room = new PlayedRoom(name);
+        room.Mode.StartRoom();
+        var pause = room.Game.Framework.GetUIManager().FindPopup<UIPopupSettingDungeon>()!;
+        pause.Open();
+        DataBase.Current.SaveAndStop();
+        Assert.That((pause.kept.ActiveSelf, new LocalSave().Read().dungeon!.isEnd), Is.EqualTo((isKept, !isKept)));
+    }
+
     [Test]
     public void Whoever_fells_the_last_monster_in_the_last_moment_has_won()
     {

@@ -34,7 +34,7 @@ internal sealed class SaveOnLeaving(DataBase dataBase)
         return dataBase.WaitForUpload();
     }
 
-    private void Save()
+    public void Save()
     {
         if (!dataBase.IsLoaded)
             return;

@@ -24,9 +24,13 @@ public sealed class UIPopupSettingDungeon : UIPopup
     public required Slider slider_dash;
     public required Button button_exit;
     public required Button button_quit;
+    public required Entity kept;
     public required Entity panel;
 
     private UIPageDungeon? Screen => this.GetUIManager().FindPage<UIPageDungeon>();
+
+    // A side run is over when the player closes the game.
+    private static bool IsKept => !DataBase.Current.GetDungeon().IsSubDungeon();
 
     protected override void Init()
     {
@@ -50,6 +54,7 @@ public sealed class UIPopupSettingDungeon : UIPopup
     protected override void OnOpen()
     {
         base.OnOpen();
+        kept.SetActive(IsKept);
         toggle_bgm.SetSilently(this.GetSoundManager()?.IsBgmOn() ?? false);
         toggle_afx.SetSilently(this.GetSoundManager()?.IsAfxOn() ?? false);
         toggle_vibrate.SetSilently(this.GetHaptic()?.IsEnabled() ?? false);
@@ -80,7 +85,7 @@ public sealed class UIPopupSettingDungeon : UIPopup
         }
         Close();
         this.GetUIManager().FindPopup<UIPopupMessageBox>()?
-            .ShowConfirmCancel("GiveUpDungeon", () => this.GetMode<DungeonMode>()?.GiveUpDungeon(), null).SuggestCancel();
+            .ShowConfirmCancel(IsKept ? "GiveUpDungeon" : "GiveUpSideRun", () => this.GetMode<DungeonMode>()?.GiveUpDungeon(), null).SuggestCancel();
     }
 
     private void OnFocusChanged(bool hasFocus)
