@@ -5,6 +5,7 @@ using Engine.UI;
 using Game.Cameras;
 using Game.Fights.Characters;
 using Game.Fights.Characters.Heroes;
+using Game.Fights.Characters.Monsters;
 using Game.Play;
 using Game.Play.CutScenes;
 using Game.Rooms.Monsters;
@@ -15,6 +16,7 @@ using Game.UI.Common;
 using Game.UI.Gear.Heroes;
 using Game.UI.Items;
 using Game.UI.Results;
+using Game.UI.Rooms;
 using Game.UI.Start;
 using Game.UI.Weapons;
 
@@ -23,6 +25,8 @@ namespace Game.Tests.Play;
 /// <summary>What the player sees and presses during a run.</summary>
 public sealed class PlayScreenTests
 {
+    private const int Dummy = 604;
+
     private PlayedRoom room = null!;
 
     private UIPageDungeon Screen => room.Game.Framework.GetUIManager().FindPage<UIPageDungeon>()!;
@@ -62,6 +66,25 @@ public sealed class PlayScreenTests
         room.Game.Runtime.Input.MoveTo(stick - new Vector2(100, 0));
         room.Game.Step(0.5);
         Assert.That(room.Hero.Transform.Position.X, Is.LessThan(place.X - 0.3f));
+    }
+
+    [Test]
+    public void Whoever_stands_too_far_away_is_told_to_step_closer_until_he_knows()
+    {
+        var sign = room.Game.Framework.GetUIManager().FindObject<UITutorialFixedWeapon>()!;
+        var dummy = room.Mode.Take<AMonster>(room.Game.Framework.GetTableStore().FindMonsterNew(Dummy).Path)!;
+        dummy.SetUp(Dummy, room.Hero.Transform.Position).Forget();
+        room.Game.Step(1);
+        room.Hero.UseMaxMoveSpeed = false;   // as in a fight
+        for (var lesson = 1; lesson <= 4; lesson++)
+        {
+            dummy.Transform.Position = room.Hero.Transform.Position + new Vector3(9, 0, 0);
+            room.Game.Step(3);
+            Assert.That(sign.Entity.ActiveSelf, Is.EqualTo(lesson <= 3), $"{lesson}");
+            dummy.Transform.Position = room.Hero.Transform.Position + new Vector3(1, 0, 0);
+            room.Game.Step(1);
+            Assert.That(sign.Entity.ActiveSelf, Is.False);
+        }
     }
 
     [Test]
