@@ -20,7 +20,7 @@ internal static class Curve
     /// with a bonus nobody would have to dodge.
     /// </summary>
     public static readonly int[] PlayerAttack = [450, 650, 850, 1000, 1000, 1000, 1000];
-    public static readonly int[] MonsterAttack = [1500, 1100, 1000, 1000, 1000, 1000, 1000];
+    public static readonly int[] MonsterAttack = [1300, 1000, 1000, 1000, 1000, 1000, 1000];
 
     private static readonly int[] GoldByArea = [8, 11, 15, 20, 26, 33, 40, 48, 56, 65];
 
@@ -55,7 +55,7 @@ internal static class Curve
     private static readonly double[] firstThreats = [0.8, 1.2, 1.4, 1.6, 1.5, 0.95, 1, 1.9, 1.7, 1.8, 1.6, 1, 1.5, 1.8, 1.8, 1.4, 1.4];
 
     // The same for all later dungeons without a boss, from the third area on, so that a player who never dodges loses most runs.
-    private static readonly double[] threats = [1.25, 1.3, 1.6, 2.4, 1.9, 1.5, 1.3, 2.1];
+    private static readonly double[] threats = [1.25, 1.3, 1.5, 2.2, 1.9, 1.5, 1.3, 1.9];
 
     /// <summary>
     /// The part of a day's possible growth that a player can already use. Side runs, the pass, the funds and the tower come with the first
