@@ -16,6 +16,8 @@ public sealed class DocumentStore : IDisposable
 
     private const string Look = "SELECT path, collection, body FROM documents LIMIT 1";
 
+    private const int MostRefusals = 3;   // other games are done sooner, while another program may lock the file for hours
+
     private readonly Lock gate = new();
     private readonly string file;
     private readonly Action<string> report;
@@ -23,6 +25,7 @@ public sealed class DocumentStore : IDisposable
     private sqlite3_stmt? versionQuery;   // kept, because it runs many times a second
     private long seenVersion = -1;
     private bool isChanging;
+    private int refusals;
     private bool takesWrites;   // whether the file has taken any: then a refusal may pass
 
     /// <param name="file">created when it is missing; if that is impossible, the documents live only as long as this object</param>
@@ -166,7 +169,7 @@ public sealed class DocumentStore : IDisposable
             {
                 return work();
             }
-            catch (SqliteException error) when (!SqliteFile.IsBusy(error))
+            catch (SqliteException error) when (!SqliteFile.IsBusy(error) || (!takesWrites && ++refusals == MostRefusals))
             {
                 Close();
                 connection = Recover(error);

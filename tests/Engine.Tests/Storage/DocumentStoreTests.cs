@@ -68,8 +68,9 @@ public sealed class DocumentStoreTests
     public void Two_games_share_documents_and_a_failed_change_leaves_nothing()
     {
         var file = Path.Combine(Directory.CreateTempSubdirectory("kova-documents").FullName, "cloud.db");
+        var reports = new List<string>();
         using (var first = new DocumentStore(file, Assert.Fail))
-        using (var second = new DocumentStore(file, Assert.Fail))
+        using (var second = new DocumentStore(file, reports.Add))
         {
             second.HasForeignChange();
             Assert.That(second.HasForeignChange(), Is.False);
@@ -82,7 +83,11 @@ public sealed class DocumentStoreTests
 
             first.Change(() =>
             {
-                Assert.That(() => second.Change(() => 0), Throws.TypeOf<StoreBusyException>());
+                for (var i = 0; i < 2; i++)
+                    Assert.That(() => second.Change(() => 0), Throws.TypeOf<StoreBusyException>());
+                Assert.That((reports.Count, second.IsInMemory), Is.EqualTo((0, false)));
+                Assert.That(second.Change(() => second.Read("users/1")), Is.EqualTo("profile"), "no game holds the file for so long");
+                Assert.That((reports.Count, second.IsInMemory), Is.EqualTo((1, true)));
                 return 0;
             });
         }
