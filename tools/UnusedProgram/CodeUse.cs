@@ -20,6 +20,8 @@ internal sealed class CodeUse
     {
         foreach (var type in program.GetTypes())
         {
+            if (type.IsEnum)
+                Words.UnionWith(Enum.GetNames(type));   // texts are often named after them
             foreach (var general in type.GetInterfaces().Append(type.BaseType))
                 Use(general, type);
             foreach (var member in type.GetMembers(Own))

@@ -7,10 +7,10 @@ namespace UnusedProgram;
 internal sealed class ContentUse
 {
     private const string Texts = "texts.tsv";
-    private static readonly Regex Written = new(@"\.(json|txt|tmx|tsx)$");
-    private static readonly Regex Word = new(@"[\w/.-]*\w");
-    private static readonly Regex Label = new("\"([^\"\n]+)\"");
-    private static readonly Regex Theme = new("^(dungeon/|monster/|boss/)[a-z]+/");
+    private static readonly Regex written = new(@"\.(json|txt|tmx|tsx|html)$");
+    private static readonly Regex wordPattern = new(@"[\w/.-]*\w");
+    private static readonly Regex label = new("\"([^\"\n]+)\"");
+    private static readonly Regex theme = new("^(dungeon/|monster/|boss/)[a-z]+/");
 
     private readonly string folder;
     private readonly HashSet<string> words;
@@ -20,12 +20,12 @@ internal sealed class ContentUse
         this.folder = folder;
         words = new(codeWords, StringComparer.OrdinalIgnoreCase);
         words.Remove("/");   // otherwise every folder would match
-        foreach (var file in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories).Where(file => Written.IsMatch(file) && !file.EndsWith(Texts, StringComparison.Ordinal)))
+        foreach (var file in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories).Where(file => written.IsMatch(file) && !file.EndsWith(Texts, StringComparison.Ordinal)))
         {
             var content = File.ReadAllText(file);
-            words.UnionWith(Word.Matches(content).Select(match => match.Value));
+            words.UnionWith(wordPattern.Matches(content).Select(match => match.Value));
             if (Path.GetDirectoryName(file)!.EndsWith("layouts", StringComparison.Ordinal))
-                words.UnionWith(Label.Matches(content).Select(match => LineGraphics.LabelKey(match.Groups[1].Value)));
+                words.UnionWith(label.Matches(content).Select(match => LineGraphics.LabelKey(match.Groups[1].Value)));
         }
         // A toggle itself turns the ending "-on" of its sprite into "-off".
         words.UnionWith(words.Where(word => word.EndsWith("-on", StringComparison.Ordinal)).Select(word => word[..^1] + "ff").ToList());
@@ -38,7 +38,7 @@ internal sealed class ContentUse
         var sprites = Path.Combine(folder, "sprites");
         return Directory.EnumerateFiles(sprites, "*.svg", SearchOption.AllDirectories)
             .Select(file => Path.ChangeExtension(Path.GetRelativePath(sprites, file), null).Replace('\\', '/'))
-            .Where(name => !IsNamed(name, 4) && !IsNamed(Theme.Replace(name, "$1"), 4) && !words.Contains("fx/" + Path.GetFileName(name)));   // each place has some effects of its own
+            .Where(name => !IsNamed(name, 4) && !IsNamed(theme.Replace(name, "$1"), 4) && !words.Contains("fx/" + Path.GetFileName(name)));   // each place has some effects of its own
     }
 
     public IEnumerable<string> FindTexts() => File.ReadLines(Path.Combine(folder, "texts", Texts)).Skip(1)

@@ -3,8 +3,12 @@ using System.Runtime.CompilerServices;
 using System.Runtime.Loader;
 using UnusedProgram;
 
-// Prints what is not used anywhere. docs/architecture.md tells how to read the list.
+// Prints what is not used anywhere. docs/architecture.md tells how to read the list. With "new" it only prints what ought to be used and is not in
+// known.txt, and fails if there is anything.
 var root = Path.GetFullPath(args[0]);
+var isOnlyNew = args is [_, "new"];
+var known = File.ReadLines(Path.Combine(root, "tools", "UnusedProgram", "known.txt")).Select(line => line.Split(' ')).ToDictionary(words => words[1], words => words[0]);
+var newCount = 0;
 string[] game = ["Kova", "Testers", "Game", "Engine", "Zantor", "Sdk"];
 var built = Directory.EnumerateFiles(Path.Combine(root, "artifacts", "bin"), "*.dll", SearchOption.AllDirectories)
     .Where(file => file.Contains("/debug/", StringComparison.Ordinal)).ToLookup(file => Path.GetFileNameWithoutExtension(file));
@@ -18,13 +22,20 @@ foreach (var name in built.Select(program => program.Key).Where(name => name.End
 
 var content = new ContentUse(Path.Combine(root, "content"), own.Words);
 foreach (var member in game.SelectMany(name => Load(name)!.GetTypes()).Where(type => !IsMade(type)).OrderBy(type => type.FullName).SelectMany(FindUnused))
-    Print(others.Uses(member) ? "only tests and tools" : "nobody", member is Type type ? type.FullName! : $"{member.DeclaringType!.FullName}.{member.Name}");
+    Print(others.Uses(member) ? "tests" : "nobody", member is Type type ? type.FullName! : $"{member.DeclaringType!.FullName}.{member.Name}");
 foreach (var name in content.FindSprites().Concat(content.FindTexts()).Order(StringComparer.Ordinal))
     Print("content", name);
-foreach (var column in new TableUse(Path.Combine(root, "content")).Find())
+foreach (var column in isOnlyNew ? [] : new TableUse(Path.Combine(root, "content")).Find())
     Print("tables", column);
+return isOnlyNew && newCount > 0 ? 1 : 0;
 
-static void Print(string who, string what) => Console.WriteLine($"{who,-21} {what}");
+void Print(string who, string what)
+{
+    var isNew = who is "nobody" or "content" && !known.ContainsKey(what);
+    newCount += isNew ? 1 : 0;
+    if (isNew || !isOnlyNew)
+        Console.WriteLine($"{known.GetValueOrDefault(what, who),-8} {what}");
+}
 
 Assembly? Load(string name) => built[name].FirstOrDefault() is { } file ? AssemblyLoadContext.Default.LoadFromAssemblyPath(file) : null;
 
