@@ -106,13 +106,10 @@ public sealed class Animator : Component
         foreach (var part in parts.Values)
             part.Rest();
         parts.Clear();
-        values.EnsureCapacity(Controller.Parameters.Count);
         boundController = Controller;
         Current = null;
-        var mostTracks = 0;
         foreach (var state in Controller.States.Values)
         {
-            mostTracks = Math.Max(mostTracks, state.Clip.Tracks.Count);
             for (var i = 0; i < state.Clip.Tracks.Count; i++)
             {
                 var track = state.Clip.Tracks[i];
@@ -125,7 +122,6 @@ public sealed class Animator : Component
                 part.Use(track.Channel);
             }
         }
-        moved.EnsureCapacity(mostTracks);
         FindListeners();
     }
 

@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Runtime.Intrinsics;
 using Engine.Drawing.Atlases;
 
 namespace Engine.Drawing;
@@ -196,16 +195,17 @@ public sealed partial class Batch
 
     internal static uint Pack(Color color, Blend blend = Blend.Normal)
     {
-        var parts = Vector128.ClampNative(Vector128.Create(color.R, color.G, color.B, color.A), Vector128<float>.Zero, Vector128<float>.One);
-        var bytes = Vector128.ConvertToInt32Native((parts.WithElement(3, 1) * (parts[3] * 255)) + Vector128.Create(0.5f));
-        var light = (uint)(bytes[0] | (bytes[1] << 8) | (bytes[2] << 16));
+        var alpha = Math.Clamp(color.A, 0, 1) * 255;
+        var (red, green, blue) = (Shine(color.R), Shine(color.G), Shine(color.B));
         var covering = blend switch
         {
-            Blend.Added => (bytes[0] + bytes[1] + bytes[2]) / 3,   // the light replaces this share of the ground
-            Blend.Flash => 0,
-            _ => bytes[3],
+            Blend.Added => (red + green + blue) / 3,   // the light replaces this share of the ground
+            Blend.Flash => 0u,
+            _ => (uint)(alpha + 0.5f),
         };
-        return light | ((uint)covering << 24);
+        return red | (green << 8) | (blue << 16) | (covering << 24);
+
+        uint Shine(float part) => (uint)((Math.Clamp(part, 0, 1) * alpha) + 0.5f);
     }
 
     private void NoteHiding(in Matrix3x2 matrix, in Rect box, Color color, Blend blend)

@@ -7,7 +7,7 @@ public sealed class TrailRenderer : Renderer
 {
     private const float LeastStep = 0.03f;
 
-    private readonly List<(Vector2 Place, float Age)> marks = new(capacity: 32);
+    private readonly List<(Vector2 Place, float Age)> marks = [];
 
     public TrailRenderer() => Layer = SortingLayer.Effect;
 

@@ -1,4 +1,3 @@
-using System.Buffers;
 using System.Numerics;
 using Engine.Physics;
 
@@ -13,7 +12,7 @@ internal sealed class Ground
     private static readonly Stack<int> edge = [];   // used while regions are numbered; shared, because it grows large
 
     private readonly NavigationArea area;
-    private readonly short[] regions;   // 0 where an agent cannot stand; a rented array, which may be longer than needed
+    private readonly short[] regions;   // 0 where an agent cannot stand
     private Vector2 corner;
     private int version = -1;
 
@@ -22,7 +21,7 @@ internal sealed class Ground
         (this.area, Obstacles, Radius) = (area, obstacles, radius);
         Columns = (int)MathF.Round(area.Size.X / CellSize);
         Rows = (int)MathF.Round(area.Size.Y / CellSize);
-        regions = ArrayPool<short>.Shared.Rent(CellCount);
+        regions = new short[CellCount];
     }
 
     public int Obstacles { get; }
@@ -55,16 +54,13 @@ internal sealed class Ground
 
     public Vector2 CenterOf(int cell) => corner + (new Vector2((cell % Columns) + 0.5f, (cell / Columns) + 0.5f) * CellSize);
 
-    /// <summary>Returns the rented array when the ground is no longer used.</summary>
-    public void Leave() => ArrayPool<short>.Shared.Return(regions);
-
     public Ground Refresh()
     {
         var now = Runtime.Current.Physics.VersionOf(Obstacles);
         if (now == version && corner == area.Corner)
             return this;
         (version, corner) = (now, area.Corner);
-        Array.Fill(regions, (short)-1, 0, CellCount);
+        Array.Fill(regions, (short)-1);
         var reach = new Vector2(Radius);
         foreach (var collider in Runtime.Current.Physics.Near(corner - reach, corner + area.Size + reach, Obstacles))
         {

@@ -28,7 +28,7 @@ public sealed class NavigationAgent : Component
 
     // Directions to try, as an angle to the wanted one in radians, with a share of the speed. Those to the right are preferred a little, so
     // that two agents who meet pass each other.
-    private static readonly (float Angle, float Share, float Dislike)[] Directions =
+    private static readonly (float Angle, float Share, float Dislike)[] directions =
     [
         (-0.35f, 1, 0.12f), (0.35f, 1, 0.17f), (-0.7f, 1, 0.3f), (0.7f, 1, 0.35f), (-1.2f, 1, 0.6f), (1.2f, 1, 0.65f),
         (0, 0.4f, 0.5f), (-1.7f, 0.8f, 0.9f), (1.7f, 0.8f, 0.95f), (0, 0, 1.1f),
@@ -102,11 +102,7 @@ public sealed class NavigationAgent : Component
     }
 
     /// <summary>Prepares the ground that the agent will walk on, so that a fight does not have to wait for it.</summary>
-    public void Prepare(Vector2 place)
-    {
-        if (FindGround(place + Offset) is { } there)
-            Runtime.Current.Navigation.Prepare(there);
-    }
+    public void Prepare(Vector2 place) => FindGround(place + Offset);
 
     public void ClearPath()
     {
@@ -170,7 +166,7 @@ public sealed class NavigationAgent : Component
         var best = Cost(wanted, 0, speed, others);
         if (best == 0)
             return;
-        foreach (var (angle, share, dislike) in Directions)
+        foreach (var (angle, share, dislike) in directions)
         {
             var (sin, cos) = MathF.SinCos(angle);
             var choice = new Vector2((wanted.X * cos) - (wanted.Y * sin), (wanted.X * sin) + (wanted.Y * cos)) * share;

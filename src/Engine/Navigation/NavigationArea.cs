@@ -19,13 +19,6 @@ public sealed class NavigationArea : Component
 
     protected internal override void OnDisabled() => Runtime.Current.Navigation.Areas.Remove(this);
 
-    protected internal override void OnDestroyed()
-    {
-        foreach (var ground in grounds)
-            ground.Leave();
-        grounds.Clear();
-    }
-
     internal bool Holds(Vector2 place)
     {
         var inside = place - Corner;

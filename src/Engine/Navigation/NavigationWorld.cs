@@ -65,9 +65,6 @@ public sealed class NavigationWorld
         return null;
     }
 
-    /// <summary>Allocates the memory for paths on this ground in advance.</summary>
-    internal void Prepare(Ground ground) => finder.Begin(ground);
-
     internal void Step(float stepTime)
     {
         if (Agents.Count == 0)

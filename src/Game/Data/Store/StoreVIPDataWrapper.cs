@@ -75,10 +75,7 @@ public readonly struct StoreVIPDataWrapper(StoreVIPData? data)
 
     private void RemoveItem(string pid) => _data?.items.RemoveAll(item => item.pid == pid);
 
-    // Allocates nothing for players without VIP products, because some views ask in every frame.
-    private IEnumerable<RowStoreVIPItem> FindRows() => _data?.items is { Count: > 0 } items
-        ? items.Select(item => Tables.FindStoreVIPItemByPid(item.pid))
-        : [];
+    private IEnumerable<RowStoreVIPItem> FindRows() => _data?.items.Select(item => Tables.FindStoreVIPItemByPid(item.pid)) ?? [];
 }
 
 public readonly struct StoreVIPItemDataWrapper(StoreVIPItemData? data)

@@ -8,7 +8,7 @@ public sealed class AcquireItemSpawner(DungeonMode mode)
 {
     private const float HealedPart = 0.2f;
 
-    private readonly List<AAcquireItem> acquireItems = new(capacity: 64);
+    private readonly List<AAcquireItem> acquireItems = [];
 
     /// <summary>Lets items jump from one place to another. The spawner id is that of their place on the map; 0 for loot.</summary>
     public void Spawn(int itemId, int amount, Vector3 from, Vector3 to, int spawnerId = 0)

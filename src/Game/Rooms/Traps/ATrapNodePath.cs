@@ -10,11 +10,7 @@ public sealed class ATrapNodePath : SceneObject, IRoomSetupable, IRoomStartListe
     public ATrapNode? startNode;
     public Transform? target;
 
-    private readonly Action goOn;
-    private ATrapNode? next;
     private Tween sequence;
-
-    public ATrapNodePath() => goOn = () => MoveFrom(next);
 
     public Task RoomSetup()
     {
@@ -54,11 +50,10 @@ public sealed class ATrapNodePath : SceneObject, IRoomSetupable, IRoomStartListe
             return;
         sequence.Kill();
         var distance = Vector3.Distance(node.Transform.Position, goal.Transform.Position);
-        next = goal;
         sequence = Tween.Sequence()
             .Interval(node.GetWaitSec())
             .Append(Tween.Move(target, goal.Transform.Position, distance / node.GetSpeed()))
-            .OnCompleted(goOn);
+            .OnCompleted(() => MoveFrom(goal));
     }
 
     private void Stop()

@@ -7,9 +7,6 @@ namespace Game.UI.Rooms;
 public sealed class UITimer : UIObject
 {
     private const float WarnsBelowSec = 10;
-    private const int UsualTenths = 3000;
-
-    private static readonly Dictionary<int, string> words = [];   // kept, because every fight counts down through the same texts
 
     public required Text timer;
     public required Bar slider;
@@ -19,7 +16,6 @@ public sealed class UITimer : UIObject
 
     protected override void Init()
     {
-        words.EnsureCapacity(UsualTenths);
         this.GetUIManager().AddObject(this);
         Close();
     }
@@ -35,17 +31,10 @@ public sealed class UITimer : UIObject
         remaining = MathF.Max(0, remaining);
         var tenths = (int)MathF.Round(remaining * 10);
         if (tenths != shownTenths)
-            timer.Content = Write(tenths);
+            timer.Content = (tenths / 10f).ToString("0.0", CultureInfo.CurrentCulture);
         shownTenths = tenths;
         slider.FillAmount = remaining > 0 ? remaining / total : 0;
         if (remaining < WarnsBelowSec)
             warning.SetActive(true);
-    }
-
-    private static string Write(int tenths)
-    {
-        if (!words.TryGetValue(tenths, out var word))
-            words.Add(tenths, word = (tenths / 10f).ToString("0.0", CultureInfo.CurrentCulture));
-        return word;
     }
 }

@@ -9,11 +9,8 @@ public sealed class ADetector : SceneObject
     private const float RangeFactor = 1.2f;
 
     private readonly List<ITargetable> candidates = [];
-    private readonly Comparison<ITargetable> byDistance;
     private CircleCollider? circle;
     private ITargetable? target;
-
-    public ADetector() => byDistance = (one, other) => DistanceOf(one).CompareTo(DistanceOf(other));
 
     protected override void Init()
     {
@@ -42,8 +39,7 @@ public sealed class ADetector : SceneObject
     protected override void Tick(float deltaTime)
     {
         target = null;
-        if (candidates.Count > 1)
-            candidates.Sort(byDistance);
+        candidates.Sort((one, other) => DistanceOf(one).CompareTo(DistanceOf(other)));
         foreach (var candidate in candidates)
         {
             if (candidate is not Component { IsDestroyed: false } || !candidate.IsTargetable())

@@ -26,19 +26,14 @@ public sealed class AHitRay : ADamage
     public string lanePath = "";         // an effect that is repeated along the trace
 
     private readonly List<Vector3> points = [];        // the corners of the trace, beginning at the muzzle
-    private readonly List<Vector3> trace = new(capacity: 64);
+    private readonly List<Vector3> trace = [];
     private readonly List<RayHit> hits = [];
     private readonly List<Collider> near = [];
     private readonly List<IHittable> links = [];
-    private Vector3 firstHit;
-    private readonly Comparison<IHittable> byDistance;
     private LineRenderer? line;
     private int traceStart;
     private float laneWidth;
     private float laneAge;
-
-    public AHitRay() => byDistance = (one, other) =>
-        Vector3.DistanceSquared(one.GetPosition(), firstHit).CompareTo(Vector3.DistanceSquared(other.GetPosition(), firstHit));
 
     protected override void Init()
     {
@@ -129,7 +124,7 @@ public sealed class AHitRay : ADamage
         var (physics, origin, range) = (Runtime.Current.Physics, owner.GetCenterPosition(), launcher.GetReach());
         if (!physics.Raycast(origin.Flat(), (to - origin).Flat(), range, CollisionLayers.GetHitMaskWithWalls(GetSide()), out var first))
             return;
-        firstHit = new Vector3(first.Point, 0);
+        var firstHit = new Vector3(first.Point, 0);
         points.Add(firstHit);
         var struck = first.Collider.Entity.Get<IHittable>();
         Hit(struck, from, firstHit);
@@ -147,7 +142,7 @@ public sealed class AHitRay : ADamage
             if (collider.Entity.Get<IHittable>() is { } link && link != struck && link.IsHittable())
                 links.Add(link);
         }
-        links.Sort(byDistance);
+        links.Sort((one, other) => Vector3.DistanceSquared(one.GetPosition(), firstHit).CompareTo(Vector3.DistanceSquared(other.GetPosition(), firstHit)));
         var previous = to;
         for (var i = 0; i < links.Count && i != count - 1; i++)
         {
