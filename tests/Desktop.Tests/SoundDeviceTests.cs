@@ -6,7 +6,7 @@ namespace Desktop.Tests;
 public sealed class SoundDeviceTests
 {
     // From the build's output back to the repository.
-    private static readonly string Content = Path.Combine(AppContext.BaseDirectory, "..", "..", "..", "..", "content");
+    private static readonly string content = Path.Combine(AppContext.BaseDirectory, "..", "..", "..", "..", "content");
 
     [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
     private delegate void Switch(uint what);
@@ -19,7 +19,7 @@ public sealed class SoundDeviceTests
     {
         log.Clear();
         Log.Written += Note;
-        runtime = new Runtime(new RuntimeOptions { IsWindowed = true, ContentFolder = Content });
+        runtime = new Runtime(new RuntimeOptions { IsWindowed = true, ContentFolder = content });
     }
 
     [TearDown]

@@ -7,10 +7,10 @@ namespace Game.Tests;
 /// <summary>Who may use whom: the game above the framework and the services, all of them above the engine.</summary>
 public class LayerTests
 {
-    private static readonly string[] Libraries = ["Microsoft.Xna", "SkiaSharp", "Microsoft.Data.Sqlite", "Tmds.DBus"];
+    private static readonly string[] libraries = ["Microsoft.Xna", "SkiaSharp", "Microsoft.Data.Sqlite", "Tmds.DBus"];
 
     // Of src/Game, from top to bottom: who stands higher may use what is lower.
-    private static readonly string[] Folders =
+    private static readonly string[] folders =
     [
         "Start", "Rooms",
         "UI.Pages", "UI.Lobby", "UI.Mail", "UI.Ranking", "UI.Relics", "UI.Summons", "UI.Choices", "UI.Battle", "UI.Results", "UI.Weapons", "UI.Tower",
@@ -19,7 +19,7 @@ public class LayerTests
     ];
 
     // One thing in several folders, whose parts know each other.
-    private static readonly string[] Knots = ["Game.Data", "Game.Fights", "Game.UI.Lobby"];
+    private static readonly string[] knots = ["Game.Data", "Game.Fights", "Game.UI.Lobby"];
 
     [TestCase("Engine", "Zantor", "Sdk", "Game", "Desktop")]
     [TestCase("Zantor", "Sdk", "Game", "Desktop")]
@@ -33,7 +33,7 @@ public class LayerTests
     [TestCase("Sdk")]
     [TestCase("Game")]
     public void Only_the_engine_uses_the_libraries_below_it(string layer) =>
-        Check(Types.InAssembly(Assembly.Load(layer)).ShouldNot().HaveDependencyOnAny(Libraries).GetResult());
+        Check(Types.InAssembly(Assembly.Load(layer)).ShouldNot().HaveDependencyOnAny(libraries).GetResult());
 
     [Test]
     public void The_folders_of_the_game_know_only_those_below()
@@ -43,7 +43,7 @@ public class LayerTests
             .Select(pair => $"{pair.User} > {pair.Used}".Replace("Game.", ""))
             .Distinct().Order();
         Assert.That(upward, Is.Empty,
-            $"Classes use what stands above them. From top to bottom the folders are {string.Join(", ", Folders)}. "
+            $"Classes use what stands above them. From top to bottom the folders are {string.Join(", ", folders)}. "
             + "Let the lower class raise an event that the upper one listens to, or move one of the two (docs/architecture.md)");
     }
 
@@ -52,7 +52,7 @@ public class LayerTests
     {
         var uses = new[] { "Engine", "Zantor", "Sdk", "Game" }
             .SelectMany(layer => ClassReferences.Read(Assembly.Load(layer).Location)).Select(pair => (Classes: pair, Folders: SideBySide(pair)))
-            .Where(use => use.Folders.User != null && !Knots.Contains(use.Folders.User[..use.Folders.User.LastIndexOf('.')])).ToList();
+            .Where(use => use.Folders.User != null && !knots.Contains(use.Folders.User[..use.Folders.User.LastIndexOf('.')])).ToList();
         for (var before = 0; before != uses.Count;)
         {
             before = uses.Count;
@@ -89,7 +89,7 @@ public class LayerTests
     private static int LayerOf(string type)
     {
         // "UI" itself is for what lies in none of its folders.
-        var layer = Array.FindIndex(Folders, folder => folder == "UI"
+        var layer = Array.FindIndex(folders, folder => folder == "UI"
             ? type.StartsWith("Game.UI", StringComparison.Ordinal) && type.LastIndexOf('.') <= "Game.UI".Length
             : $"{type}.".StartsWith($"Game.{folder}.", StringComparison.Ordinal));
         Assert.That(layer, Is.Not.Negative, $"{type} lies in no folder of the list");

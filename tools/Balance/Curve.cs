@@ -22,7 +22,7 @@ internal static class Curve
     public static readonly int[] PlayerAttack = [450, 650, 850, 1000, 1000, 1000, 1000];
     public static readonly int[] MonsterAttack = [1300, 1000, 1000, 1000, 1000, 1000, 1000];
 
-    private static readonly int[] GoldByArea = [8, 11, 15, 20, 26, 33, 40, 48, 56, 65];
+    private static readonly int[] goldByArea = [8, 11, 15, 20, 26, 33, 40, 48, 56, 65];
 
     /// <summary>The value rounded to a step, so that the tables have simple numbers.</summary>
     public static int Near(double value, int step = 10) => (int)(value / step + 0.5) * step;
@@ -99,7 +99,7 @@ internal static class Curve
     }
 
     /// <summary>The gold of a medium monster, which is the unit of all prices within a run.</summary>
-    public static int Gold(int area) => GoldByArea[area - 1];
+    public static int Gold(int area) => goldByArea[area - 1];
 
     /// <summary>The gold of a run: that of all monsters, and for each stage two plain chests worth ten monsters each.</summary>
     public static int RunGold(int d) => Stages(d) * (Fights(d) * Monsters(d) + 20) * Gold(Area(d));

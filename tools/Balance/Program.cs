@@ -10,7 +10,7 @@ namespace Balance;
 /// </summary>
 internal static class Program
 {
-    private static readonly (string File, Func<IEnumerable<object>> Rows)[] Files =
+    private static readonly (string File, Func<IEnumerable<object>> Rows)[] files =
     [
         ("Dungeon", () => Boxed(DungeonTables.Dungeons(DungeonTables.First))),
         ("Dungeon2", () => Boxed(DungeonTables.Dungeons(DungeonTables.Second))),
@@ -121,14 +121,14 @@ internal static class Program
             DaysReport.Print(most is [var days] ? int.Parse(days, CultureInfo.InvariantCulture) : 30);
             return 0;
         }
-        var unknown = names.Except(Files.Select(file => file.File)).ToArray();
+        var unknown = names.Except(files.Select(file => file.File)).ToArray();
         if (unknown.Length > 0)
         {
             Console.Error.WriteLine($"No formula fills {string.Join(", ", unknown)}");
             return 1;
         }
         var folder = Directory.CreateDirectory(Path.Combine(Content.Folder, "tables")).FullName;
-        foreach (var (file, rows) in Files.Where(file => names.Length == 0 || names.Contains(file.File)))
+        foreach (var (file, rows) in files.Where(file => names.Length == 0 || names.Contains(file.File)))
         {
             if (TableFile.Write(Path.Combine(folder, $"{file}.json"), rows()))
                 Console.WriteLine($"{file}.json has changed");

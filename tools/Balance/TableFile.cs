@@ -10,7 +10,7 @@ namespace Balance;
 /// </summary>
 internal static class TableFile
 {
-    private static readonly JsonSerializerOptions Texts = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+    private static readonly JsonSerializerOptions texts = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
     /// <summary>Writes the file if its content has changed; true when it was written.</summary>
     public static bool Write(string path, IEnumerable<object> rows)
@@ -38,7 +38,7 @@ internal static class TableFile
     private static string Value(object value) => value switch
     {
         bool => "true",
-        string or Enum => JsonSerializer.Serialize(value.ToString(), Texts),
+        string or Enum => JsonSerializer.Serialize(value.ToString(), texts),
         float number => Math.Round((decimal)number, 4).ToString("0.####", CultureInfo.InvariantCulture),
         _ => Convert.ToString(value, CultureInfo.InvariantCulture)!,
     };

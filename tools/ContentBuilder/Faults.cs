@@ -6,8 +6,8 @@ namespace ContentBuilder;
 /// <summary>All faults in the content, printed in a form that builds and editors show as errors.</summary>
 internal sealed class Faults
 {
-    private static readonly Regex Placed = new(@"^(?<file>[^\n]+?):(?<line>\d+): (?<what>.+)$", RegexOptions.Singleline);
-    private static readonly Regex Quoted = new("'(?<name>[^']+)'");
+    private static readonly Regex placed = new(@"^(?<file>[^\n]+?):(?<line>\d+): (?<what>.+)$", RegexOptions.Singleline);
+    private static readonly Regex quoted = new("'(?<name>[^']+)'");
     private readonly SortedSet<(string File, int Line, string Text)> all = [];
 
     public int Count => all.Count;
@@ -20,10 +20,10 @@ internal sealed class Faults
     /// </summary>
     public void Add(string file, string complaint)
     {
-        if (Placed.Match(complaint) is { Success: true, Groups: var parts })
+        if (placed.Match(complaint) is { Success: true, Groups: var parts })
             Add(new Place(Path.Combine(Path.GetDirectoryName(file)!, parts["file"].Value), int.Parse(parts["line"].ValueSpan, CultureInfo.InvariantCulture)), parts["what"].Value);
         else if (!all.Any(fault => fault.Text.Equals(complaint, StringComparison.OrdinalIgnoreCase)))
-            Add(new Place(file, FindLine(file, Quoted.Match(complaint).Groups["name"].Value)), complaint);
+            Add(new Place(file, FindLine(file, quoted.Match(complaint).Groups["name"].Value)), complaint);
     }
 
     public void Print()

@@ -3,9 +3,9 @@ namespace Game.Tables;
 /// <summary>Loads what the game needs before anybody can play: the settings and all tables, with their indexes.</summary>
 public static class TableLoading
 {
-    private static readonly Func<Task>[] Settings = [Configs.Init, FixedStages.Init, Icons.Init, Fonts.Init, Materials.Init];
+    private static readonly Func<Task>[] settings = [Configs.Init, FixedStages.Init, Icons.Init, Fonts.Init, Materials.Init];
 
-    public static int StepCount => Settings.Length + TableCatalogue.Files.Count;
+    public static int StepCount => settings.Length + TableCatalogue.Files.Count;
 
     /// <summary>
     /// Fills the store again. All files are read in the background; <paramref name="onStep"/> is told how many are done. If a
@@ -15,7 +15,7 @@ public static class TableLoading
     {
         var done = 0;
         store.Clear();
-        List<Task> steps = [.. Settings.Select(init => Count(init()))];
+        List<Task> steps = [.. settings.Select(init => Count(init()))];
         foreach (var file in TableCatalogue.Files)
         {
             await Wait.ForTime();

@@ -5,13 +5,13 @@ namespace Sdk.Consent;
 /// <summary>The game's access to the player's consent for advertisements. One object serves the whole process.</summary>
 public sealed class QelAdMediationNativeManager : Component
 {
-    private static QelAdMediationNativeManager? _instance;
+    private static QelAdMediationNativeManager? instance;
 
     private AdMediationNativePlugin? _plugin;
     private Action? _responseHandler;
     private bool isInit;
 
-    public static QelAdMediationNativeManager Instance => _instance.Exists() ? _instance : _instance = Create();
+    public static QelAdMediationNativeManager Instance => instance.Exists() ? instance : instance = Create();
 
     /// <summary>Creates the part that depends on the platform.</summary>
     public static Func<AdMediationNativePlugin> CreatePlugin { get; set; } = () => new ConsentPlugin(PrivacyConsent.Platform);

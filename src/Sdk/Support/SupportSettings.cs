@@ -6,7 +6,7 @@ namespace Sdk.Support;
 /// <summary>Reads the addresses of the maker's pages from the game's settings, each when it is first used.</summary>
 internal static class SupportSettings
 {
-    private static readonly JsonSerializerOptions Format = new() { IncludeFields = true, RespectNullableAnnotations = true };
+    private static readonly JsonSerializerOptions format = new() { IncludeFields = true, RespectNullableAnnotations = true };
 
     public static T Read<T>()
         where T : new()
@@ -19,7 +19,7 @@ internal static class SupportSettings
         }
         try
         {
-            return JsonSerializer.Deserialize<T>(File.ReadAllText(path), Format) ?? new T();
+            return JsonSerializer.Deserialize<T>(File.ReadAllText(path), format) ?? new T();
         }
         catch (Exception error) when (error is IOException or JsonException)
         {

@@ -10,7 +10,7 @@ public abstract class RigidActor2D : Actor
     private const float Stopped = 99999;
     private const float ShortestMove = 0.001f;
 
-    private static readonly int Everybody = PhysicsLayers.Mask("Player", "Monster", "Wall", "Object", "Trigger");
+    private static readonly int everybody = PhysicsLayers.Mask("Player", "Monster", "Wall", "Object", "Trigger");
 
     private Rigidbody? body;
     private Collider? bodyCollider;
@@ -22,7 +22,7 @@ public abstract class RigidActor2D : Actor
     protected bool IgnoreObstacles { get; set; }
 
     /// <summary>The layers that <see cref="MoveTo"/> cannot pass.</summary>
-    protected virtual int Obstacles => Everybody;
+    protected virtual int Obstacles => everybody;
 
     protected override void Init()
     {

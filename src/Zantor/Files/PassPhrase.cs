@@ -12,10 +12,10 @@ public static class PassPhrase
     public const string SettingFile = "content/settings/build.json";
     public const string SettingName = "tablePassPhrase";
 
-    private static readonly Lazy<string> Value =
+    private static readonly Lazy<string> known =
         new(() => Find(AppContext.BaseDirectory), LazyThreadSafetyMode.PublicationOnly);
 
-    public static string Get() => Value.Value;
+    public static string Get() => known.Value;
 
     /// <summary>Looks for the file in the folder and those above it: the program has it below its own folder, while tools run inside the project.</summary>
     public static string Find(string folder)

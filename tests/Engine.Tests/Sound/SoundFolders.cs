@@ -2,12 +2,12 @@ namespace Engine.Tests.Sound;
 
 internal static class SoundFolders
 {
-    private static readonly string Root = FindRoot();
+    private static readonly string root = FindRoot();
 
     /// <summary>Small recipes, with what they should sound like in expected.json.</summary>
-    public static string Samples { get; } = Path.Combine(Root, "tests", "Engine.Tests", "Sound", "sounds");
+    public static string Samples { get; } = Path.Combine(root, "tests", "Engine.Tests", "Sound", "sounds");
 
-    public static string Content { get; } = Path.Combine(Root, "content");
+    public static string Content { get; } = Path.Combine(root, "content");
 
     private static string FindRoot()
     {

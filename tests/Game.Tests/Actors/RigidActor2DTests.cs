@@ -5,7 +5,7 @@ namespace Game.Tests.Actors;
 
 public sealed class RigidActor2DTests
 {
-    private static readonly Vector3 Aim = new(2, 0, 0);
+    private static readonly Vector3 aim = new(2, 0, 0);
 
     private TestGame game = null!;
 
@@ -30,9 +30,9 @@ public sealed class RigidActor2DTests
         var actor = PlaceActor();
         actor.Entity.Get<Rigidbody>()!.LinearDamping = 5;
         if (byVelocity)
-            actor.MoveToByVelocity(Aim, 4, lockVelocity: true);
+            actor.MoveToByVelocity(aim, 4, lockVelocity: true);
         else
-            actor.MoveTo(Aim, 4, lockVelocity: true);
+            actor.MoveTo(aim, 4, lockVelocity: true);
         actor.SetVelocity(new Vector3(0, 5, 0));
 
         Step(0.25);
@@ -40,7 +40,7 @@ public sealed class RigidActor2DTests
         Assert.That(actor.IsMoving(), Is.True);
 
         Step(0.3);
-        Assert.That(Vector3.Distance(actor.GetPosition(), Aim), Is.LessThan(0.0001));
+        Assert.That(Vector3.Distance(actor.GetPosition(), aim), Is.LessThan(0.0001));
         Assert.That(actor.Entity.Get<Rigidbody>()!.LinearDamping, Is.EqualTo(5));
         Assert.That(actor.IsMoving(), Is.False);
 
@@ -68,7 +68,7 @@ public sealed class RigidActor2DTests
         actor.Entity.Layer = PhysicsLayers.Index(layer);
         actor.Ignore(ignores);
         PlaceWall(new Vector3(1, 0.5f, 0), new Vector2(0.2f, 2));
-        actor.MoveTo(Aim, 4, lockVelocity: false);
+        actor.MoveTo(aim, 4, lockVelocity: false);
         game.Step(0.45);
         Assert.That(actor.GetPosition().X > 1, Is.EqualTo(passes));
     }
@@ -93,7 +93,7 @@ public sealed class RigidActor2DTests
         actor.SetVelocity(new Vector3(0, 0.05f, 0));
         Assert.That(actor.GetDirection().X, Is.EqualTo(-1).Within(0.001), "such a small speed turns nobody");
 
-        actor.MoveTo(Aim, 1, lockVelocity: true);
+        actor.MoveTo(aim, 1, lockVelocity: true);
         actor.SetPhysicsPaused(true);
         actor.OnRestore();
         actor.OnAllocate();

@@ -3,7 +3,7 @@ namespace Game.Tests.Data;
 /// <summary>What waits for the player between runs and goes by the clock.</summary>
 public sealed class CampTests : NewPlayerTests
 {
-    private static readonly TimeSpan Day = TimeSpan.FromDays(1);
+    private static readonly TimeSpan day = TimeSpan.FromDays(1);
 
     [Test]
     public void The_fortune_wheel_opens_after_some_runs_and_turns_once_a_day()
@@ -18,7 +18,7 @@ public sealed class CampTests : NewPlayerTests
         Assert.That(wheel.Run());
         wheel.SetBuff(3);
         Assert.That((wheel.Run(), Lobby.GetFortune().GetBuffId(), wheel.GetExp()), Is.EqualTo((false, 3, 1)));
-        LetPass(Day);
+        LetPass(day);
         Assert.That((wheel.Run(), wheel.HasBuff(), wheel.GetExp()), Is.EqualTo((true, false, 2)));
     }
 
@@ -69,7 +69,7 @@ public sealed class CampTests : NewPlayerTests
         Save.GetRecord().SetRecord(RecordType.AdsDungeonChest, 0);
         Save.GetWorldMap().RefreshDaily();
         Assert.That(Inventory.GetAmount(key.Id), Is.EqualTo(key.MaxAmount - 1), "not on the same day");
-        LetPass(Day);
+        LetPass(day);
         Inventory.AddItem(Save.Tables.GetRows<RowSubDungeonKey>().Last().Id, 50);
         Save.GetWorldMap().RefreshDaily();
         Assert.That((Inventory.GetAmount(key.Id), Save.GetRecord().GetRecord(RecordType.AdsDungeonChest, 0)), Is.EqualTo((key.MaxAmount, Configs.Current.adsDungeonChest)));

@@ -9,7 +9,7 @@ public sealed class KillTests
 {
     private const int Players = 4;
 
-    private static readonly int Kills = TestRun.IsLong ? 1000 : 20;
+    private static readonly int kills = TestRun.IsLong ? 1000 : 20;
 
     [Test, Category("Slow")]
     public void A_killed_game_goes_on_with_its_last_save()
@@ -20,7 +20,7 @@ public sealed class KillTests
             using var folder = new TemporaryFolder();
             var random = new Random(seed);
             var (completed, begun) = (0, 0);
-            for (var i = 0; i < Kills / Players; i++)
+            for (var i = 0; i < kills / Players; i++)
             {
                 var lines = PlayAndKill(folder.Path, random, waitsForSave: i == 0);
                 foreach (var line in lines)

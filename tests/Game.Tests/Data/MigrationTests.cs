@@ -14,7 +14,7 @@ public sealed class MigrationTests
     private const int OldHelmet = 990_003;
     private const int OldCompanion = 990_004;
 
-    private static readonly Dictionary<string, Step> Steps = new()
+    private static readonly Dictionary<string, Step> steps = new()
     {
         ["items without a row go"] = new(49,
             save => save.lobby.inventory.items.Add(new ItemData { uid = 7000, id = Unknown, amount = 1 }),
@@ -90,7 +90,7 @@ public sealed class MigrationTests
     [Test]
     public void A_step_changes_the_versions_that_need_it([ValueSource(nameof(Names))] string name, [Values] bool isNeeded)
     {
-        var step = Steps[name];
+        var step = steps[name];
         Store(isNeeded ? step.LastVersion : step.LastVersion + 1, step.Prepare);
         using var player = Open(folder.Path);
         player.Login();
@@ -134,7 +134,7 @@ public sealed class MigrationTests
         Assert.That(player.DataBase.GetStore().GetStoreVIP().GetMaxActionPoint(), Is.Zero);
     }
 
-    private static IEnumerable<string> Names() => Steps.Keys;
+    private static IEnumerable<string> Names() => steps.Keys;
 
     private static void SetRecord(UserData save, RecordType type, int value)
     {

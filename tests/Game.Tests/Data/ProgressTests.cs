@@ -3,7 +3,7 @@ namespace Game.Tests.Data;
 /// <summary>What counts up, runs out or is unlocked while the player plays.</summary>
 public sealed class ProgressTests : NewPlayerTests
 {
-    private static readonly TimeSpan Day = TimeSpan.FromDays(1);
+    private static readonly TimeSpan oneDay = TimeSpan.FromDays(1);
 
     private RecordDataWrapper Records => Save.GetRecord();
 
@@ -18,14 +18,14 @@ public sealed class ProgressTests : NewPlayerTests
         Save.GetQuest().GetQuest(daily).Reward();
         var weekly = Save.Tables.GetRows<RowWeeklyQuest>().Select(row => row.QuestId).First();
         Save.GetQuest().GetQuest(weekly).Reward();
-        LetPass(Day);
+        LetPass(oneDay);
         Save.RefreshOnLogin();
         Records.AddRecord(RecordType.KillMonster, 5);
         var quest = Save.GetQuest().GetQuest(daily);
         Save.RefreshOnLogin();   // he comes back on the same day
         Assert.That((quest.GetProgress(), quest.IsRewarded(), Records.GetRecord(RecordType.WeeklyExp, 0)), Is.EqualTo((5, false, 50)));
         Assert.That(Save.GetQuest().GetQuest(weekly).IsRewarded());
-        LetPass(Day * 7);
+        LetPass(oneDay * 7);
         Save.RefreshOnLogin();
         Assert.That(Save.GetQuest().GetQuest(weekly).IsRewarded(), Is.False);
         Assert.That((Records.GetRecord(RecordType.WeeklyExp, 0), Records.GetRecord(RecordType.WeeklyRewarded, 0)), Is.EqualTo((0, 0)));
@@ -47,7 +47,7 @@ public sealed class ProgressTests : NewPlayerTests
             Records.SetRecord(ad, 0);
         Save.RefreshOnLogin();
         Assert.That(ads.Select(ad => Records.GetRecord(ad, 0)), Is.All.Zero);
-        LetPass(Day);
+        LetPass(oneDay);
         Save.RefreshOnLogin();
         Assert.That(ads.Select(ad => Records.GetRecord(ad, 0)), Is.All.Positive);
         Assert.That(Records.GetRecord(RecordType.Login, 0), Is.EqualTo(visits + 1));
@@ -135,7 +135,7 @@ public sealed class ProgressTests : NewPlayerTests
         foreach (var (floor, best) in new[] { (7, 7), (3, 7), (8, 8) })
         {
             Records.SetRecord(RecordType.TopRoguelike, floor);
-            LetPass(Day * 8);
+            LetPass(oneDay * 8);
             Save.RefreshOnLogin();
             Assert.That((Records.GetRecord(RecordType.TopRoguelike, 0), Save.GetQuest().GetQuest(tower).GetProgress()), Is.EqualTo((0, best)));
         }
@@ -227,7 +227,7 @@ public sealed class ProgressTests : NewPlayerTests
         Records.SetRecord(RecordType.CombatRate, 12_345);
         for (var day = 0; day < 300 && race.GetState() == RankingState.Doing; day++)
         {
-            LetPass(Day);
+            LetPass(oneDay);
             CheckPlaces();
         }
         Assert.That(race.GetState(), Is.EqualTo(RankingState.End));
@@ -282,7 +282,7 @@ public sealed class ProgressTests : NewPlayerTests
             Records.AddRecord(RecordType.CombatRate, perDay * i / Races);   // what is left of the first evening
             for (race.Advance(); race.GetState() == RankingState.Doing; race.Advance())
             {
-                LetPass(Day);
+                LetPass(oneDay);
                 race.Advance();
                 Records.AddRecord(RecordType.CombatRate, perDay);
             }

@@ -5,7 +5,7 @@ public sealed class StoreTests : NewPlayerTests
 {
     private const string Vip = "com.ambergate.kova.vip1";
 
-    private static readonly TimeSpan Day = TimeSpan.FromDays(1);
+    private static readonly TimeSpan oneDay = TimeSpan.FromDays(1);
 
     private StoreDataWrapper Store => Save.GetStore();
 
@@ -24,7 +24,7 @@ public sealed class StoreTests : NewPlayerTests
         offers.GetItem(0).SetSoldOut();
         offers.Refresh(useRefreshCount: true);
         Assert.That(offers.GetItem(0).IsSoldOut(), "none left today");
-        LetPass(Day);
+        LetPass(oneDay);
         Store.Refresh();
         Assert.That((offers.GetRefreshCount(), offers.GetItem(0).IsSoldOut()), Is.EqualTo((manual, false)));
 
@@ -129,10 +129,10 @@ public sealed class StoreTests : NewPlayerTests
         var sold = Item(Save.Tables.GetRows<RowStoreFund>().First(row => row.Category == FundCategory.Roguelike && row.Pid.Length > 0).Pid);
         sold.AddBuyCount();
         Assert.That((fund.GetProgress(), fund.IsAdsRewardAvailable(7)), Is.EqualTo((9, false)));
-        LetPass(Day * 8);
+        LetPass(oneDay * 8);
         Store.Refresh();
         Assert.That((fund.GetProgress(), fund.GetReward("fund").GetRewarded(), fund.IsAdsRewardAvailable(7), sold.GetPeriodBuyCount()), Is.EqualTo((0, 0, true, 0)));
-        LetPass(Day * StoreBattlePassQueries.GetSeasonDays(Save.Tables));
+        LetPass(oneDay * StoreBattlePassQueries.GetSeasonDays(Save.Tables));
         Store.Refresh();
         pass = Store.GetStoreBattlePass();
         Assert.That((pass.GetExp(), pass.GetReward("pass").GetRewarded()), Is.EqualTo((0, 0)));

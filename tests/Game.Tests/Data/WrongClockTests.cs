@@ -8,7 +8,7 @@ public sealed class WrongClockTests
 {
     private const int Fare = 20;
 
-    private static readonly DateTime Start = new(2026, 3, 2, 12, 0, 0, DateTimeKind.Utc);
+    private static readonly DateTime start = new(2026, 3, 2, 12, 0, 0, DateTimeKind.Utc);
 
     [TestCase(1)]
     [TestCase(400)]
@@ -17,16 +17,16 @@ public sealed class WrongClockTests
     public void Nobody_waits_for_the_wrong_day(int daysAhead)
     {
         using var folder = new TemporaryFolder();
-        PlayAll(folder, Start.AddDays(daysAhead));
-        var today = PlayAll(folder, Start.AddHours(1));
-        Assert.That(PlayAll(folder, Start.AddDays(1)), Is.EqualTo((5, true, true, true, today.Logins + 1)));
+        PlayAll(folder, start.AddDays(daysAhead));
+        var today = PlayAll(folder, start.AddHours(1));
+        Assert.That(PlayAll(folder, start.AddDays(1)), Is.EqualTo((5, true, true, true, today.Logins + 1)));
     }
 
     [Test]
     public void Rivals_go_on_playing()
     {
         using var folder = new TemporaryFolder();
-        using (var player = new SavedPlayer(folder.Path, utcStart: Start.AddDays(400)))
+        using (var player = new SavedPlayer(folder.Path, utcStart: start.AddDays(400)))
         {
             player.Login();
             player.DataBase.GetLobby().GetRanking().StartRace();
@@ -34,7 +34,7 @@ public sealed class WrongClockTests
         }
         foreach (var day in new[] { 0, 4 })
         {
-            using var player = new SavedPlayer(folder.Path, utcStart: Start.AddDays(day));
+            using var player = new SavedPlayer(folder.Path, utcStart: start.AddDays(day));
             player.Login();
             var race = player.DataBase.GetLobby().GetRanking();
             race.Advance();
@@ -47,7 +47,7 @@ public sealed class WrongClockTests
     public void A_clock_that_is_put_right_in_a_run_takes_no_energy()
     {
         using var folder = new TemporaryFolder();
-        using var game = new LaunchedGame(folder.Path, utcStart: Start);
+        using var game = new LaunchedGame(folder.Path, utcStart: start);
         game.RunUntil(game.IsIn<DungeonMode>);
         game.Runtime.Clock.TurnCalendar(TimeSpan.FromHours(-5));
         game.Step(0.1);
@@ -74,16 +74,16 @@ public sealed class WrongClockTests
         Assert.That(data.GetLobby().GetRanking().GetBot(0).IsOnline());
         data.SaveNow();
 
-        time.SetResult(Start);
+        time.SetResult(start);
         player.Game.Step(1);
         data.FollowClock();
-        Assert.That(data.Now.Date, Is.EqualTo(Start.Date));
+        Assert.That(data.Now.Date, Is.EqualTo(start.Date));
         Assert.That(probe.IsInProgress());
         Assert.That(data.GetLobby().GetFortune().CanRun(), Is.False);
         Assert.That(data.GetLobby().GetFortune().GetRemainTime(), Is.LessThan(TimeSpan.FromHours(12)));
         Assert.That(store.GetStoreBank().GetSchedule().GetRemainSeconds(), Is.GreaterThan(0));
         Assert.That(data.GetLobby().GetIdleDungeon().HasReward(), Is.False);
-        Assert.That(data.GetRecord().GetSignupAt().Date, Is.EqualTo(Start.Date));
+        Assert.That(data.GetRecord().GetSignupAt().Date, Is.EqualTo(start.Date));
         Assert.That(energy.GetActionPoint(), Is.EqualTo(Configs.Current.GetMaxActionPoint() + 1000));
     }
 
@@ -92,12 +92,12 @@ public sealed class WrongClockTests
     public void What_is_paid_for_before_the_time_is_known_is_not_over_when_it_is(int daysLater, int daysWithoutAds)
     {
         using var folder = new TemporaryFolder();
-        using (var player = new SavedPlayer(folder.Path, utcStart: Start))
+        using (var player = new SavedPlayer(folder.Path, utcStart: start))
         {
             player.Login();
             new BarePlay().OnPurchaseConfirmed("com.ambergate.kova.vipn");
         }
-        var (now, time) = (Start.AddDays(daysLater), new TaskCompletionSource<DateTime?>());
+        var (now, time) = (start.AddDays(daysLater), new TaskCompletionSource<DateTime?>());
         using var later = new SavedPlayer(folder.Path, utcStart: now, time: time.Task);
         later.Login();
         var (data, mode) = (later.DataBase, new BarePlay());

@@ -7,8 +7,8 @@ namespace Game.Tests.Logs;
 [Category("Slow")]
 public sealed class EveningTests
 {
-    private static readonly int Minutes = TestRun.IsLong ? 60 : 2;   // of each evening
-    private static readonly DateTime FirstEvening = new(2026, 3, 2, 18, 0, 0, DateTimeKind.Utc);
+    private static readonly int minutes = TestRun.IsLong ? 60 : 2;   // of each evening
+    private static readonly DateTime firstEvening = new(2026, 3, 2, 18, 0, 0, DateTimeKind.Utc);
 
     private readonly Witness witness = new();
     private readonly Collector collector = CollectorWire.MakeCollector();
@@ -71,11 +71,11 @@ public sealed class EveningTests
     private string Play(string profile, int day, bool isKilled = false, bool isOffline = false)
     {
         wire.Status = isOffline ? 0 : null;
-        using var game = new LaunchedGame(profile, utcStart: FirstEvening.AddDays(day));
+        using var game = new LaunchedGame(profile, utcStart: firstEvening.AddDays(day));
         game.RunUntil(() => game.Framework.GetService<ITracker>() != null);
         ((ATracking)game.Framework.GetService<ITracker>()!).Register(witness);
         var player = new AutoPlayer.Player(game.Runtime, seed: 1 + day);
-        for (var frames = Minutes * 3600; frames > 0; frames--)
+        for (var frames = minutes * 3600; frames > 0; frames--)
         {
             player.Think();
             game.Runtime.RunFrame(1 / 60.0);

@@ -7,8 +7,8 @@ namespace Game.Tests.Services;
 /// <summary>What the desktop tells a player who has turned away from the game at half past nine in the evening.</summary>
 public sealed class ReminderTests
 {
-    private static readonly DateTime Evening = new(2026, 3, 1, 21, 30, 0);
-    private static readonly int Regeneration = Configs.Current.actionPointRegenSec;
+    private static readonly DateTime evening = new(2026, 3, 1, 21, 30, 0);
+    private static readonly int regeneration = Configs.Current.actionPointRegenSec;
 
     private TemporaryFolder folder = null!;
     private SavedPlayer player = null!;
@@ -18,7 +18,7 @@ public sealed class ReminderTests
     public void Open()
     {
         folder = new TemporaryFolder();
-        player = new SavedPlayer(folder.Path, utcStart: TimeZoneInfo.ConvertTimeToUtc(Evening, TimeZoneInfo.Local));
+        player = new SavedPlayer(folder.Path, utcStart: TimeZoneInfo.ConvertTimeToUtc(evening, TimeZoneInfo.Local));
         player.Login();
         Runtime.Current.Settings.SetInt("PostNotifications", 1);
         push = player.Game.Place(new APush());
@@ -59,7 +59,7 @@ public sealed class ReminderTests
         push.SetNightPush(1);
         var energy = player.DataBase.GetLobby().GetActionPointData();
         energy.UseActionPoint(energy.GetActionPoint() - points);
-        var full = player.Game.Runtime.Clock.UtcNow.AddSeconds((double)Regeneration * (Configs.Current.GetMaxActionPoint() - points));
+        var full = player.Game.Runtime.Clock.UtcNow.AddSeconds((double)regeneration * (Configs.Current.GetMaxActionPoint() - points));
         player.Game.Runtime.Application.End();
         var reminder = player.Game.Runtime.Reminders.Planned.FirstOrDefault(one => one.Id == 5);
         Assert.That(reminder?.Title, Is.EqualTo(expected == null ? null : RowText.GetText(expected)));

@@ -10,7 +10,7 @@ namespace Game.Tests.Sound;
 public sealed class SoundCuesTests
 {
     // Views and things of the rooms, which no table lists.
-    private static readonly (string Owner, string[] Moments)[] Fixed =
+    private static readonly (string Owner, string[] Moments)[] beyondTables =
     [
         ("ASoundManager", ["title", "lobby", "dungeon", "boss", "dungeonClear", "dungeonFail", "defence", "baseCamp", "record", "giant"]),
         ("ADungeonSound", ["headshot", "perfectReload", "enterDungeon", "missionFailed", "missionClear", "die", "combatStart", "roomClear", "grenade", "dash", "ghost", "potion", "getItem", "fever"]),
@@ -55,7 +55,7 @@ public sealed class SoundCuesTests
         var store = new TableStore();
         runtime.Run(TableLoading.Run(store));
         var cues = SoundCues.Load();
-        var wanted = Fixed.SelectMany(thing => thing.Moments.Select(moment => (thing.Owner, Moment: moment)))
+        var wanted = beyondTables.SelectMany(thing => thing.Moments.Select(moment => (thing.Owner, Moment: moment)))
             .Concat(Named(store.GetRows<RowWeaponNew>().Where(row => row.Category != WeaponCategory.Throw).Select(row => row.Path), "fireSound"))
             .Concat(Named(store.GetRows<RowWeaponNew>().Where(row => row.Category is WeaponCategory.Fixed or WeaponCategory.Moving).Select(row => row.Path), "reloadSound", "equipSound", "shellOutSound"))
             .Concat(Named(store.GetRows<RowMonsterNew>().Where(row => row.WeaponId1 != 0).Select(row => row.Path), "hitSound", "spawnSound", "deadSound"))

@@ -12,13 +12,13 @@ public sealed class PracticeRoomTests
     private const int Waves = 10;
     private const double LongestPauseSec = 400;   // in which no monster of the wave is hurt; those whom they call may keep him busy
 
-    private static readonly int Seeds = TestRun.IsLong ? 1000 : 20;
+    private static readonly int seeds = TestRun.IsLong ? 1000 : 20;
 
     [Test]
     public void Ten_waves_of_anybody_against_any_hero_and_weapon_end_without_an_error_or_somebody_stuck()
     {
         var failures = new List<string>();
-        for (var seed = 1; seed <= Seeds; seed++)
+        for (var seed = 1; seed <= seeds; seed++)
         {
             if (Fight(seed) is { } failure)
                 failures.Add($"seed {seed}: {failure}");

@@ -6,7 +6,7 @@ namespace Game.Tests.Tables;
 public class ContentCheckTests
 {
     // file, what stands there, what somebody writes instead, what the build says
-    private static readonly (string File, string Right, string Wrong, string Message)[] Mistakes =
+    private static readonly (string File, string Right, string Wrong, string Message)[] tableMistakes =
     [
         ("tables/Item.json", "\"Icon\": \"hero/pilot\"", "\"Icon\": \"hero/pilto\"", "Id 1: Icon: there is no sprite 'hero/pilto'"),
         ("tables/Item.json", "\"Name\": \"ItemName_2\"", "\"Name\": \"ItemName_02\"", "Id 2: Name: there is no text 'ItemName_02'"),
@@ -38,7 +38,7 @@ public class ContentCheckTests
     ];
 
     // What keeps the game from building a room as it is meant.
-    private static readonly (string File, string Right, string Wrong, string Message)[] BrokenRooms =
+    private static readonly (string File, string Right, string Wrong, string Message)[] brokenRooms =
     [
         ("rooms/crypts-doormat.tmx", "type=\"ATrapSpike\"", "type=\"ATrapSpyke\"", "there is no class 'ATrapSpyke'"),
         ("rooms/crypts-letterbox.tmx", "value=\"North\"", "value=\"Nroth\"", "doorType: 'Nroth' is none of Close, East, South, West, North"),
@@ -51,7 +51,7 @@ public class ContentCheckTests
     ];
 
     // These stop the build before references are looked at.
-    private static readonly (string File, string Right, string Wrong, string Message)[] Slips =
+    private static readonly (string File, string Right, string Wrong, string Message)[] slips =
     [
         ("tables/Stage.json", "\"SizeX\": 4", "\"Sizex\": 4", "no row type of this table has a field Sizex; is it SizeX?"),
         ("tables/Dungeon.json", "\"DungeonType\": \"Scroll\"", "\"DungeonType\": \"Scrol\"", "DungeonType is Scrol, not one of Bridge, Boss, Scroll"),
@@ -82,10 +82,10 @@ public class ContentCheckTests
     public void The_content_suits_the_code() => Assert.That(Build(), Is.EqualTo((0, "")));
 
     [Test]
-    public void Each_mistake_is_named_with_file_line_and_field() => AssertReported(Mistakes);
+    public void Each_mistake_is_named_with_file_line_and_field() => AssertReported(tableMistakes);
 
     [Test]
-    public void Each_broken_room_is_named_with_file_and_line() => AssertReported(BrokenRooms);
+    public void Each_broken_room_is_named_with_file_and_line() => AssertReported(brokenRooms);
 
     [Test]
     public void What_an_area_has_drawn_anew_must_break_as_itself()
@@ -95,7 +95,7 @@ public class ContentCheckTests
     }
 
     [Test]
-    public void Each_slip_of_the_pen_is_named_with_file_and_line() => AssertReported(Slips);
+    public void Each_slip_of_the_pen_is_named_with_file_and_line() => AssertReported(slips);
 
     private void AssertReported((string File, string Right, string Wrong, string Message)[] mistakes)
     {

@@ -2,7 +2,7 @@ namespace Game.Tests.Tables;
 
 public class DungeonRowTests
 {
-    private static readonly RowDungeonCombat Combat = new()
+    private static readonly RowDungeonCombat combat = new()
     {
         Id = 1,
         RecommendCombat = 10_000,
@@ -37,15 +37,15 @@ public class DungeonRowTests
     [TestCase(-5000, CombatDifficult.VeryEasy, 2000)]
     public void The_gap_in_combat_rate_sets_label_and_attack(int gap, CombatDifficult label, int playerAttack)
     {
-        Assert.That(Combat.GetCombatDifficult(10_000 - gap), Is.EqualTo(label));
-        Assert.That(Combat.GetPlayerAttackRate(10_000 - gap), Is.EqualTo(playerAttack));
+        Assert.That(combat.GetCombatDifficult(10_000 - gap), Is.EqualTo(label));
+        Assert.That(combat.GetPlayerAttackRate(10_000 - gap), Is.EqualTo(playerAttack));
     }
 
     [Test]
     public void Monsters_have_their_own_curve_and_a_dungeon_without_row_changes_nothing()
     {
-        Assert.That(Combat.GetMonsterAttackRate(0), Is.EqualTo(3000));
-        Assert.That(Combat.GetMonsterAttackRate(99_999), Is.EqualTo(100));
+        Assert.That(combat.GetMonsterAttackRate(0), Is.EqualTo(3000));
+        Assert.That(combat.GetMonsterAttackRate(99_999), Is.EqualTo(100));
         RowDungeonCombat none = default;
         Assert.That((none.GetCombatDifficult(5), none.GetPlayerAttackRate(5), none.GetMonsterAttackRate(5)),
             Is.EqualTo((CombatDifficult.Normal, 1000, 1000)));

@@ -114,7 +114,8 @@ public class GrowthRowTests
     {
         var game = Path.GetFullPath(Path.Combine(new RuntimeOptions().ContentFolder, "../src/Game"));
         var code = string.Join('\n', Directory.EnumerateFiles(game, "*.cs", SearchOption.AllDirectories)
-            .Where(file => !file.StartsWith(Path.Combine(game, "Tables"), StringComparison.Ordinal)).Select(File.ReadAllText));
+            .Where(file => !file.StartsWith(Path.Combine(game, "Tables"), StringComparison.Ordinal))
+            .SelectMany(File.ReadLines).Select(line => line.Split("//")[0]));   // a comment does not make anything better
         string[] wanted =
         [
             .. Enum.GetValues<RelicActionType>().Where(action => !RelicNewQueries.TryGetSecondaryType(action, out _)).Select(action => $"RelicActionType.{action}"),

@@ -27,7 +27,7 @@ internal static class DropTables
 
     private const int CampScrap = 240;
 
-    private static readonly int[] Food = [Heart, 9202, 9203, 9204, 9205];
+    private static readonly int[] allFood = [Heart, 9202, 9203, 9204, 9205];
 
     private static IEnumerable<int> Areas => Enumerable.Range(1, 10);
 
@@ -92,7 +92,7 @@ internal static class DropTables
     {
         var grenades = SpecialGun.GrenadesOf(area).ToList();
         var group = new DropGroup(id).Must(Gold, (int)Math.Round(monster.GoldPart * Curve.Gold(area)))
-            .Draw([(970, 0, 0), .. Food.Select(food => (6, food, 1))])
+            .Draw([(970, 0, 0), .. allFood.Select(food => (6, food, 1))])
             .Draw([(97 * grenades.Count, 0, 0), .. grenades.Select(gun => (3, gun.Id, 2))]);   // a guide quest requires three throws
         return monster.Class is MonsterClass.Boss or MonsterClass.Giant
             ? group.Draw(Armour.Of(area > 5 ? ItemGrade.A : ItemGrade.B).Select(piece => (1, piece, 1)))

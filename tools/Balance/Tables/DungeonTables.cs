@@ -10,7 +10,7 @@ internal static class DungeonTables
 
     private const int QuickRunPep = 20;
 
-    private static readonly DungeonType[] TypeByPlace =
+    private static readonly DungeonType[] typeByPlace =
         [DungeonType.Bridge, DungeonType.Scroll, DungeonType.Bridge, DungeonType.Helicopter, DungeonType.Scroll, DungeonType.Boss];
 
     public static IEnumerable<int> First => Enumerable.Range(1, WorldEnd);
@@ -27,7 +27,7 @@ internal static class DungeonTables
         Id = d,
         Area = Area(d),
         WorldType = d > WorldEnd ? WorldType.World2 : WorldType.World1,
-        DungeonType = TypeByPlace[Place(d) - 1],
+        DungeonType = typeByPlace[Place(d) - 1],
         DungeonSubType = DungeonSubType.Thema1 + (Area(d) - 1) % 5,
         ConditionDungeon = d > WorldEnd ? WorldEnd : d - 1,
         NextDungeon = d < Curve.Dungeons ? d + 1 : 0,

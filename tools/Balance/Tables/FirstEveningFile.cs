@@ -9,16 +9,16 @@ internal static class FirstEveningFile
 {
     private const int RunsBefore = 1; // the run of the tutorial counts too
 
-    private static readonly JsonSerializerOptions Format = new() { IncludeFields = true, DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingDefault };
+    private static readonly JsonSerializerOptions format = new() { IncludeFields = true, DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingDefault };
 
-    private static readonly int[] OnTheWheel = [2101, 2201, 2302, 2402, 2103];
+    private static readonly int[] onTheWheel = [2101, 2201, 2302, 2402, 2103];
 
     /// <summary>Writes the file; true when it has changed.</summary>
     public static bool Write()
     {
         var plans = FirstEvening.All.SelectMany(plan => Enumerable.Range(RunsBefore + plan.Dungeon, FirstEvening.Retries + 1).Select(entries => (Plan: plan, Entries: entries))).ToList();
-        var stages = plans.Select(visit => JsonSerializer.Serialize(Stage(visit.Plan, visit.Entries), Format));
-        var weapons = plans.Where(visit => visit.Plan.Stage == 1).Select(visit => JsonSerializer.Serialize(Gun(visit.Plan, visit.Entries), Format));
+        var stages = plans.Select(visit => JsonSerializer.Serialize(Stage(visit.Plan, visit.Entries), format));
+        var weapons = plans.Where(visit => visit.Plan.Stage == 1).Select(visit => JsonSerializer.Serialize(Gun(visit.Plan, visit.Entries), format));
         var text = $$"""
             {
               "stages": [
@@ -56,7 +56,7 @@ internal static class FirstEveningFile
 
     private static FixedStages.Weapon Gun(FirstEvening plan, int entries)
     {
-        var others = OnTheWheel.Where(gun => gun != plan.Gun).ToArray();
+        var others = onTheWheel.Where(gun => gun != plan.Gun).ToArray();
         return new FixedStages.Weapon
         {
             dungeonId = plan.Dungeon,

@@ -7,7 +7,7 @@ internal static class GrowthTables
     private const int RelicLevels = 10;
     private const int RunePoints = 6; // essences I to III, then runes I to III
 
-    private static readonly StatsPrimaryType[] Primes =
+    private static readonly StatsPrimaryType[] primes =
         [StatsPrimaryType.STR, StatsPrimaryType.DEX, StatsPrimaryType.INT, StatsPrimaryType.VIT, StatsPrimaryType.LUC];
 
     public static IEnumerable<RowLevelUp> LevelUps()
@@ -131,7 +131,7 @@ internal static class GrowthTables
         DescPercent = !relic.IsAmount,
     });
 
-    public static IEnumerable<RowRune> Runes() => Primes.SelectMany(prime => Enumerable.Range(0, RunePoints).Select(step => new RowRune
+    public static IEnumerable<RowRune> Runes() => primes.SelectMany(prime => Enumerable.Range(0, RunePoints).Select(step => new RowRune
     {
         Id = RuneId(prime, step),
         Level = step % 3 + 1,

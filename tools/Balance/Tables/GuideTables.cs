@@ -3,7 +3,7 @@ namespace Balance.Tables;
 /// <summary>Hints. The text "Tutorial_12" is the first line of hint 12, "Tutorial_12_2" the second.</summary>
 internal static class GuideTables
 {
-    private static readonly int[] AboutTrade = [19, 1502, 1801];
+    private static readonly int[] aboutTrade = [19, 1502, 1801];
 
     public static IEnumerable<RowTutorial> Hints() => TextKeys.StartingWith("Tutorial_")
         .Select(key => key.Split('_')[1..])
@@ -14,7 +14,7 @@ internal static class GuideTables
         {
             Id = line.Id,
             Step = line.Step,
-            Icon = AboutTrade.Contains(line.Id) ? "hero/trader" : "hero/mechanic",
+            Icon = aboutTrade.Contains(line.Id) ? "hero/trader" : "hero/mechanic",
             Text = line.Step > 1 ? $"Tutorial_{line.Id}_{line.Step}" : $"Tutorial_{line.Id}",
         });
 

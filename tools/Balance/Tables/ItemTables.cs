@@ -8,7 +8,7 @@ internal static class ItemTables
     /// <summary>
     /// Items that can be carried: the sprite when they lie in a room, the place where they are found and, for those taken home, the colour of the frame.
     /// </summary>
-    private static readonly (int Id, string Sprite, ItemType Type, string From, ItemGrade Grade)[] Things =
+    private static readonly (int Id, string Sprite, ItemType Type, string From, ItemGrade Grade)[] things =
     [
         (FlightTicket, "pickup/ticket-helicopter", ItemType.Currency, "CampRank", A),
         (BaitCheese, "pickup/cheese", ItemType.Currency, "CampRank", A),
@@ -37,7 +37,7 @@ internal static class ItemTables
         (Pep, "pickup/energy-drink", ItemType.ActionPoint, "Quest", B),
     ];
 
-    private static readonly int[] StaysInTheRun = [Gold, 9004, 9005, Potion, Heart, 9202, 9203, 9204, 9205];
+    private static readonly int[] staysInTheRun = [Gold, 9004, 9005, Potion, Heart, 9202, 9203, 9204, 9205];
 
     public static IEnumerable<RowItem> Items() =>
     [
@@ -58,10 +58,10 @@ internal static class ItemTables
             with { ItemGrade = piece.Grade, LobbyItem = true, Desc = $"EquipEffect_{piece.Slot}" }),
         .. Relic.All.Select(relic => Item(relic.Id, $"relic/{relic.Sprite}", ItemType.Relic, "SummonRelic") with { ItemGrade = relic.Grade, LobbyItem = true }),
         .. GrowthTables.Runes().Select(Rune),
-        .. Things.Select(thing => Item(thing.Id, thing.Sprite, thing.Type, thing.From) with
+        .. things.Select(thing => Item(thing.Id, thing.Sprite, thing.Type, thing.From) with
         {
             ItemGrade = thing.Grade,
-            LobbyItem = !StaysInTheRun.Contains(thing.Id),
+            LobbyItem = !staysInTheRun.Contains(thing.Id),
             SellPrice = thing.Id == Potion ? 30 : 0,
         }),
     ];

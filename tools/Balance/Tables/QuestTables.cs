@@ -22,7 +22,7 @@ internal static class QuestTables
     private const int KillsInTime = 503;
     private const int KeptAchievements = 8;   // these have the numbers from 411 on in saves, and later ones follow them
 
-    private static readonly QuestPlan[] Guides =
+    private static readonly QuestPlan[] guides =
     [
         // The reward of each of the first dungeons suits the next visit to the camp: companions, a star, cannons, relics, armour. Between
         // them are only quests that every player completes on the way, or the next dungeon would not count.
@@ -60,7 +60,7 @@ internal static class QuestTables
         new(30, StarCount, DungeonStarDataWrapper.MostStars * Curve.WorldEnd, (Gems, 100)),   // these stars open the second world
     ];
 
-    private static readonly QuestPlan[] Daily =
+    private static readonly QuestPlan[] daily =
     [
         new(101, Login, 1, (Gems, 10)),
         new(102, ClearRoom, 10, (GunTicket, 2)),
@@ -71,7 +71,7 @@ internal static class QuestTables
         new(107, EnterSubDungeon, 2, (SilverMedal, 3)),
     ];
 
-    private static readonly QuestPlan[] Weekly =
+    private static readonly QuestPlan[] weekly =
     [
         new(201, Login, 5, (Gems, 20)),
         new(202, KillBoss, 5, (SilverMedal, 5)),
@@ -102,11 +102,11 @@ internal static class QuestTables
         ],
     ];
 
-    private static readonly QuestPlan[] Beginner = [.. firstWeeks.SelectMany((week, book) => week.SelectMany((day, i) => day
+    private static readonly QuestPlan[] beginner = [.. firstWeeks.SelectMany((week, book) => week.SelectMany((day, i) => day
         .Select((asked, place) => new QuestPlan(300 * (book + 1) + 10 * (i + 1) + place + 1, asked.Record, asked.Goal, (Gems, 10)))))];
 
     // A player with an hour a day reaches the fifth goal after some weeks, and the seventh after most of a year.
-    private static readonly (RecordType Record, int[] Goals)[] Goals =
+    private static readonly (RecordType Record, int[] Goals)[] goals =
     [
         (KillMonster, [100, 500, 2000, 8000, 30000, 100000, 300000]),
         (KillBoss, [1, 5, 20, 50, 100, 300, 1000]),
@@ -122,10 +122,10 @@ internal static class QuestTables
         (TopRoguelike, [2, 4, 6, 8, 10]),
     ];
 
-    private static readonly QuestPlan[] Achieved =
-        [.. Goals.SelectMany((line, i) => line.Goals.Select((goal, step) => new QuestPlan(AchievementQuest(i, step), line.Record, goal, (Gems, 10 * (step + 1)))))];
+    private static readonly QuestPlan[] achieved =
+        [.. goals.SelectMany((line, i) => line.Goals.Select((goal, step) => new QuestPlan(AchievementQuest(i, step), line.Record, goal, (Gems, 10 * (step + 1)))))];
 
-    private static readonly QuestPlan[] Timed =
+    private static readonly QuestPlan[] timed =
     [
         new(RoomInTime, ClearRoom, 1, (GunTicket, 1)),
         new(DungeonInTime, ClearDungeon, 1, (CrystalKey, 1)),
@@ -133,7 +133,7 @@ internal static class QuestTables
     ];
 
     public static IEnumerable<QuestPlan> All =>
-        [.. Guides, .. Daily, .. Weekly, .. Beginner, .. Achieved, .. Timed];
+        [.. guides, .. daily, .. weekly, .. beginner, .. achieved, .. timed];
 
     public static IEnumerable<RowQuest> Quests() => All.Select(quest => new RowQuest
     {
@@ -144,10 +144,10 @@ internal static class QuestTables
         TextKey = quest.Id is RoomInTime or DungeonInTime ? "Quest_Timed" : TextKeys.First(quest.Goal == 1 ? $"Quest_{(int)quest.Record}_1" : "", $"Quest_{(int)quest.Record}"),
     });
 
-    public static IEnumerable<RowGuideQuest> GuideQuests() => Guides.Select(quest => new RowGuideQuest
+    public static IEnumerable<RowGuideQuest> GuideQuests() => guides.Select(quest => new RowGuideQuest
     {
         Id = quest.Id,
-        Next = Guides.Skip(quest.Id).FirstOrDefault()?.Id ?? 0,
+        Next = guides.Skip(quest.Id).FirstOrDefault()?.Id ?? 0,
         QuestId = quest.Id,
         Video = quest.Record switch
         {
@@ -183,20 +183,20 @@ internal static class QuestTables
         _ => "map/entrance-crypt-open",
     };
 
-    public static IEnumerable<RowDailyQuest> DailyQuests() => Daily.Select((quest, i) => new RowDailyQuest { Id = i + 1, QuestId = quest.Id });
+    public static IEnumerable<RowDailyQuest> DailyQuests() => daily.Select((quest, i) => new RowDailyQuest { Id = i + 1, QuestId = quest.Id });
 
-    public static IEnumerable<RowWeeklyQuest> WeeklyQuests() => Weekly.Select((quest, i) => new RowWeeklyQuest { Id = i + 1, QuestId = quest.Id });
+    public static IEnumerable<RowWeeklyQuest> WeeklyQuests() => weekly.Select((quest, i) => new RowWeeklyQuest { Id = i + 1, QuestId = quest.Id });
 
     public static IEnumerable<RowWeeklyReward> WeeklyGifts() =>
         WeeklyRewards.Select(step => new RowWeeklyReward { Condition = step.Points, Reward = DropTables.WeeklyReward + step.Points });
 
     public static IEnumerable<RowBeginnerQuest> BeginnerQuests() =>
-        Beginner.Select(quest => new RowBeginnerQuest { Group = quest.Id / 300, Day = quest.Id / 10 % 10, QuestId = quest.Id });
+        beginner.Select(quest => new RowBeginnerQuest { Group = quest.Id / 300, Day = quest.Id / 10 % 10, QuestId = quest.Id });
 
     public static IEnumerable<RowBeginnerQuestReward> BeginnerGifts() =>
         BeginnerRewards.Select(step => new RowBeginnerQuestReward { Group = step.Group, Condition = step.Done, Reward = DropTables.OfBook(step.Group, step.Done) });
 
-    public static IEnumerable<RowAchievement> Achievements() => Goals.SelectMany((line, i) => line.Goals.Select((_, step) => new RowAchievement
+    public static IEnumerable<RowAchievement> Achievements() => goals.SelectMany((line, i) => line.Goals.Select((_, step) => new RowAchievement
     {
         Id = i + 1,
         Step = step + 1,

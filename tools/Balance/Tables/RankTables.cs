@@ -5,7 +5,7 @@ namespace Balance.Tables;
 /// <summary>The ranks of the camp, the training of guns, and the ranking race.</summary>
 internal static class RankTables
 {
-    private static readonly (int Rank, OperationRankUnlock Content)[] Contents =
+    private static readonly (int Rank, OperationRankUnlock Content)[] contents =
     [
         (1, MailBox),
         (2, Summon), (2, Equip), (2, DailyAttendance), // the player then has companions to choose from
@@ -23,10 +23,10 @@ internal static class RankTables
     /// <summary>
     /// Unlocks that are not announced: the camp has room for only three lines, a web shop does not exist everywhere, and barracks are only decoration.
     /// </summary>
-    private static readonly OperationRankUnlock[] Unannounced = [DailyAttendance, Vip, WebShop, Coupon, Barrack];
+    private static readonly OperationRankUnlock[] unannounced = [DailyAttendance, Vip, WebShop, Coupon, Barrack];
 
     /// <summary>The rank that gives each gun of a kind, by grade.</summary>
-    private static readonly Dictionary<ItemGrade, int[]> GunRanks = new()
+    private static readonly Dictionary<ItemGrade, int[]> gunRanks = new()
     {
         [ItemGrade.A] = [1, 4, 6, 8],
         [ItemGrade.S] = [10, 11, 12, 13],
@@ -35,7 +35,7 @@ internal static class RankTables
 
     private const int BarracksRank = 16;
 
-    private static readonly (int Rank, string[] Layers)[] Camp =
+    private static readonly (int Rank, string[] Layers)[] camp =
     [
         (1, ["tent", "campfire", "training-ground", "fireflies"]),
         (2, ["woodpile"]),
@@ -59,7 +59,7 @@ internal static class RankTables
     /// The ranking races: the power from which on each is used, what a player gains in two or three days by then, and the prizes of the
     /// first three places and of all others. A player who gains that much wins every other race.
     /// </summary>
-    private static readonly (int Power, int Goal, (int Item, int Amount)[] Prizes)[] Races =
+    private static readonly (int Power, int Goal, (int Item, int Amount)[] Prizes)[] races =
     [
         (0, 1000, [(GunTicket, 10), (GunTicket, 6), (GunTicket, 4), (GunTicket, 2)]),
         (1000, 1000, [(CrystalKey, 8), (CrystalKey, 5), (CrystalKey, 3), (CrystalKey, 1)]),
@@ -78,12 +78,12 @@ internal static class RankTables
     public static IEnumerable<RowOperationRankUnlock> Unlocks() => Ranks.SelectMany(rank => (RowOperationRankUnlock[])
     [
         new() { Level = rank, Category = WeaponLevel, Value = Curve.RankCap[rank - 1], Text = "Unlock_WeaponLevel" },
-        .. Gun.All.Where(gun => gun.From == GunSource.Rank && GunRanks[Band(gun.Grade)][(int)gun.Kind - 1] == rank)
+        .. Gun.All.Where(gun => gun.From == GunSource.Rank && gunRanks[Band(gun.Grade)][(int)gun.Kind - 1] == rank)
             .Select(gun => new RowOperationRankUnlock { Level = rank, Category = Weapon, Value = gun.Id, Text = "None" }),
         .. SideRun.All.Where(run => run.Rank == rank)
             .Select(run => new RowOperationRankUnlock { Level = rank, Category = SubDungeon, Value = run.Id, Text = run.Tier == 1 ? $"Unlock_SubDungeon_{run.Kind}" : $"DungeonName_{run.Id}" }),
-        .. Contents.Where(content => content.Rank == rank)
-            .Select(content => new RowOperationRankUnlock { Level = rank, Category = content.Content, Text = Unannounced.Contains(content.Content) ? "None" : $"Unlock_{content.Content}" }),
+        .. contents.Where(content => content.Rank == rank)
+            .Select(content => new RowOperationRankUnlock { Level = rank, Category = content.Content, Text = unannounced.Contains(content.Content) ? "None" : $"Unlock_{content.Content}" }),
     ]);
 
     public static IEnumerable<RowOperationRankWeapon> Training() => Grades.Bands.SelectMany(band => Enumerable.Range(1, Curve.RankCap[^1]).Select(level => new RowOperationRankWeapon
@@ -97,14 +97,14 @@ internal static class RankTables
         Desc = "Training_Damage",
     }));
 
-    public static IEnumerable<RowBaseCampLayer> CampLayers() => Ranks.SelectMany(rank => Camp.Where(part => part.Rank <= rank)
+    public static IEnumerable<RowBaseCampLayer> CampLayers() => Ranks.SelectMany(rank => camp.Where(part => part.Rank <= rank)
         .SelectMany(part => part.Layers).Where(layer => layer != "hammock" || rank < BarracksRank).Select(layer => new RowBaseCampLayer { Level = rank, Layer = layer }));
 
-    public static IEnumerable<RowRanking> Rankings() => Races.Select((race, i) => new RowRanking
+    public static IEnumerable<RowRanking> Rankings() => races.Select((race, i) => new RowRanking
     {
         Id = i + 1,
         ComabatMin = race.Power,
-        ComabatMax = i + 1 < Races.Length ? Races[i + 1].Power - 1 : 99999999,
+        ComabatMax = i + 1 < races.Length ? races[i + 1].Power - 1 : 99999999,
         Goal = race.Goal,
         Group = Math.Min(i + 1, RivalGroups),
         GrowthComabatPerSession = race.Goal / 8,

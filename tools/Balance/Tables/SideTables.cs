@@ -10,7 +10,7 @@ internal static class SideTables
     private const int TowerStage = 9000;
     private const int Floors = 10;
 
-    private static readonly RowStage OneRoom = new()
+    private static readonly RowStage oneRoom = new()
     {
         SizeX = 2,
         SizeY = 2,
@@ -38,7 +38,7 @@ internal static class SideTables
     });
 
     public static IEnumerable<RowStage> SideStages() =>
-        SideRun.All.Select(run => OneRoom with { Id = DungeonTables.Stage(run.Id, 1), Dungeon = run.Id });
+        SideRun.All.Select(run => oneRoom with { Id = DungeonTables.Stage(run.Id, 1), Dungeon = run.Id });
 
     public static IEnumerable<RowSubDungeonKey> Tickets() =>
         new[] { FlightTicket, BaitCheese, VaultTicket }.Select(ticket => new RowSubDungeonKey { Id = ticket, MaxAmount = 2 });
@@ -74,7 +74,7 @@ internal static class SideTables
     /// beginners, the top for players who know everything.
     /// </summary>
     public static IEnumerable<object> TowerFloors() => Enumerable.Range(1, Floors).Select(floor => new Joined(
-        OneRoom with { Id = TowerStage + floor, Dungeon = Tower, NextStage = floor < Floors ? TowerStage + floor + 1 : 0 },
+        oneRoom with { Id = TowerStage + floor, Dungeon = Tower, NextStage = floor < Floors ? TowerStage + floor + 1 : 0 },
         new RowDifficult
         {
             Id = TowerStage + floor,

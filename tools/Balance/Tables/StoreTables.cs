@@ -23,7 +23,7 @@ internal static class StoreTables
     private const int VipPower = 60;   // about as much as one gun in the first area
     private const int NewbieDays = 3;
 
-    private static readonly (string Product, int Price, StoreProductType Type)[] Dollars =
+    private static readonly (string Product, int Price, StoreProductType Type)[] dollars =
     [
         ("cash1", 1, StoreProductType.Consumable),
         ("cash2", 5, StoreProductType.Consumable),
@@ -59,7 +59,7 @@ internal static class StoreTables
         ("bank3", 4, StoreProductType.Consumable),
     ];
 
-    public static IEnumerable<RowStoreProduct> Products() => Dollars.Select(product => new RowStoreProduct
+    public static IEnumerable<RowStoreProduct> Products() => dollars.Select(product => new RowStoreProduct
     {
         Pid = Pid(product.Product),
         ProductType = product.Type,
@@ -84,16 +84,16 @@ internal static class StoreTables
     }
 
     /// <summary>The prices in gems.</summary>
-    private static readonly (int Item, int Amount, int Cost)[] Prices =
+    private static readonly (int Item, int Amount, int Cost)[] prices =
         [(GunTicket, 1, 20), (CrystalKey, 1, 25), (Parcel, 1, 20), (GoldenParcel, 1, 120), (HeroCard, 1, 40), (Scrap, 100, 5), (Plans, 10, 5)];
 
     /// <summary>The gold that gives as much scrap at home as the item is worth; the given amount for items that the shop does not sell.</summary>
     public static int GoldFor(int item, int amount) => GemsFor(item, amount) is > 0 and var gems ? (int)(2 * gems / GemsFor(Scrap, 1)) : int.MaxValue;
 
     private static double GemsFor(int item, int amount) =>
-        Prices.Where(price => price.Item == item).Sum(price => (double)amount * price.Cost / price.Amount);
+        prices.Where(price => price.Item == item).Sum(price => (double)amount * price.Cost / price.Amount);
 
-    public static IEnumerable<RowStoreCashItem> CashShelf() => Prices.Select((item, i) => new RowStoreCashItem
+    public static IEnumerable<RowStoreCashItem> CashShelf() => prices.Select((item, i) => new RowStoreCashItem
     {
         Id = i + 1,
         ItemId = item.Item,
@@ -166,11 +166,11 @@ internal static class StoreTables
         var chosen = choice switch
         {
             PackageRewardType.SelectHeroS => World.Hero.All.First(hero => hero.Grade == ItemGrade.S).Gems,
-            PackageRewardType.SelectEquipmentA => Prices.First(price => price.Item == GoldenParcel).Cost,
+            PackageRewardType.SelectEquipmentA => prices.First(price => price.Item == GoldenParcel).Cost,
             _ => 0,
         };
         var gems = content.Sum(thing => GemsFor(thing.Item, thing.Amount));
-        return 100 * (int)(10 * (gems + chosen) / (GemsForDollar * Dollars.First(known => known.Product == product).Price));
+        return 100 * (int)(10 * (gems + chosen) / (GemsForDollar * dollars.First(known => known.Product == product).Price));
     }
 
     public static IEnumerable<RowStorePackageReward> PackageRewards() =>

@@ -5,9 +5,9 @@ namespace ContentBuilder.Checks;
 /// <summary>Checks that every view can be built, that its class gets all that it needs, and that every key, sprite and label in its lines exists.</summary>
 internal sealed class Layouts(PlayedGame game, ContentKeys keys, CodeWords code, Faults faults)
 {
-    private static readonly string[] SpriteKeys = ["frame", "knob", "weapon", "sprite"];
-    private static readonly string[] PartKeys = ["parts", "show", "hide"];
-    private static readonly string[] Decoration = ["art", "items"]; // named only so that a view can replace them
+    private static readonly string[] spriteKeys = ["frame", "knob", "weapon", "sprite"];
+    private static readonly string[] partKeys = ["parts", "show", "hide"];
+    private static readonly string[] decoration = ["art", "items"]; // named only so that a view can replace them
 
     public void Check(string folder)
     {
@@ -28,7 +28,7 @@ internal sealed class Layouts(PlayedGame game, ContentKeys keys, CodeWords code,
         layouts.NameLeftOut += (line, name, view) =>
         {
             // A name without a field is allowed if the code contains it, because animators find parts by their names.
-            if (!Decoration.Contains(name) && !code.Contains(name))
+            if (!decoration.Contains(name) && !code.Contains(name))
                 faults.Add(new Place(PathOf(line.File), line.Number), $"{view.Name} has no field '{name}'");
         };
         foreach (var (file, first) in views.OrderBy(view => view.First.Kind == "view")) // after the widgets that they contain
@@ -45,7 +45,7 @@ internal sealed class Layouts(PlayedGame game, ContentKeys keys, CodeWords code,
             faults.Add(place, $"there is no widget '{line.Sprite}'");
         foreach (var part in FindMissingParts(line))
             faults.Add(place, $"{line.Sprite} has no part '{part}'");
-        var named = SpriteKeys.Select(line.Key).Append(line.Kind is "sprite" or "nine" or "bar" or "art" ? line.Sprite : null);
+        var named = spriteKeys.Select(line.Key).Append(line.Kind is "sprite" or "nine" or "bar" or "art" ? line.Sprite : null);
         foreach (var sprite in named.OfType<string>().Select(name => name.Split('@')[0]).Where(name => name != "-" && !keys.Sprites.Contains(name)))
             faults.Add(place, $"there is no sprite '{sprite}'");
         // The words of a named text are only an example, because its view sets the text.
@@ -59,7 +59,7 @@ internal sealed class Layouts(PlayedGame game, ContentKeys keys, CodeWords code,
     /// <summary>Finds names in keys for parts of a figure or elements of a widget that don't exist.</summary>
     private IEnumerable<string> FindMissingParts(LayoutLine line)
     {
-        var named = PartKeys.SelectMany(key => line.Key(key)?.Split(',') ?? []).Concat(line.Key("pose")?.Split(';').Select(part => part.Split(':')[0]) ?? []).ToList();
+        var named = partKeys.SelectMany(key => line.Key(key)?.Split(',') ?? []).Concat(line.Key("pose")?.Split(';').Select(part => part.Split(':')[0]) ?? []).ToList();
         if (named.Count == 0)
             return [];
         return named.Except(line.Kind == "art"

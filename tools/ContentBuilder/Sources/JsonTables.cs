@@ -9,7 +9,7 @@ namespace ContentBuilder.Sources;
 /// </summary>
 internal sealed class JsonTables(string folder, Faults faults)
 {
-    private static readonly JsonReaderOptions Options = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
+    private static readonly JsonReaderOptions options = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
     private readonly Dictionary<Type, Dictionary<string, int>> enumerations = [];
 
@@ -41,7 +41,7 @@ internal sealed class JsonTables(string folder, Faults faults)
 
     private void ReadRows(byte[] bytes, string file, RowFields fields, Utf8JsonWriter writer, List<Place> places)
     {
-        var reader = new Utf8JsonReader(bytes, Options);
+        var reader = new Utf8JsonReader(bytes, options);
         reader.Read();
         if (reader.TokenType != JsonTokenType.StartArray)
             throw new JsonException("a table is an array of rows: [ { … }, … ]", null, 0, 0);

@@ -6,7 +6,7 @@ namespace ContentBuilder.Sources;
 internal sealed class RowWriter<TRow>
     where TRow : struct, ITableRow
 {
-    private static readonly (string Name, Func<TRow, object?> Read)[] Fields =
+    private static readonly (string Name, Func<TRow, object?> Read)[] fields =
         [.. RowFields.Of(typeof(TRow)).Select(field => (field.Name, (Func<TRow, object?>)(row => field.GetValue(row))))];
 
     private readonly MemoryStream output = new();
@@ -23,7 +23,7 @@ internal sealed class RowWriter<TRow>
     {
         places.Add(place);
         writer.WriteStartObject();
-        foreach (var (name, read) in Fields)
+        foreach (var (name, read) in fields)
         {
             switch (read(row))
             {

@@ -9,9 +9,9 @@ namespace ContentBuilder.Sources;
 internal sealed class TextList(string file, Faults faults)
 {
     private const int FirstText = 2;
-    private static readonly Regex Mark = new(@"\{\w*\}|</?[^<>]+>");
+    private static readonly Regex markPattern = new(@"\{\w*\}|</?[^<>]+>");
 
-    private static readonly Language[] Languages = Enum.GetValues<Language>();
+    private static readonly Language[] languages = Enum.GetValues<Language>();
 
     private readonly List<(Place Place, string Key, string Note, string[] Texts)> entries = [];
 
@@ -23,7 +23,7 @@ internal sealed class TextList(string file, Faults faults)
     public void Read()
     {
         var lines = File.ReadAllText(file).TrimEnd('\n').Split('\n');
-        var columns = string.Join('\t', ["key", "note", .. Languages.Select(language => language.ToString())]);
+        var columns = string.Join('\t', ["key", "note", .. languages.Select(language => language.ToString())]);
         if (lines[0] != columns)
             faults.Add(new Place(file, 1), $"the columns are: {columns.Replace('\t', ' ')}");
         var keys = new HashSet<string>();
@@ -31,8 +31,8 @@ internal sealed class TextList(string file, Faults faults)
         {
             var place = new Place(file, i + 1);
             var cells = lines[i].Split('\t');
-            if (cells.Length != FirstText + Languages.Length)
-                faults.Add(place, $"{cells[0]}: {cells.Length} columns instead of {FirstText + Languages.Length}; does a text hold a tab or a line break?");
+            if (cells.Length != FirstText + languages.Length)
+                faults.Add(place, $"{cells[0]}: {cells.Length} columns instead of {FirstText + languages.Length}; does a text hold a tab or a line break?");
             else if (!keys.Add(cells[0]))
                 faults.Add(place, $"{cells[0]} stands twice in the list");
             else
@@ -43,7 +43,7 @@ internal sealed class TextList(string file, Faults faults)
     public SourceTable ToTable(string key)
     {
         var rows = new RowWriter<RowText>();
-        foreach (var language in Languages)
+        foreach (var language in languages)
         {
             foreach (var entry in entries)
                 rows.Add(new RowText { Key = entry.Key, Language = language, Text = entry.Texts[(int)language] }, entry.Place);
@@ -57,16 +57,16 @@ internal sealed class TextList(string file, Faults faults)
         var marks = MarksOf(texts[0]);
         for (var i = 0; i < texts.Length; i++)
         {
-            var where = $"{cells[0]}, {Languages[i]}";
+            var where = $"{cells[0]}, {languages[i]}";
             if (string.IsNullOrWhiteSpace(texts[i]))
                 faults.Add(place, $"{where}: no text");
             else if (texts[i] != texts[i].Trim() || texts[i].Contains("  ", StringComparison.Ordinal) || texts[i].Any(char.IsControl))
                 faults.Add(place, $"{where}: stray blanks or control characters");
             else if (MarksOf(texts[i]) != marks)
-                faults.Add(place, $"{where}: the placeholders or tags are not those of {Languages[0]} ({marks})");
+                faults.Add(place, $"{where}: the placeholders or tags are not those of {languages[0]} ({marks})");
         }
         entries.Add((place, cells[0], cells[1], texts));
     }
 
-    private static string MarksOf(string text) => string.Join(' ', Mark.Matches(text).Select(mark => mark.Value).Order(StringComparer.Ordinal));
+    private static string MarksOf(string text) => string.Join(' ', markPattern.Matches(text).Select(mark => mark.Value).Order(StringComparer.Ordinal));
 }

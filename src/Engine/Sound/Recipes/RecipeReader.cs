@@ -6,7 +6,7 @@ namespace Engine.Sound.Recipes;
 /// <summary>Reads recipe files. Faults are reported with file, line and field.</summary>
 internal static class RecipeReader
 {
-    private static readonly JsonSerializerOptions Options = new()
+    private static readonly JsonSerializerOptions format = new()
     {
         PropertyNamingPolicy = JsonNamingPolicy.CamelCase,
         UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
@@ -22,7 +22,7 @@ internal static class RecipeReader
     {
         try
         {
-            return JsonSerializer.Deserialize<T>(File.ReadAllBytes(file), Options) ?? throw new RecipeException(file, "is empty");
+            return JsonSerializer.Deserialize<T>(File.ReadAllBytes(file), format) ?? throw new RecipeException(file, "is empty");
         }
         catch (JsonException error)
         {

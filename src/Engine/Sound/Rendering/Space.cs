@@ -5,9 +5,9 @@ namespace Engine.Sound.Rendering;
 /// <summary>Echoes and reverberation.</summary>
 internal static class Space
 {
-    private static readonly double[] Echoes = [0.0253, 0.0269, 0.0290, 0.0307, 0.0322, 0.0338, 0.0353, 0.0367];
-    private static readonly double[] Blurs = [0.0126, 0.0100, 0.0077, 0.0051];
-    private static readonly Filter[] Walls = [new() { Type = FilterType.Low, Freq = 4500 }];
+    private static readonly double[] echoes = [0.0253, 0.0269, 0.0290, 0.0307, 0.0322, 0.0338, 0.0353, 0.0367];
+    private static readonly double[] blurs = [0.0126, 0.0100, 0.0077, 0.0051];
+    private static readonly Filter[] walls = [new() { Type = FilterType.Low, Freq = 4500 }];
 
     /// <summary>Repeats the sound until it is 60 dB softer.</summary>
     public static void AddEcho(Samples x, Echo echo, double seconds)
@@ -30,7 +30,7 @@ internal static class Space
     {
         var heard = new Samples(x.Length + SoundFormat.Samples(length));
         x.CopyTo(heard.Span);
-        Shaping.Filter(heard.Span[..x.Length], Walls);
+        Shaping.Filter(heard.Span[..x.Length], walls);
         return heard;
     }
 
@@ -38,7 +38,7 @@ internal static class Space
     public static Samples Answer(Samples heard, double length, double size, double late = 0)
     {
         var (total, one) = (new Samples(heard.Length), new Samples(heard.Length));
-        foreach (var seconds in Echoes)
+        foreach (var seconds in echoes)
         {
             var delay = SoundFormat.Samples(seconds * size + late);
             if (delay >= heard.Length)
@@ -49,7 +49,7 @@ internal static class Space
             total.Mix(one.Span, 0);
         }
         total.Scale(0.25);
-        foreach (var seconds in Blurs)
+        foreach (var seconds in blurs)
         {
             var delay = SoundFormat.Samples(seconds * size + late);
             one.Span.Clear();

@@ -3,7 +3,7 @@ namespace Game.Data.Items;
 /// <summary>Reads and changes what the hero wears, and the runes set into it. Categories without a slot are ignored.</summary>
 public readonly struct EquipmentDataWrapper(EquipmentData data)
 {
-    private static readonly EquipCategory[] Slots =
+    private static readonly EquipCategory[] slots =
         [EquipCategory.Helmet, EquipCategory.Armor, EquipCategory.Gloves, EquipCategory.Shoes, EquipCategory.MovingWeapon];
 
     private readonly EquipmentData _data = data;
@@ -51,7 +51,7 @@ public readonly struct EquipmentDataWrapper(EquipmentData data)
     public IEnumerable<long> GetEquippedUids()
     {
         var wrapper = this;
-        return Slots.Select(slot => wrapper.GetEquipped(slot)).Where(uid => uid > 0);
+        return slots.Select(slot => wrapper.GetEquipped(slot)).Where(uid => uid > 0);
     }
 
     public bool IsEquipped(long uid) => uid > 0 && GetEquippedUids().Contains(uid);
@@ -94,7 +94,7 @@ public readonly struct EquipmentDataWrapper(EquipmentData data)
     /// <summary>Empties every slot whose item is gone.</summary>
     public void ClearInvalidSlots()
     {
-        foreach (var slot in Slots)
+        foreach (var slot in slots)
             ClearSlotIfInvalid(slot);
     }
 

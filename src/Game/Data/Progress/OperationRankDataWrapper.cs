@@ -8,7 +8,7 @@ public sealed class OperationRankDataWrapper
 {
     internal static readonly WeaponSubCategory[] BandKinds = [WeaponSubCategory.Point, WeaponSubCategory.Area, WeaponSubCategory.Bow, WeaponSubCategory.Etc];
     internal static readonly ItemGrade[] BandGrades = [ItemGrade.A, ItemGrade.S, ItemGrade.SS];
-    private static readonly DungeonSubType[] SubDungeonKinds = [DungeonSubType.BigPig, DungeonSubType.Helicopter, DungeonSubType.Treasure];
+    private static readonly DungeonSubType[] subDungeonKinds = [DungeonSubType.BigPig, DungeonSubType.Helicopter, DungeonSubType.Treasure];
 
     private readonly OperationRankData _data;
     private readonly InventoryDataWrapper _inventory;
@@ -64,7 +64,7 @@ public sealed class OperationRankDataWrapper
             return;
         _data.Level++;
         RefreshUnlocks();
-        foreach (var kind in SubDungeonKinds)
+        foreach (var kind in subDungeonKinds)
             OpenListAtNewest(kind);
     }
 

@@ -5,7 +5,7 @@ namespace Game.Data.Saving;
 /// <summary>Brings a save of an older version up to the current form. Each step names the last version that needs it; the steps run in this order.</summary>
 internal static class SaveMigration
 {
-    private static readonly (int LastVersion, Action<DataBase, UserData> Run)[] Steps =
+    private static readonly (int LastVersion, Action<DataBase, UserData> Run)[] steps =
     [
         (49, RemoveInvalidItems),
         (49, GrantStarRewardHeroes),
@@ -30,7 +30,7 @@ internal static class SaveMigration
         if (version is <= 0 or UserData.CurrentVersion)
             return;
         dataBase.ClearDungeonData();   // the rooms of the dungeon may have changed
-        foreach (var step in Steps)
+        foreach (var step in steps)
         {
             if (version <= step.LastVersion)
                 step.Run(dataBase, data);

@@ -13,7 +13,7 @@ namespace Game.Data.Saving;
 public static class SaveText
 {
     // These members change with every save, even when the player has done nothing.
-    private static readonly SearchValues<string> Stamps = SearchValues.Create(["\"num\":", "\"updateAt\":"], StringComparison.Ordinal);
+    private static readonly SearchValues<string> stamps = SearchValues.Create(["\"num\":", "\"updateAt\":"], StringComparison.Ordinal);
 
     private static readonly ConditionalWeakTable<object, Dictionary<string, JsonElement>> unknownMembers = [];   // by record
 
@@ -51,7 +51,7 @@ public static class SaveText
             return "";
         var (length, hash) = (0, new HashCode());
         var rest = json.AsSpan();
-        for (var start = rest.IndexOfAny(Stamps); start >= 0; start = rest.IndexOfAny(Stamps))
+        for (var start = rest.IndexOfAny(stamps); start >= 0; start = rest.IndexOfAny(stamps))
         {
             Add(rest[..start]);
             rest = SkipMember(rest[start..]);

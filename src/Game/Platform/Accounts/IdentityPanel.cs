@@ -7,8 +7,8 @@ public sealed class IdentityPanel : TesterPanel
 {
     private const double SecondsOpen = 110;   // after that the player has gone on, and an answer must not change his account any more
 
-    private static readonly PanelStyle Text = PanelStyle.Label with { FontSize = 24, Wraps = true };
-    private static readonly PanelStyle Button = PanelStyle.Button with { FontSize = 24, Height = 56 };
+    private static readonly PanelStyle text = PanelStyle.Label with { FontSize = 24, Wraps = true };
+    private static readonly PanelStyle button = PanelStyle.Button with { FontSize = 24, Height = 56 };
 
     private readonly TaskCompletionSource<AccountIdentity?> answer = new();
     private readonly double closesAt = Runtime.Current.Clock.RealTime + SecondsOpen;
@@ -41,16 +41,16 @@ public sealed class IdentityPanel : TesterPanel
         var height = 250 + (Known.Count * 62);
         using (panel.Area(new Rect((panel.Width - 560) / 2, (panel.Height - height) / 2, 560, height), PanelStyle.Box with { Background = Color.Parse("#22162ef7") }))
         {
-            panel.Label($"Who are you at {Provider}?", Text with { IsBold = true });
+            panel.Label($"Who are you at {Provider}?", text with { IsBold = true });
             foreach (var identity in Known)
             {
-                if (panel.Button(identity, Button))
+                if (panel.Button(identity, button))
                     Choose(identity);
             }
             name = panel.TextField(name, PanelStyle.Field with { FontSize = 24, Height = 56 });
-            if (panel.Button("Somebody of this name", Button) && !string.IsNullOrWhiteSpace(name))
+            if (panel.Button("Somebody of this name", button) && !string.IsNullOrWhiteSpace(name))
                 Choose(name.Trim());
-            if (panel.Button("Close", Button))
+            if (panel.Button("Close", button))
                 Entity.Destroy();
         }
     }

@@ -12,7 +12,7 @@ public static class MailboxClient
     private const int GlobalLetters = 20;
     private const double AnswerSeconds = 20;
 
-    private static readonly object[] OpenStates = ["unclaimed", "claiming"];
+    private static readonly object[] openStates = ["unclaimed", "claiming"];
 
     public static bool IsReady() => AuthService.IsSignedIn && AuthService.UserId.Length > 0;
 
@@ -24,7 +24,7 @@ public static class MailboxClient
             return letters;
         try
         {
-            var query = new CloudQuery($"users/{AuthService.UserId}/mail", "createdAt", limit) { FilterField = "state", FilterValues = OpenStates };
+            var query = new CloudQuery($"users/{AuthService.UserId}/mail", "createdAt", limit) { FilterField = "state", FilterValues = openStates };
             foreach (var document in await Query(query))
             {
                 var letter = MailDocuments.ParseMail(document);

@@ -12,7 +12,7 @@ public readonly record struct RowDifficult(
 
 public static class DifficultQueries
 {
-    private static readonly RowKey<RowDifficult, int> ById = new(row => row.Id);
+    private static readonly RowKey<RowDifficult, int> byId = new(row => row.Id);
 
-    public static RowDifficult FindDifficult(this ITableStore store, int stageId) => store.FindRow(ById, stageId);
+    public static RowDifficult FindDifficult(this ITableStore store, int stageId) => store.FindRow(byId, stageId);
 }

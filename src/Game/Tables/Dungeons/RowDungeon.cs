@@ -42,9 +42,9 @@ public readonly record struct RowDungeon(
 
 public static class DungeonQueries
 {
-    private static readonly RowKey<RowDungeon, int> ById = new(row => row.Id);
+    private static readonly RowKey<RowDungeon, int> byId = new(row => row.Id);
 
-    public static RowDungeon FindDungeon(this ITableStore store, int dungeonId) => store.FindRow(ById, dungeonId);
+    public static RowDungeon FindDungeon(this ITableStore store, int dungeonId) => store.FindRow(byId, dungeonId);
 
     /// <summary>The number of a stage within its dungeon, from 1.</summary>
     public static int GetStageNumber(RowDungeon dungeon, int stageId) => stageId - dungeon.StartStage + 1;

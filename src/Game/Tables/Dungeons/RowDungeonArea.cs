@@ -13,7 +13,7 @@ public readonly record struct RowDungeonArea(
 
 public static class DungeonAreaQueries
 {
-    private static readonly RowKey<RowDungeonArea, int> ByArea = new(row => row.Area);
+    private static readonly RowKey<RowDungeonArea, int> byArea = new(row => row.Area);
 
-    public static RowDungeonArea FindDungeonArea(this ITableStore store, int area) => store.FindRow(ByArea, area);
+    public static RowDungeonArea FindDungeonArea(this ITableStore store, int area) => store.FindRow(byArea, area);
 }

@@ -64,7 +64,7 @@ public readonly record struct RowDungeonCombat(
 
 public static class DungeonCombatQueries
 {
-    private static readonly RowKey<RowDungeonCombat, int> ById = new(row => row.Id);
+    private static readonly RowKey<RowDungeonCombat, int> byId = new(row => row.Id);
 
-    public static RowDungeonCombat FindDungeonCombat(this ITableStore store, int dungeonId) => store.FindRow(ById, dungeonId);
+    public static RowDungeonCombat FindDungeonCombat(this ITableStore store, int dungeonId) => store.FindRow(byId, dungeonId);
 }

@@ -11,7 +11,7 @@ public readonly record struct RowHelicopter(
 
 public static class HelicopterQueries
 {
-    private static readonly RowKey<RowHelicopter, int> ById = new(row => row.Id);
+    private static readonly RowKey<RowHelicopter, int> byId = new(row => row.Id);
 
-    public static RowHelicopter FindHelicopter(this ITableStore store, int helicopterId) => store.FindRow(ById, helicopterId);
+    public static RowHelicopter FindHelicopter(this ITableStore store, int helicopterId) => store.FindRow(byId, helicopterId);
 }

@@ -13,7 +13,7 @@ public readonly record struct RowIdleDungeon(
 
 public static class IdleDungeonQueries
 {
-    private static readonly RowKey<RowIdleDungeon, int> ByLevel = new(row => row.Level);
+    private static readonly RowKey<RowIdleDungeon, int> byLevel = new(row => row.Level);
 
-    public static RowIdleDungeon FindIdleDungeon(this ITableStore store, int level) => store.FindRow(ByLevel, level);
+    public static RowIdleDungeon FindIdleDungeon(this ITableStore store, int level) => store.FindRow(byLevel, level);
 }

@@ -22,7 +22,7 @@ public readonly record struct RowProbe(
 
 public static class ProbeQueries
 {
-    private static readonly RowKey<RowProbe, int> ById = new(row => row.Id);
+    private static readonly RowKey<RowProbe, int> byId = new(row => row.Id);
 
-    public static RowProbe FindProbe(this ITableStore store, int probeId) => store.FindRow(ById, probeId);
+    public static RowProbe FindProbe(this ITableStore store, int probeId) => store.FindRow(byId, probeId);
 }

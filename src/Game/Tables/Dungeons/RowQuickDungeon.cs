@@ -13,7 +13,7 @@ public readonly record struct RowQuickDungeon(
 
 public static class QuickDungeonQueries
 {
-    private static readonly RowKey<RowQuickDungeon, int> ByDungeon = new(row => row.DungeonId);
+    private static readonly RowKey<RowQuickDungeon, int> byDungeon = new(row => row.DungeonId);
 
-    public static RowQuickDungeon FindQuickDungeon(this ITableStore store, int dungeonId) => store.FindRow(ByDungeon, dungeonId);
+    public static RowQuickDungeon FindQuickDungeon(this ITableStore store, int dungeonId) => store.FindRow(byDungeon, dungeonId);
 }

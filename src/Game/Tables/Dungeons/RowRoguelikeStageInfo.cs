@@ -11,7 +11,7 @@ public readonly record struct RowRoguelikeStageInfo(
 
 public static class RoguelikeStageInfoQueries
 {
-    private static readonly RowKey<RowRoguelikeStageInfo, int> ById = new(row => row.Id);
+    private static readonly RowKey<RowRoguelikeStageInfo, int> byId = new(row => row.Id);
 
-    public static RowRoguelikeStageInfo FindRoguelikeStageInfo(this ITableStore store, int stageId) => store.FindRow(ById, stageId);
+    public static RowRoguelikeStageInfo FindRoguelikeStageInfo(this ITableStore store, int stageId) => store.FindRow(byId, stageId);
 }

@@ -20,7 +20,7 @@ public readonly record struct RowStar(
 
 public static class StarQueries
 {
-    private static readonly RowKey<RowStar, int> ById = new(row => row.Id);
+    private static readonly RowKey<RowStar, int> byId = new(row => row.Id);
 
-    public static RowStar FindStar(this ITableStore store, int dungeonId) => store.FindRow(ById, dungeonId);
+    public static RowStar FindStar(this ITableStore store, int dungeonId) => store.FindRow(byId, dungeonId);
 }

@@ -10,9 +10,9 @@ public readonly record struct RowSubDungeonKey(
 
 public static class SubDungeonKeyQueries
 {
-    private static readonly RowKey<RowSubDungeonKey, int> ById = new(row => row.Id);
+    private static readonly RowKey<RowSubDungeonKey, int> byId = new(row => row.Id);
 
-    public static RowSubDungeonKey FindSubDungeonKey(this ITableStore store, int id) => store.FindRow(ById, id);
+    public static RowSubDungeonKey FindSubDungeonKey(this ITableStore store, int id) => store.FindRow(byId, id);
 
     public static IEnumerable<RowSubDungeonKey> GetSubDungeonKeys(ITableStore store) => store.GetRows<RowSubDungeonKey>();
 }

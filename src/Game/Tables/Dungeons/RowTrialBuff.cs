@@ -13,8 +13,8 @@ public readonly record struct RowTrialBuff(
 
 public static class TrialBuffQueries
 {
-    private static readonly RowKey<RowTrialBuff, (TrialType, int)> ByLevel = new(row => (row.Trial, row.Level));
+    private static readonly RowKey<RowTrialBuff, (TrialType, int)> byLevel = new(row => (row.Trial, row.Level));
 
     public static IEnumerable<RowTrialBuff> GetTrialBuffs(ITableStore store, TrialType trial, int level) =>
-        store.FindRows(ByLevel, (trial, level));
+        store.FindRows(byLevel, (trial, level));
 }

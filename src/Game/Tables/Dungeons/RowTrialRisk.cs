@@ -22,8 +22,8 @@ public readonly record struct RowTrialRisk(
 
 public static class TrialRiskQueries
 {
-    private static readonly RowKey<RowTrialRisk, (TrialType, int)> ByLevel = new(row => (row.Trial, row.Level));
+    private static readonly RowKey<RowTrialRisk, (TrialType, int)> byLevel = new(row => (row.Trial, row.Level));
 
     public static RowTrialRisk FindTrialRisk(this ITableStore store, TrialType trial, int level) =>
-        store.FindRow(ByLevel, (trial, level));
+        store.FindRow(byLevel, (trial, level));
 }

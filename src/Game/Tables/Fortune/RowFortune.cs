@@ -19,7 +19,7 @@ public readonly record struct RowFortune(
 
 public static class FortuneQueries
 {
-    private static readonly RowKey<RowFortune, int> ByLevel = new(row => row.Level);
+    private static readonly RowKey<RowFortune, int> byLevel = new(row => row.Level);
 
-    public static RowFortune PickFortune(ITableStore store, int level) => WeightedDraw.Pick(store.FindRows(ByLevel, level));
+    public static RowFortune PickFortune(ITableStore store, int level) => WeightedDraw.Pick(store.FindRows(byLevel, level));
 }

@@ -30,9 +30,9 @@ public readonly record struct RowFortuneBuff(
 
 public static class FortuneBuffQueries
 {
-    private static readonly RowKey<RowFortuneBuff, int> ById = new(row => row.Id);
+    private static readonly RowKey<RowFortuneBuff, int> byId = new(row => row.Id);
 
-    public static RowFortuneBuff FindFortuneBuff(this ITableStore store, int id) => store.FindRow(ById, id);
+    public static RowFortuneBuff FindFortuneBuff(this ITableStore store, int id) => store.FindRow(byId, id);
 
     /// <summary>The stat that buffs of the action type improve; false for those that do something else.</summary>
     public static bool TryGetSecondaryType(FortuneActionType actionType, out StatsSecondaryType secondaryType)

@@ -18,9 +18,9 @@ public readonly record struct RowEquipment(
 
 public static class EquipmentQueries
 {
-    private static readonly RowKey<RowEquipment, int> ById = new(row => row.Id);
+    private static readonly RowKey<RowEquipment, int> byId = new(row => row.Id);
 
-    public static RowEquipment FindEquipment(this ITableStore store, int id) => store.FindRow(ById, id);
+    public static RowEquipment FindEquipment(this ITableStore store, int id) => store.FindRow(byId, id);
 
     public static RowEquipment FindNextEquipment(this ITableStore store, int id) => store.FindEquipment(store.FindEquipment(id).Next);
 }

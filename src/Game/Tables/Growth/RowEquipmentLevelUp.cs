@@ -13,19 +13,19 @@ public readonly record struct RowEquipmentLevelUp(
 
 public static class EquipmentLevelUpQueries
 {
-    private static readonly RowKey<RowEquipmentLevelUp, (EquipmentLevelUpCategory, ItemGrade)> ByLadder =
+    private static readonly RowKey<RowEquipmentLevelUp, (EquipmentLevelUpCategory, ItemGrade)> byLadder =
         new(row => (row.Category, row.Grade));
 
     public static RowEquipmentLevelUp FindEquipmentLevelUp(
         this ITableStore store, EquipmentLevelUpCategory category, ItemGrade grade, int level) =>
-        store.FindRows(ByLadder, (category, grade)).FirstOrDefault(row => row.Level == level);
+        store.FindRows(byLadder, (category, grade)).FirstOrDefault(row => row.Level == level);
 
     public static int GetTotalExp(ITableStore store, EquipmentLevelUpCategory category, ItemGrade grade) =>
-        store.FindRows(ByLadder, (category, grade)).Sum(row => row.Exp);
+        store.FindRows(byLadder, (category, grade)).Sum(row => row.Exp);
 
     /// <summary>Unlike other levels, these start at 0. Items that have no rows here stay at level 0.</summary>
     public static void GetLevelByExp(
         ITableStore store, EquipmentLevelUpCategory category, ItemGrade grade, int exp, out int level, out int expInLevel, out int expOfLevel) =>
         (level, expInLevel, expOfLevel) =
-            ExpLadder.Climb(store.FindRows(ByLadder, (category, grade)), row => (row.Level, row.Exp), exp, startLevel: 0);
+            ExpLadder.Climb(store.FindRows(byLadder, (category, grade)), row => (row.Level, row.Exp), exp, startLevel: 0);
 }

@@ -19,7 +19,7 @@ public readonly record struct RowEquipmentNew(
 
 public static class EquipmentNewQueries
 {
-    private static readonly RowKey<RowEquipmentNew, int> ById = new(row => row.Id);
+    private static readonly RowKey<RowEquipmentNew, int> byId = new(row => row.Id);
 
-    public static RowEquipmentNew FindEquipmentNew(this ITableStore store, int id) => store.FindRow(ById, id);
+    public static RowEquipmentNew FindEquipmentNew(this ITableStore store, int id) => store.FindRow(byId, id);
 }

@@ -24,8 +24,8 @@ public readonly record struct RowLevelUp(
 
 public static class LevelUpQueries
 {
-    private static readonly RowKey<RowLevelUp, (LevelUpType, ItemGrade, int)> ByLevel = new(row => (row.Type, row.Grade, row.Level));
+    private static readonly RowKey<RowLevelUp, (LevelUpType, ItemGrade, int)> byLevel = new(row => (row.Type, row.Grade, row.Level));
 
     public static RowLevelUp FindLevelUp(this ITableStore store, LevelUpType type, ItemGrade grade, int level) =>
-        store.FindRow(ByLevel, (type, grade, level));
+        store.FindRow(byLevel, (type, grade, level));
 }

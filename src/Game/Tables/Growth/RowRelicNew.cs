@@ -69,9 +69,9 @@ public readonly record struct RowRelicNew(
 
 public static class RelicNewQueries
 {
-    private static readonly RowKey<RowRelicNew, int> ById = new(row => row.Id);
+    private static readonly RowKey<RowRelicNew, int> byId = new(row => row.Id);
 
-    public static RowRelicNew FindRelicNew(this ITableStore store, int relicId) => store.FindRow(ById, relicId);
+    public static RowRelicNew FindRelicNew(this ITableStore store, int relicId) => store.FindRow(byId, relicId);
 
     /// <summary>Finds the stat that relics of this kind improve; false if they do something else.</summary>
     public static bool TryGetSecondaryType(RelicActionType actionType, out StatsSecondaryType secondaryType)

@@ -23,13 +23,13 @@ public readonly record struct RowRune(
 
 public static class RuneQueries
 {
-    private static readonly RowKey<RowRune, int> ById = new(row => row.Id);
-    private static readonly RowKey<RowRune, (RuneType, int, StatsPrimaryType)> ByKind = new(row => (row.RuneType, row.Level, row.PrimaryType));
+    private static readonly RowKey<RowRune, int> byId = new(row => row.Id);
+    private static readonly RowKey<RowRune, (RuneType, int, StatsPrimaryType)> byKind = new(row => (row.RuneType, row.Level, row.PrimaryType));
 
-    public static RowRune FindRune(this ITableStore store, int runeId) => store.FindRow(ById, runeId);
+    public static RowRune FindRune(this ITableStore store, int runeId) => store.FindRow(byId, runeId);
 
     /// <summary>The smallest essence of the stat that a trial tests.</summary>
-    public static RowRune FindEssence(this ITableStore store, TrialType trial) => store.FindRow(ByKind, (RuneType.Essence, 1, trial switch
+    public static RowRune FindEssence(this ITableStore store, TrialType trial) => store.FindRow(byKind, (RuneType.Essence, 1, trial switch
     {
         TrialType.STR => StatsPrimaryType.STR,
         TrialType.DEX => StatsPrimaryType.DEX,

@@ -20,10 +20,10 @@ public readonly record struct RowStarUpgradeCost(
 
 public static class StarUpgradeCostQueries
 {
-    private static readonly RowKey<RowStarUpgradeCost, (StarType, int)> ByStar = new(row => (row.StarType, row.Star));
+    private static readonly RowKey<RowStarUpgradeCost, (StarType, int)> byStar = new(row => (row.StarType, row.Star));
 
     public static RowStarUpgradeCost FindStarUpgradeCost(this ITableStore store, StarType starType, int star) =>
-        store.FindRow(ByStar, (starType, star));
+        store.FindRow(byStar, (starType, star));
 
     /// <summary>The price of the star after the given one; empty if the hero or companion has no further star.</summary>
     public static RowStarUpgradeCost FindNextStar(this ITableStore store, StarType starType, int itemId, int star) =>

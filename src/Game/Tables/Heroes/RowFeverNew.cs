@@ -15,12 +15,12 @@ public readonly record struct RowFeverNew(
 
 public static class FeverNewQueries
 {
-    private static readonly RowKey<RowFeverNew, int> ByHero = new(row => row.Id);
+    private static readonly RowKey<RowFeverNew, int> byHero = new(row => row.Id);
 
     public static RowFeverNew FindFeverNew(this ITableStore store, int heroId, int star) =>
-        store.FindRows(ByHero, heroId).FirstOrDefault(row => row.Star == star);
+        store.FindRows(byHero, heroId).FirstOrDefault(row => row.Star == star);
 
     /// <summary>The hero's row for the given star, or for the highest star below it.</summary>
     public static RowFeverNew FindFeverNewUpToStar(this ITableStore store, int heroId, int star) =>
-        store.FindRows(ByHero, heroId).Where(row => row.Star <= star).OrderByDescending(row => row.Star).FirstOrDefault();
+        store.FindRows(byHero, heroId).Where(row => row.Star <= star).OrderByDescending(row => row.Star).FirstOrDefault();
 }

@@ -90,9 +90,9 @@ public readonly record struct RowHeroNew(
 
 public static class HeroNewQueries
 {
-    private static readonly RowKey<RowHeroNew, int> ById = new(row => row.Id);
+    private static readonly RowKey<RowHeroNew, int> byId = new(row => row.Id);
 
-    public static RowHeroNew FindHeroNew(this ITableStore store, int heroId) => store.FindRow(ById, heroId);
+    public static RowHeroNew FindHeroNew(this ITableStore store, int heroId) => store.FindRow(byId, heroId);
 
     public static RowHeroNew GetFirstHero(this ITableStore store) => store.GetRows<RowHeroNew>().FirstOrDefault();
 }

@@ -12,11 +12,11 @@ public readonly record struct RowCollectionItem(
 
 public static class CollectionItemQueries
 {
-    private static readonly RowKey<RowCollectionItem, int> ById = new(row => row.Id);
+    private static readonly RowKey<RowCollectionItem, int> byId = new(row => row.Id);
 
     /// <summary>The groups of the collection book, in the order of the smallest <c>Order</c> in each.</summary>
     public static IEnumerable<int> GetCollectionGroups(ITableStore store) =>
         store.GetRows<RowCollectionItem>().GroupBy(row => row.Group).OrderBy(group => group.Min(row => row.Order)).Select(group => group.Key);
 
-    public static RowCollectionItem FindCollectionItem(this ITableStore store, int itemId) => store.FindRow(ById, itemId);
+    public static RowCollectionItem FindCollectionItem(this ITableStore store, int itemId) => store.FindRow(byId, itemId);
 }

@@ -13,7 +13,7 @@ public readonly record struct RowFreeItem(
 
 public static class FreeItemQueries
 {
-    private static readonly RowKey<RowFreeItem, (int, int)> ByStep = new(row => (row.Id, row.Step));
+    private static readonly RowKey<RowFreeItem, (int, int)> byStep = new(row => (row.Id, row.Step));
 
-    public static RowFreeItem FindFreeItem(this ITableStore store, int id, int step) => store.FindRow(ByStep, (id, step));
+    public static RowFreeItem FindFreeItem(this ITableStore store, int id, int step) => store.FindRow(byStep, (id, step));
 }

@@ -20,7 +20,7 @@ public readonly record struct RowItem(
 
 public static class ItemQueries
 {
-    private static readonly RowKey<RowItem, int> ById = new(row => row.Id);
+    private static readonly RowKey<RowItem, int> byId = new(row => row.Id);
 
-    public static RowItem FindItem(this ITableStore store, int itemId) => store.FindRow(ById, itemId);
+    public static RowItem FindItem(this ITableStore store, int itemId) => store.FindRow(byId, itemId);
 }

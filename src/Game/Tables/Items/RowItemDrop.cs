@@ -39,7 +39,7 @@ public sealed class DropChanceGroup(IGrouping<int, RowItemDrop> rows) : ChanceGr
 
 public static class ItemDropQueries
 {
-    private static readonly RowKey<RowItemDrop, int> ById = new(row => row.Id);
+    private static readonly RowKey<RowItemDrop, int> byId = new(row => row.Id);
     private static Dictionary<int, DropGroup> dropGroups = [];
 
     /// <summary>Collects the rows of each drop id. Called when the tables are loaded.</summary>
@@ -77,12 +77,12 @@ public static class ItemDropQueries
 
     /// <summary>An example of what a drop id can bring; 0 if it brings nothing.</summary>
     public static int FindExample(ITableStore store, int dropId) =>
-        store.FindRows(ById, dropId).OrderByDescending(row => row.DropType == DropType.Chance).FirstOrDefault(row => row.ItemId > 0).ItemId;
+        store.FindRows(byId, dropId).OrderByDescending(row => row.DropType == DropType.Chance).FirstOrDefault(row => row.ItemId > 0).ItemId;
 
     /// <summary>Fills a wheel: the row of the item that was won, then other rows of the drop id in random order.</summary>
     public static IEnumerable<RowItemDrop> GetRouletteRows(ITableStore store, int dropId, int itemId, int count)
     {
-        var chances = store.FindRows(ById, dropId).Where(row => row.DropType == DropType.Chance);
+        var chances = store.FindRows(byId, dropId).Where(row => row.DropType == DropType.Chance);
         yield return chances.FirstOrDefault(row => row.ItemId == itemId);
         var random = Framework.GetInstance().GetRandom();
         var others = chances.OrderBy(_ => random.RandomKey()).Where(row => row.ItemId != itemId);

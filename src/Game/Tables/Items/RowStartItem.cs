@@ -13,14 +13,14 @@ public readonly record struct RowStartItem(
 
 public static class StartItemQueries
 {
-    private static readonly RowKey<RowStartItem, int> ById = new(row => row.Id);
+    private static readonly RowKey<RowStartItem, int> byId = new(row => row.Id);
 
     public static int TotalChance { get; private set; }
 
     /// <summary>Adds up the chances of all things for the start of a run. Called when the tables are loaded.</summary>
     public static void BuildStartItemTotal(ITableStore store) => TotalChance = store.GetRows<RowStartItem>().Sum(row => row.Chance);
 
-    public static RowStartItem FindStartItem(this ITableStore store, int id) => store.FindRow(ById, id);
+    public static RowStartItem FindStartItem(this ITableStore store, int id) => store.FindRow(byId, id);
 
     /// <summary>Draws some offers. The same offer can come several times.</summary>
     public static IEnumerable<RowStartItem> PickStartItems(ITableStore store, int count)

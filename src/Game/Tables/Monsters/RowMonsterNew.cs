@@ -19,9 +19,9 @@ public readonly record struct RowMonsterNew(
 
 public static class MonsterNewQueries
 {
-    private static readonly RowKey<RowMonsterNew, int> ById = new(row => row.Id);
+    private static readonly RowKey<RowMonsterNew, int> byId = new(row => row.Id);
 
-    public static RowMonsterNew FindMonsterNew(this ITableStore store, int monsterId) => store.FindRow(ById, monsterId);
+    public static RowMonsterNew FindMonsterNew(this ITableStore store, int monsterId) => store.FindRow(byId, monsterId);
 
     /// <summary>The first monster that uses the weapon.</summary>
     public static RowMonsterNew FindWeaponOwner(this ITableStore store, int weaponId) =>

@@ -20,13 +20,13 @@ public readonly record struct RowTreasurePig(
 
 public static class TreasurePigQueries
 {
-    private static readonly RowKey<RowTreasurePig, int> ByDungeon = new(row => row.Id);
-    private static readonly RowKey<RowTreasurePig, (int, int)> ByFloor = new(row => (row.Id, row.Floor));
+    private static readonly RowKey<RowTreasurePig, int> byDungeon = new(row => row.Id);
+    private static readonly RowKey<RowTreasurePig, (int, int)> byFloor = new(row => (row.Id, row.Floor));
 
     /// <summary>The pig of a floor. Floors without a row use the first row of the dungeon.</summary>
     public static RowTreasurePig FindTreasurePig(this ITableStore store, int dungeonId, int floor)
     {
-        var ofFloor = store.FindRow(ByFloor, (dungeonId, floor));
-        return ofFloor.IsValid() ? ofFloor : store.FindRow(ByDungeon, dungeonId);
+        var ofFloor = store.FindRow(byFloor, (dungeonId, floor));
+        return ofFloor.IsValid() ? ofFloor : store.FindRow(byDungeon, dungeonId);
     }
 }

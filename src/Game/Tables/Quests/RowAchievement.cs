@@ -13,7 +13,7 @@ public readonly record struct RowAchievement(
 
 public static class AchievementQueries
 {
-    private static readonly RowKey<RowAchievement, (int, int)> ByStep = new(row => (row.Id, row.Step));
+    private static readonly RowKey<RowAchievement, (int, int)> byStep = new(row => (row.Id, row.Step));
 
-    public static RowAchievement FindAchievement(this ITableStore store, int id, int step) => store.FindRow(ByStep, (id, step));
+    public static RowAchievement FindAchievement(this ITableStore store, int id, int step) => store.FindRow(byStep, (id, step));
 }

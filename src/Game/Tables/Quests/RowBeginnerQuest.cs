@@ -11,15 +11,15 @@ public readonly record struct RowBeginnerQuest(
 
 public static class BeginnerQuestQueries
 {
-    private static readonly RowKey<RowBeginnerQuest, int> ByGroup = new(row => row.Group);
+    private static readonly RowKey<RowBeginnerQuest, int> byGroup = new(row => row.Group);
 
-    public static IEnumerable<RowBeginnerQuest> GetQuestsOfGroup(ITableStore store, int group) => store.FindRows(ByGroup, group);
+    public static IEnumerable<RowBeginnerQuest> GetQuestsOfGroup(ITableStore store, int group) => store.FindRows(byGroup, group);
 
     public static IEnumerable<RowBeginnerQuest> GetQuestsOfDay(ITableStore store, int group, int day) =>
-        store.FindRows(ByGroup, group).Where(row => row.Day == day);
+        store.FindRows(byGroup, group).Where(row => row.Day == day);
 
     /// <summary>The last day of a plan. Fails if the plan has no rows.</summary>
-    public static int GetLastDay(ITableStore store, int group) => store.FindRows(ByGroup, group).Max(row => row.Day);
+    public static int GetLastDay(ITableStore store, int group) => store.FindRows(byGroup, group).Max(row => row.Day);
 
     public static int GetLastGroup(ITableStore store) => store.GetRows<RowBeginnerQuest>().Max(row => row.Group);
 }

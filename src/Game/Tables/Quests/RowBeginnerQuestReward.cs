@@ -11,12 +11,12 @@ public readonly record struct RowBeginnerQuestReward(
 
 public static class BeginnerQuestRewardQueries
 {
-    private static readonly RowKey<RowBeginnerQuestReward, int> ByGroup = new(row => row.Group);
+    private static readonly RowKey<RowBeginnerQuestReward, int> byGroup = new(row => row.Group);
 
     public static RowBeginnerQuestReward FindBeginnerQuestReward(this ITableStore store, int group, int condition) =>
-        store.FindRows(ByGroup, group).FirstOrDefault(row => row.Condition == condition);
+        store.FindRows(byGroup, group).FirstOrDefault(row => row.Condition == condition);
 
     /// <summary>The reward with the highest condition. Empty if the plan has no rows.</summary>
     public static RowBeginnerQuestReward GetLastReward(ITableStore store, int group) =>
-        store.FindRows(ByGroup, group).OrderByDescending(row => row.Condition).FirstOrDefault();
+        store.FindRows(byGroup, group).OrderByDescending(row => row.Condition).FirstOrDefault();
 }

@@ -23,15 +23,15 @@ public readonly record struct RowDynamicQuest(
 
 public static class DynamicQuestQueries
 {
-    private static readonly RowKey<RowDynamicQuest, int> ById = new(row => row.Id);
-    private static readonly RowKey<RowDynamicQuest, (DynamicQuestType, int)> ByPlace = new(row => (row.Type, row.Value));
+    private static readonly RowKey<RowDynamicQuest, int> byId = new(row => row.Id);
+    private static readonly RowKey<RowDynamicQuest, (DynamicQuestType, int)> byPlace = new(row => (row.Type, row.Value));
 
-    public static RowDynamicQuest FindDynamicQuest(this ITableStore store, int id) => store.FindRow(ById, id);
+    public static RowDynamicQuest FindDynamicQuest(this ITableStore store, int id) => store.FindRow(byId, id);
 
     /// <summary>The quests that can start in a dungeon, stage or room.</summary>
     public static IEnumerable<RowDynamicQuest> GetCandidateQuests(ITableStore store, DynamicQuestType type, int value)
     {
-        var own = store.FindRows(ByPlace, (type, value));
-        return own.Any() ? own : store.FindRows(ById, RowDungeon.Any).Where(row => row.Type == type);
+        var own = store.FindRows(byPlace, (type, value));
+        return own.Any() ? own : store.FindRows(byId, RowDungeon.Any).Where(row => row.Type == type);
     }
 }

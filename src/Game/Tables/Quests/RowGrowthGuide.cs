@@ -12,7 +12,7 @@ public readonly record struct RowGrowthGuide(
 
 public static class GrowthGuideQueries
 {
-    private static readonly RowKey<RowGrowthGuide, int> ById = new(row => row.Id);
+    private static readonly RowKey<RowGrowthGuide, int> byId = new(row => row.Id);
 
-    public static IEnumerable<RowGrowthGuide> GetGrowthGuideSteps(ITableStore store, int id) => store.FindRows(ById, id);
+    public static IEnumerable<RowGrowthGuide> GetGrowthGuideSteps(ITableStore store, int id) => store.FindRows(byId, id);
 }

@@ -13,10 +13,10 @@ public readonly record struct RowGuideQuest(
 
 public static class GuideQuestQueries
 {
-    private static readonly RowKey<RowGuideQuest, int> ById = new(row => row.Id);
-    private static readonly RowKey<RowGuideQuest, int> ByQuest = new(row => row.QuestId);
+    private static readonly RowKey<RowGuideQuest, int> byId = new(row => row.Id);
+    private static readonly RowKey<RowGuideQuest, int> byQuest = new(row => row.QuestId);
 
-    public static RowGuideQuest FindGuideQuest(this ITableStore store, int id) => store.FindRow(ById, id);
+    public static RowGuideQuest FindGuideQuest(this ITableStore store, int id) => store.FindRow(byId, id);
 
-    public static RowGuideQuest FindGuideQuestByQuestId(this ITableStore store, int questId) => store.FindRow(ByQuest, questId);
+    public static RowGuideQuest FindGuideQuestByQuestId(this ITableStore store, int questId) => store.FindRow(byQuest, questId);
 }

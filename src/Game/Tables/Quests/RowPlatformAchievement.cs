@@ -27,8 +27,8 @@ public readonly record struct RowPlatformAchievement(
 
 public static class PlatformAchievementQueries
 {
-    private static readonly RowKey<RowPlatformAchievement, PlatformAchievementType> ByCategory = new(row => row.Category);
+    private static readonly RowKey<RowPlatformAchievement, PlatformAchievementType> byCategory = new(row => row.Category);
 
     public static IEnumerable<RowPlatformAchievement> GetPlatformAchievements(ITableStore store, PlatformAchievementType category) =>
-        store.FindRows(ByCategory, category);
+        store.FindRows(byCategory, category);
 }

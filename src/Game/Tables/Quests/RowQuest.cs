@@ -13,7 +13,7 @@ public readonly record struct RowQuest(
 
 public static class QuestQueries
 {
-    private static readonly RowKey<RowQuest, int> ById = new(row => row.Id);
+    private static readonly RowKey<RowQuest, int> byId = new(row => row.Id);
 
-    public static RowQuest FindQuest(this ITableStore store, int questId) => store.FindRow(ById, questId);
+    public static RowQuest FindQuest(this ITableStore store, int questId) => store.FindRow(byId, questId);
 }

@@ -12,7 +12,7 @@ public readonly record struct RowTutorial(
 
 public static class TutorialQueries
 {
-    private static readonly RowKey<RowTutorial, int> ById = new(row => row.Id);
+    private static readonly RowKey<RowTutorial, int> byId = new(row => row.Id);
 
-    public static IEnumerable<RowTutorial> GetTutorialSteps(ITableStore store, int id) => store.FindRows(ById, id);
+    public static IEnumerable<RowTutorial> GetTutorialSteps(ITableStore store, int id) => store.FindRows(byId, id);
 }

@@ -10,9 +10,9 @@ public readonly record struct RowWeeklyReward(
 
 public static class WeeklyRewardQueries
 {
-    private static readonly RowKey<RowWeeklyReward, int> ByCondition = new(row => row.Condition);
+    private static readonly RowKey<RowWeeklyReward, int> byCondition = new(row => row.Condition);
 
-    public static RowWeeklyReward FindWeeklyReward(this ITableStore store, int condition) => store.FindRow(ByCondition, condition);
+    public static RowWeeklyReward FindWeeklyReward(this ITableStore store, int condition) => store.FindRow(byCondition, condition);
 
     /// <summary>The reward with the highest condition. Fails if there are no rows.</summary>
     public static RowWeeklyReward GetLastWeeklyReward(ITableStore store) =>

@@ -39,10 +39,10 @@ public readonly record struct RowBot(
 
 public static class BotQueries
 {
-    private static readonly RowKey<RowBot, int> ById = new(row => row.Id);
-    private static readonly RowKey<RowBot, int> ByGroup = new(row => row.Group);
+    private static readonly RowKey<RowBot, int> byId = new(row => row.Id);
+    private static readonly RowKey<RowBot, int> byGroup = new(row => row.Group);
 
-    public static RowBot FindBot(this ITableStore store, int id) => store.FindRow(ById, id);
+    public static RowBot FindBot(this ITableStore store, int id) => store.FindRow(byId, id);
 
-    public static IEnumerable<RowBot> GetBotsOfGroup(ITableStore store, int group) => store.FindRows(ByGroup, group);
+    public static IEnumerable<RowBot> GetBotsOfGroup(ITableStore store, int group) => store.FindRows(byGroup, group);
 }

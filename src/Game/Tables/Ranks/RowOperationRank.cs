@@ -11,8 +11,8 @@ public readonly record struct RowOperationRank(
 
 public static class OperationRankQueries
 {
-    private static readonly RowKey<RowOperationRank, int> ByLevel = new(row => row.Level);
+    private static readonly RowKey<RowOperationRank, int> byLevel = new(row => row.Level);
 
     /// <summary>What the rank needs to rise. The last rank has no row.</summary>
-    public static RowOperationRank FindOperationRank(this ITableStore store, int level) => store.FindRow(ByLevel, level);
+    public static RowOperationRank FindOperationRank(this ITableStore store, int level) => store.FindRow(byLevel, level);
 }

@@ -12,10 +12,10 @@ public readonly record struct RowOperationRankUnlock(
 
 public static class OperationRankUnlockQueries
 {
-    private static readonly RowKey<RowOperationRankUnlock, OperationRankUnlock> ByContent = new(row => row.Category);
-    private static readonly RowKey<RowOperationRankUnlock, int> ByLevel = new(row => row.Level);
+    private static readonly RowKey<RowOperationRankUnlock, OperationRankUnlock> byContent = new(row => row.Category);
+    private static readonly RowKey<RowOperationRankUnlock, int> byLevel = new(row => row.Level);
 
-    public static RowOperationRankUnlock FindUnlock(this ITableStore store, OperationRankUnlock content) => store.FindRow(ByContent, content);
+    public static RowOperationRankUnlock FindUnlock(this ITableStore store, OperationRankUnlock content) => store.FindRow(byContent, content);
 
-    public static IEnumerable<RowOperationRankUnlock> GetUnlocksOfLevel(ITableStore store, int level) => store.FindRows(ByLevel, level);
+    public static IEnumerable<RowOperationRankUnlock> GetUnlocksOfLevel(ITableStore store, int level) => store.FindRows(byLevel, level);
 }

@@ -14,8 +14,8 @@ public readonly record struct RowOperationRankWeapon(
 
 public static class OperationRankWeaponQueries
 {
-    private static readonly RowKey<RowOperationRankWeapon, (int, ItemGrade)> ByLevel = new(row => (row.Level, row.Grade));
+    private static readonly RowKey<RowOperationRankWeapon, (int, ItemGrade)> byLevel = new(row => (row.Level, row.Grade));
 
     public static RowOperationRankWeapon FindOperationRankWeapon(this ITableStore store, int level, ItemGrade grade) =>
-        store.FindRow(ByLevel, (level, grade));
+        store.FindRow(byLevel, (level, grade));
 }

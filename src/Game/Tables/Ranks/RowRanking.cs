@@ -25,9 +25,9 @@ public readonly record struct RowRanking(
 
 public static class RankingQueries
 {
-    private static readonly RowKey<RowRanking, int> ById = new(row => row.Id);
+    private static readonly RowKey<RowRanking, int> byId = new(row => row.Id);
 
-    public static RowRanking FindRanking(this ITableStore store, int id) => store.FindRow(ById, id);
+    public static RowRanking FindRanking(this ITableStore store, int id) => store.FindRow(byId, id);
 
     public static RowRanking FindRankingByCombat(this ITableStore store, int combatRating) =>
         store.FindRow<RowRanking>(row => row.ComabatMin <= combatRating && combatRating <= row.ComabatMax);

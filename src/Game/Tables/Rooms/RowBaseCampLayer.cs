@@ -10,7 +10,7 @@ public readonly record struct RowBaseCampLayer(
 
 public static class BaseCampLayerQueries
 {
-    private static readonly RowKey<RowBaseCampLayer, int> ByLevel = new(row => row.Level);
+    private static readonly RowKey<RowBaseCampLayer, int> byLevel = new(row => row.Level);
 
-    public static IEnumerable<RowBaseCampLayer> GetLayers(ITableStore store, int level) => store.FindRows(ByLevel, level);
+    public static IEnumerable<RowBaseCampLayer> GetLayers(ITableStore store, int level) => store.FindRows(byLevel, level);
 }

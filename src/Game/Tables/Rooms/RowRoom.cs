@@ -23,10 +23,10 @@ public readonly record struct RowRoom(
 
 public static class RoomQueries
 {
-    private static readonly RowKey<RowRoom, int> ById = new(row => row.Id);
-    private static readonly RowKey<RowRoom, (int, int, RoomCategory)> ByPlace = new(row => (row.Dungeon, row.Stage, row.Category));
+    private static readonly RowKey<RowRoom, int> byId = new(row => row.Id);
+    private static readonly RowKey<RowRoom, (int, int, RoomCategory)> byPlace = new(row => (row.Dungeon, row.Stage, row.Category));
 
-    public static RowRoom FindRoom(this ITableStore store, int roomId) => store.FindRow(ById, roomId);
+    public static RowRoom FindRoom(this ITableStore store, int roomId) => store.FindRow(byId, roomId);
 
     public static int GetChance(RowRoom row) => row.Chance;
 
@@ -42,6 +42,6 @@ public static class RoomQueries
 
     private static IEnumerable<RowRoom> FindCandidates(
         ITableStore store, int dungeon, int stage, RoomCategory category, RoomDifficult difficult, bool tutorial) =>
-        store.FindRows(ByPlace, (dungeon, stage, category)).Where(row =>
+        store.FindRows(byPlace, (dungeon, stage, category)).Where(row =>
             !row.Fixed && row.Tutorial == tutorial && (row.Difficult == RoomDifficult.Common || row.Difficult == difficult));
 }

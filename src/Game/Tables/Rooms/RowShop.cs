@@ -19,10 +19,10 @@ public sealed class ShopGroup(IGrouping<int, RowShop> rows) : ChanceGroup<RowSho
 
 public static class ShopQueries
 {
-    private static readonly RowKey<RowShop, (int, int)> ByItem = new(row => (row.Id, row.ItemId));
+    private static readonly RowKey<RowShop, (int, int)> byItem = new(row => (row.Id, row.ItemId));
     private static Dictionary<int, ShopGroup> groups = [];
 
-    public static RowShop FindShop(this ITableStore store, int shopId, int itemId) => store.FindRow(ByItem, (shopId, itemId));
+    public static RowShop FindShop(this ITableStore store, int shopId, int itemId) => store.FindRow(byItem, (shopId, itemId));
 
     /// <summary>Collects the rows of each shop. Called when the tables are loaded.</summary>
     public static void BuildShopGroups(ITableStore store) =>

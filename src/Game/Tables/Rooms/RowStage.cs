@@ -27,7 +27,7 @@ public readonly record struct RowStage(
 
 public static class StageQueries
 {
-    private static readonly RowKey<RowStage, int> ById = new(row => row.Id);
+    private static readonly RowKey<RowStage, int> byId = new(row => row.Id);
 
-    public static RowStage FindStage(this ITableStore store, int stageId) => store.FindRow(ById, stageId);
+    public static RowStage FindStage(this ITableStore store, int stageId) => store.FindRow(byId, stageId);
 }

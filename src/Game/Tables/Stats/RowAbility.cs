@@ -15,20 +15,20 @@ public readonly record struct RowAbility(
 
 public static class AbilityQueries
 {
-    private static readonly RowKey<RowAbility, int> ById = new(row => row.Id);
+    private static readonly RowKey<RowAbility, int> byId = new(row => row.Id);
 
     /// <summary>The abilities that the item has at this star, with those of lower stars.</summary>
     public static IEnumerable<RowAbility> GetStarAbilities(ITableStore store, int itemId, int star) =>
-        store.FindRows(ById, itemId).Where(row => row.Star <= star);
+        store.FindRows(byId, itemId).Where(row => row.Star <= star);
 
     public static RowAbility FindAbility(this ITableStore store, int itemId, int star) =>
-        store.FindRows(ById, itemId).FirstOrDefault(row => row.Star == star);
+        store.FindRows(byId, itemId).FirstOrDefault(row => row.Star == star);
 
     public static float SumStarAbilityBonus(
         ITableStore store, int itemId, int star, StatsSecondaryType type, AbilityBonusType bonusType)
     {
         var sum = 0f;
-        foreach (var row in store.FindRows(ById, itemId))
+        foreach (var row in store.FindRows(byId, itemId))
         {
             if (row.IsValid() && row.Star <= star && row.Grade == ItemGrade.None && row.SecondaryType == type && row.BonusType == bonusType)
                 sum += row.Value;
@@ -38,13 +38,13 @@ public static class AbilityQueries
 
     /// <summary>The abilities that the item has by its grade, with those of lower grades.</summary>
     public static IEnumerable<RowAbility> GetGradeAbilities(ITableStore store, int itemId, ItemGrade grade) =>
-        store.FindRows(ById, itemId).Where(row => row.Star == 0 && row.Grade <= grade);
+        store.FindRows(byId, itemId).Where(row => row.Star == 0 && row.Grade <= grade);
 
     public static float SumGradeAbilityBonus(
         ITableStore store, int itemId, ItemGrade grade, StatsSecondaryType type, AbilityBonusType bonusType)
     {
         var sum = 0f;
-        foreach (var row in store.FindRows(ById, itemId))
+        foreach (var row in store.FindRows(byId, itemId))
         {
             if (row.IsValid() && row.Star == 0 && row.Grade <= grade && row.SecondaryType == type && row.BonusType == bonusType)
                 sum += row.Value;
@@ -53,5 +53,5 @@ public static class AbilityQueries
     }
 
     /// <summary>The highest star with an ability; 0 for an item without any.</summary>
-    public static int GetMaxStar(ITableStore store, int itemId) => store.FindRows(ById, itemId).Select(row => row.Star).DefaultIfEmpty().Max();
+    public static int GetMaxStar(ITableStore store, int itemId) => store.FindRows(byId, itemId).Select(row => row.Star).DefaultIfEmpty().Max();
 }

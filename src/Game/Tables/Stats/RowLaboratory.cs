@@ -23,7 +23,7 @@ public readonly record struct RowLaboratory(
 
 public static class LaboratoryQueries
 {
-    private static readonly RowKey<RowLaboratory, (int, int)> ByLevel = new(row => (row.Id, row.Level));
+    private static readonly RowKey<RowLaboratory, (int, int)> byLevel = new(row => (row.Id, row.Level));
 
-    public static RowLaboratory FindLaboratory(this ITableStore store, int id, int level) => store.FindRow(ByLevel, (id, level));
+    public static RowLaboratory FindLaboratory(this ITableStore store, int id, int level) => store.FindRow(byLevel, (id, level));
 }

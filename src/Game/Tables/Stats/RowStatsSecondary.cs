@@ -41,11 +41,11 @@ public readonly record struct RowStatsSecondary(
 
 public static class StatsSecondaryQueries
 {
-    private static readonly RowKey<RowStatsSecondary, StatsSecondaryType> ByType = new(row => row.SecondaryType);
-    private static readonly RowKey<RowStatsSecondary, StatsPrimaryType> ByPrimary = new(row => row.PrimaryType);
+    private static readonly RowKey<RowStatsSecondary, StatsSecondaryType> byType = new(row => row.SecondaryType);
+    private static readonly RowKey<RowStatsSecondary, StatsPrimaryType> byPrimary = new(row => row.PrimaryType);
 
-    public static RowStatsSecondary FindStatsSecondary(this ITableStore store, StatsSecondaryType type) => store.FindRow(ByType, type);
+    public static RowStatsSecondary FindStatsSecondary(this ITableStore store, StatsSecondaryType type) => store.FindRow(byType, type);
 
     public static IEnumerable<RowStatsSecondary> GetSecondaryRows(ITableStore store, StatsPrimaryType primaryType) =>
-        store.FindRows(ByPrimary, primaryType);
+        store.FindRows(byPrimary, primaryType);
 }

@@ -11,7 +11,7 @@ public readonly record struct RowStoreAdFree(
 
 public static class StoreAdFreeQueries
 {
-    private static readonly RowKey<RowStoreAdFree, string> ByPid = new(row => row.Pid);
+    private static readonly RowKey<RowStoreAdFree, string> byPid = new(row => row.Pid);
 
-    public static RowStoreAdFree FindStoreAdFreeByPid(this ITableStore store, string pid) => store.FindRow(ByPid, pid);
+    public static RowStoreAdFree FindStoreAdFreeByPid(this ITableStore store, string pid) => store.FindRow(byPid, pid);
 }

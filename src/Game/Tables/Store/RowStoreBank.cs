@@ -13,10 +13,10 @@ public readonly record struct RowStoreBank(
 
 public static class StoreBankQueries
 {
-    private static readonly RowKey<RowStoreBank, int> ByLevel = new(row => row.Level);
-    private static readonly RowKey<RowStoreBank, string> ByPid = new(row => row.Pid);
+    private static readonly RowKey<RowStoreBank, int> byLevel = new(row => row.Level);
+    private static readonly RowKey<RowStoreBank, string> byPid = new(row => row.Pid);
 
-    public static RowStoreBank FindStoreBank(this ITableStore store, int level) => store.FindRow(ByLevel, level);
+    public static RowStoreBank FindStoreBank(this ITableStore store, int level) => store.FindRow(byLevel, level);
 
-    public static RowStoreBank FindStoreBankByPid(this ITableStore store, string pid) => store.FindRow(ByPid, pid);
+    public static RowStoreBank FindStoreBankByPid(this ITableStore store, string pid) => store.FindRow(byPid, pid);
 }

@@ -30,25 +30,25 @@ public static class StoreBattlePassQueries
 {
     private const string NoProduct = "None";
 
-    private static readonly RowKey<RowStoreBattlePass, int> ById = new(row => row.Id);
-    private static readonly RowKey<RowStoreBattlePass, string> ByPid = new(row => row.Pid);
-    private static readonly RowKey<RowStoreBattlePass, BattlePassLayer> ByLayer = new(row => row.Layer);
+    private static readonly RowKey<RowStoreBattlePass, int> byId = new(row => row.Id);
+    private static readonly RowKey<RowStoreBattlePass, string> byPid = new(row => row.Pid);
+    private static readonly RowKey<RowStoreBattlePass, BattlePassLayer> byLayer = new(row => row.Layer);
 
-    public static RowStoreBattlePass FindBattlePass(this ITableStore store, int id) => store.FindRow(ById, id);
+    public static RowStoreBattlePass FindBattlePass(this ITableStore store, int id) => store.FindRow(byId, id);
 
-    public static RowStoreBattlePass FindBattlePassByPid(this ITableStore store, string pid) => store.FindRow(ByPid, pid);
+    public static RowStoreBattlePass FindBattlePassByPid(this ITableStore store, string pid) => store.FindRow(byPid, pid);
 
     public static RowStoreBattlePass FindBattlePassByLayerStep(this ITableStore store, BattlePassLayer layer, int step) =>
-        store.FindRows(ByLayer, layer).FirstOrDefault(row => row.Step == step);
+        store.FindRows(byLayer, layer).FirstOrDefault(row => row.Step == step);
 
     public static RowStoreBattlePass FindBattlePassByPidLayerStep(this ITableStore store, string pid, BattlePassLayer layer, int step) =>
         GetBattlePassLayer(store, pid, layer).FirstOrDefault(row => row.Step == step);
 
     /// <summary>The reward for a player who already has the hero of the pass.</summary>
-    public static RowStoreBattlePass GetSubstituteReward(ITableStore store) => store.FindRow(ByLayer, BattlePassLayer.Replace);
+    public static RowStoreBattlePass GetSubstituteReward(ITableStore store) => store.FindRow(byLayer, BattlePassLayer.Replace);
 
     public static IEnumerable<RowStoreBattlePass> GetBattlePassLayer(ITableStore store, string pid, BattlePassLayer layer) =>
-        store.FindRows(ByPid, pid).Where(row => row.Layer == layer);
+        store.FindRows(byPid, pid).Where(row => row.Layer == layer);
 
     public static IEnumerable<string> GetBattlePassPids(ITableStore store) =>
         store.GetRows<RowStoreBattlePass>().Select(row => row.Pid).Where(pid => pid != NoProduct).Distinct();
@@ -56,7 +56,7 @@ public static class StoreBattlePassQueries
     public static int GetSeasonDays(ITableStore store) => store.GetRows<RowStoreBattlePass>().FirstOrDefault().LimitDay;
 
     public static void GetStepByExp(ITableStore store, int exp, out int step, out int expInStep, out int expOfStep) =>
-        (step, expInStep, expOfStep) = ExpLadder.Climb(store.FindRows(ByLayer, BattlePassLayer.Free), row => (row.Step, row.Exp), exp);
+        (step, expInStep, expOfStep) = ExpLadder.Climb(store.FindRows(byLayer, BattlePassLayer.Free), row => (row.Step, row.Exp), exp);
 
     public static int GetStep(ITableStore store, int exp)
     {

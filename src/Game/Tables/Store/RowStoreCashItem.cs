@@ -14,11 +14,11 @@ public readonly record struct RowStoreCashItem(
 
 public static class StoreCashItemQueries
 {
-    private static readonly RowKey<RowStoreCashItem, int> ById = new(row => row.Id);
-    private static readonly RowKey<RowStoreCashItem, int> ByItem = new(row => row.ItemId);
+    private static readonly RowKey<RowStoreCashItem, int> byId = new(row => row.Id);
+    private static readonly RowKey<RowStoreCashItem, int> byItem = new(row => row.ItemId);
 
-    public static RowStoreCashItem FindStoreCashItem(this ITableStore store, int id) => store.FindRow(ById, id);
+    public static RowStoreCashItem FindStoreCashItem(this ITableStore store, int id) => store.FindRow(byId, id);
 
     /// <summary>The first row that sells the item.</summary>
-    public static RowStoreCashItem FindStoreCashItemByItem(this ITableStore store, int itemId) => store.FindRow(ByItem, itemId);
+    public static RowStoreCashItem FindStoreCashItemByItem(this ITableStore store, int itemId) => store.FindRow(byItem, itemId);
 }

@@ -38,20 +38,20 @@ public static class StoreFundQueries
 {
     private const string NoProduct = "None";
 
-    private static readonly RowKey<RowStoreFund, int> ById = new(row => row.Id);
-    private static readonly RowKey<RowStoreFund, string> ByPid = new(row => row.Pid);
+    private static readonly RowKey<RowStoreFund, int> byId = new(row => row.Id);
+    private static readonly RowKey<RowStoreFund, string> byPid = new(row => row.Pid);
 
-    public static RowStoreFund FindStoreFund(this ITableStore store, int id) => store.FindRow(ById, id);
+    public static RowStoreFund FindStoreFund(this ITableStore store, int id) => store.FindRow(byId, id);
 
     public static RowStoreFund FindFundStep(this ITableStore store, FundCategory category, string pid, FundLayer layer, int step) =>
         GetFundLayer(store, category, pid, layer).FirstOrDefault(row => row.Step == step);
 
     public static IEnumerable<RowStoreFund> GetFundLayer(ITableStore store, FundCategory category, string pid, FundLayer layer) =>
-        store.FindRows(ByPid, pid).Where(row => row.Category == category && row.Layer == layer);
+        store.FindRows(byPid, pid).Where(row => row.Category == category && row.Layer == layer);
 
     /// <summary>The fund to which the product belongs, or null.</summary>
     public static FundCategory? FindCategory(ITableStore store, string pid) =>
-        store.FindRow(ByPid, pid) is var row && row.IsValid() ? row.Category : null;
+        store.FindRow(byPid, pid) is var row && row.IsValid() ? row.Category : null;
 
     public static IEnumerable<string> GetFundPids(ITableStore store) =>
         store.GetRows<RowStoreFund>().Select(row => row.Pid).Where(pid => pid != NoProduct).Distinct();

@@ -15,7 +15,7 @@ public readonly record struct RowStoreIAPItem(
 
 public static class StoreIAPItemQueries
 {
-    private static readonly RowKey<RowStoreIAPItem, string> ByPid = new(row => row.Pid);
+    private static readonly RowKey<RowStoreIAPItem, string> byPid = new(row => row.Pid);
 
-    public static RowStoreIAPItem FindStoreIAPItemByPid(this ITableStore store, string pid) => store.FindRow(ByPid, pid);
+    public static RowStoreIAPItem FindStoreIAPItemByPid(this ITableStore store, string pid) => store.FindRow(byPid, pid);
 }

@@ -27,10 +27,10 @@ public readonly record struct RowStorePackageItem(
 
 public static class StorePackageItemQueries
 {
-    private static readonly RowKey<RowStorePackageItem, int> ById = new(row => row.Id);
-    private static readonly RowKey<RowStorePackageItem, string> ByPid = new(row => row.Pid);
+    private static readonly RowKey<RowStorePackageItem, int> byId = new(row => row.Id);
+    private static readonly RowKey<RowStorePackageItem, string> byPid = new(row => row.Pid);
 
-    public static RowStorePackageItem FindStorePackageItem(this ITableStore store, int id) => store.FindRow(ById, id);
+    public static RowStorePackageItem FindStorePackageItem(this ITableStore store, int id) => store.FindRow(byId, id);
 
-    public static RowStorePackageItem FindStorePackageItemByPid(this ITableStore store, string pid) => store.FindRow(ByPid, pid);
+    public static RowStorePackageItem FindStorePackageItemByPid(this ITableStore store, string pid) => store.FindRow(byPid, pid);
 }

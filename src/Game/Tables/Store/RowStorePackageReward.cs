@@ -10,9 +10,9 @@ public readonly record struct RowStorePackageReward(
 
 public static class StorePackageRewardQueries
 {
-    private static readonly RowKey<RowStorePackageReward, int> ByCondition = new(row => row.Condition);
+    private static readonly RowKey<RowStorePackageReward, int> byCondition = new(row => row.Condition);
 
-    public static RowStorePackageReward FindStorePackageReward(this ITableStore store, int condition) => store.FindRow(ByCondition, condition);
+    public static RowStorePackageReward FindStorePackageReward(this ITableStore store, int condition) => store.FindRow(byCondition, condition);
 
     /// <summary>The reward with the highest condition. The empty row if there are no rows.</summary>
     public static RowStorePackageReward GetLastReward(ITableStore store) =>

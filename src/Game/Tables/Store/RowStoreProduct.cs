@@ -21,7 +21,7 @@ public readonly record struct RowStoreProduct(
 
 public static class StoreProductQueries
 {
-    private static readonly RowKey<RowStoreProduct, string> ByPid = new(row => row.Pid);
+    private static readonly RowKey<RowStoreProduct, string> byPid = new(row => row.Pid);
 
-    public static RowStoreProduct FindStoreProductByPid(this ITableStore store, string pid) => store.FindRow(ByPid, pid);
+    public static RowStoreProduct FindStoreProductByPid(this ITableStore store, string pid) => store.FindRow(byPid, pid);
 }

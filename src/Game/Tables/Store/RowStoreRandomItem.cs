@@ -17,10 +17,10 @@ public readonly record struct RowStoreRandomItem(
 
 public static class StoreRandomItemQueries
 {
-    private static readonly RowKey<RowStoreRandomItem, int> ById = new(row => row.Id);
-    private static readonly RowKey<RowStoreRandomItem, bool> ByFree = new(row => row.Free);
+    private static readonly RowKey<RowStoreRandomItem, int> byId = new(row => row.Id);
+    private static readonly RowKey<RowStoreRandomItem, bool> byFree = new(row => row.Free);
 
-    public static RowStoreRandomItem FindStoreRandomItem(this ITableStore store, int id) => store.FindRow(ById, id);
+    public static RowStoreRandomItem FindStoreRandomItem(this ITableStore store, int id) => store.FindRow(byId, id);
 
     public static int FreeChanceTotal { get; private set; }
 
@@ -29,11 +29,11 @@ public static class StoreRandomItemQueries
     /// <summary>Adds up the chances of all offers. Called when the tables are loaded.</summary>
     public static void BuildChanceTotals(ITableStore store)
     {
-        FreeChanceTotal = store.FindRows(ByFree, true).Sum(row => row.Chance);
-        PaidChanceTotal = store.FindRows(ByFree, false).Sum(row => row.Chance);
+        FreeChanceTotal = store.FindRows(byFree, true).Sum(row => row.Chance);
+        PaidChanceTotal = store.FindRows(byFree, false).Sum(row => row.Chance);
     }
 
     /// <summary>Draws an offer for the free slot, or for one of the others.</summary>
     public static RowStoreRandomItem PickRandomItem(ITableStore store, bool free) =>
-        WeightedDraw.Pick(store.FindRows(ByFree, free).ToList(), free ? FreeChanceTotal : PaidChanceTotal);
+        WeightedDraw.Pick(store.FindRows(byFree, free).ToList(), free ? FreeChanceTotal : PaidChanceTotal);
 }

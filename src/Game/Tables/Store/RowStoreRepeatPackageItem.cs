@@ -39,11 +39,11 @@ public readonly record struct PackageContent(PackageRewardType Type, int ItemId,
 
 public static class StoreRepeatPackageItemQueries
 {
-    private static readonly RowKey<RowStoreRepeatPackageItem, string> ByPid = new(row => row.Pid);
-    private static readonly RowKey<RowStoreRepeatPackageItem, RepeatPackageType> ByType = new(row => row.PackageType);
+    private static readonly RowKey<RowStoreRepeatPackageItem, string> byPid = new(row => row.Pid);
+    private static readonly RowKey<RowStoreRepeatPackageItem, RepeatPackageType> byType = new(row => row.PackageType);
 
-    public static RowStoreRepeatPackageItem FindStoreRepeatPackageItemByPid(this ITableStore store, string pid) => store.FindRow(ByPid, pid);
+    public static RowStoreRepeatPackageItem FindStoreRepeatPackageItemByPid(this ITableStore store, string pid) => store.FindRow(byPid, pid);
 
     public static IEnumerable<RowStoreRepeatPackageItem> GetRepeatPackagesOfType(ITableStore store, RepeatPackageType type) =>
-        store.FindRows(ByType, type);
+        store.FindRows(byType, type);
 }

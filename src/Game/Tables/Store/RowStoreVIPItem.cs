@@ -37,12 +37,12 @@ public readonly record struct RowStoreVIPItem(
 
 public static class StoreVIPItemQueries
 {
-    private static readonly RowKey<RowStoreVIPItem, string> ByPid = new(row => row.Pid);
+    private static readonly RowKey<RowStoreVIPItem, string> byPid = new(row => row.Pid);
 
     /// <summary>The first row of the product, which holds its lasting benefits.</summary>
-    public static RowStoreVIPItem FindStoreVIPItemByPid(this ITableStore store, string pid) => store.FindRow(ByPid, pid);
+    public static RowStoreVIPItem FindStoreVIPItemByPid(this ITableStore store, string pid) => store.FindRow(byPid, pid);
 
-    public static IEnumerable<RowStoreVIPItem> GetVIPItems(ITableStore store, string pid) => store.FindRows(ByPid, pid);
+    public static IEnumerable<RowStoreVIPItem> GetVIPItems(ITableStore store, string pid) => store.FindRows(byPid, pid);
 
     public static IEnumerable<string> GetVIPPids(ITableStore store) =>
         store.GetRows<RowStoreVIPItem>().Select(row => row.Pid).Distinct();

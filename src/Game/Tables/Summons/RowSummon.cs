@@ -19,8 +19,8 @@ public static class SummonQueries
     private const int TeaserHero = 5;
     private const string TeaserShown = "ShowSummonHero";
 
-    private static readonly RowKey<RowSummon, int> ById = new(row => row.Id);
-    private static readonly RowKey<RowSummon, (int, int)> ByLevel = new(row => (row.Id, row.Level));
+    private static readonly RowKey<RowSummon, int> byId = new(row => row.Id);
+    private static readonly RowKey<RowSummon, (int, int)> byLevel = new(row => (row.Id, row.Level));
 
     /// <summary>
     /// Draws <paramref name="max"/> times. At least <paramref name="min"/> draws are given; the others only show what the
@@ -42,17 +42,17 @@ public static class SummonQueries
     }
 
     public static RowSummon PickSummon(ITableStore store, int summonId, int level) =>
-        WeightedDraw.Pick(store.FindRows(ByLevel, (summonId, level)));
+        WeightedDraw.Pick(store.FindRows(byLevel, (summonId, level)));
 
     /// <summary>Everything that a summon can bring at a level, in table order.</summary>
-    public static IEnumerable<RowSummon> GetSummons(ITableStore store, int summonId, int level) => store.FindRows(ByLevel, (summonId, level));
+    public static IEnumerable<RowSummon> GetSummons(ITableStore store, int summonId, int level) => store.FindRows(byLevel, (summonId, level));
 
     public static int GetTotalChance(ITableStore store, int summonId, int level) =>
-        store.FindRows(ByLevel, (summonId, level)).Sum(row => row.Chance);
+        store.FindRows(byLevel, (summonId, level)).Sum(row => row.Chance);
 
     /// <summary>The highest level of a summon; 0 if it has no rows.</summary>
     public static int GetMaxLevel(ITableStore store, int summonId) =>
-        store.FindRows(ById, summonId).Select(row => row.Level).DefaultIfEmpty().Max();
+        store.FindRows(byId, summonId).Select(row => row.Level).DefaultIfEmpty().Max();
 
     // Once on each installation a hero is among the missed draws, so that the player learns that guns are not all there is.
     private static void ShowTeaserOnce(SummonResult result)

@@ -13,10 +13,10 @@ public readonly record struct RowSummonLevel(
 
 public static class SummonLevelQueries
 {
-    private static readonly RowKey<RowSummonLevel, int> ById = new(row => row.Id);
+    private static readonly RowKey<RowSummonLevel, int> byId = new(row => row.Id);
 
     public static RowSummonLevel FindSummonLevel(this ITableStore store, int summonId, int level) =>
-        store.FindRows(ById, summonId).FirstOrDefault(row => row.Level == level);
+        store.FindRows(byId, summonId).FirstOrDefault(row => row.Level == level);
 
     /// <summary>The level that this experience has reached.</summary>
     public static RowSummonLevel FindSummonLevelByExp(this ITableStore store, int summonId, int exp)
@@ -26,5 +26,5 @@ public static class SummonLevelQueries
     }
 
     public static void GetLevelByExp(ITableStore store, int summonId, int exp, out int level, out int expInLevel, out int expOfLevel) =>
-        (level, expInLevel, expOfLevel) = ExpLadder.Climb(store.FindRows(ById, summonId), row => (row.Level, row.Exp), exp);
+        (level, expInLevel, expOfLevel) = ExpLadder.Climb(store.FindRows(byId, summonId), row => (row.Level, row.Exp), exp);
 }

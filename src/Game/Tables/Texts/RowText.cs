@@ -89,12 +89,12 @@ public readonly record struct RowText(
 
 public static class TextQueries
 {
-    private static readonly Dictionary<string, string> Texts = [];
+    private static readonly Dictionary<string, string> textByKey = [];
 
     public static string Lookup(ITableStore store, string? key) =>
-        !string.IsNullOrEmpty(key) && Texts.TryGetValue(key, out var text) ? text : $"???{key}???";
+        !string.IsNullOrEmpty(key) && textByKey.TryGetValue(key, out var text) ? text : $"???{key}???";
 
-    public static bool Has(string key) => Texts.ContainsKey(key);
+    public static bool Has(string key) => textByKey.ContainsKey(key);
 
     /// <summary>
     /// Called at the start, when all tables are loaded, and when the language changes. Updates all texts on the screen. Before
@@ -103,16 +103,16 @@ public static class TextQueries
     public static void BuildDictionary(ITableStore store)
     {
         RowText.EnsureLanguage();
-        Texts.Clear();
+        textByKey.Clear();
         var language = RowText.GetLanguage();
         foreach (var row in store.GetRows<RowText>())
         {
             if (row.Language == language && row.IsValid())
-                Texts.TryAdd(row.Key, row.Text);
+                textByKey.TryAdd(row.Key, row.Text);
         }
-        if (Texts.Count == 0)
-            StartTexts.AddTo(Texts, language);
-        if (Texts.TryGetValue("Time_Units", out var units) && units.Split(' ') is [var day, var hour, var minute, var second])
+        if (textByKey.Count == 0)
+            StartTexts.AddTo(textByKey, language);
+        if (textByKey.TryGetValue("Time_Units", out var units) && units.Split(' ') is [var day, var hour, var minute, var second])
             NumberFormat.Units = (day, hour, minute, second);
         Fonts.ApplyFont();
         Runtime.Current.Interface.FindText = RowText.GetText;

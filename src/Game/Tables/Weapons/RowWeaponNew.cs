@@ -37,20 +37,20 @@ public readonly record struct RowWeaponNew(
 
 public static class WeaponNewQueries
 {
-    private static readonly RowKey<RowWeaponNew, int> ById = new(row => row.Id);
-    private static readonly RowKey<RowWeaponNew, WeaponCategory> ByCategory = new(row => row.Category);
+    private static readonly RowKey<RowWeaponNew, int> byId = new(row => row.Id);
+    private static readonly RowKey<RowWeaponNew, WeaponCategory> byCategory = new(row => row.Category);
 
-    public static RowWeaponNew FindWeaponNew(this ITableStore store, int weaponId) => store.FindRow(ById, weaponId);
+    public static RowWeaponNew FindWeaponNew(this ITableStore store, int weaponId) => store.FindRow(byId, weaponId);
 
     public static IEnumerable<RowWeaponNew> GetWeaponsByCategory(ITableStore store, WeaponCategory category) =>
-        store.FindRows(ByCategory, category);
+        store.FindRows(byCategory, category);
 
     public static IEnumerable<RowWeaponNew> GetWeaponsByCategorySubCategoryGrade(
         ITableStore store, WeaponCategory category, WeaponSubCategory subCategory, ItemGrade grade) =>
-        store.FindRows(ByCategory, category).Where(row => row.SubCategory == subCategory && row.Grade == grade);
+        store.FindRows(byCategory, category).Where(row => row.SubCategory == subCategory && row.Grade == grade);
 
     public static IEnumerable<RowWeaponNew> GetWeaponsByCategoryGrade(ITableStore store, WeaponCategory category, ItemGrade grade) =>
-        store.FindRows(ByCategory, category).Where(row => row.Grade == grade);
+        store.FindRows(byCategory, category).Where(row => row.Grade == grade);
 
     public static IEnumerable<RowWeaponNew> GetWeaponsBySubCategoryGrade(
         ITableStore store, WeaponSubCategory subCategory, ItemGrade grade) =>

@@ -27,12 +27,12 @@ public readonly record struct RowWeaponRoulette(
 
 public static class WeaponRouletteQueries
 {
-    private static readonly RowKey<RowWeaponRoulette, (int, ItemGrade)> ByGrade = new(row => (row.Id, row.Grade));
+    private static readonly RowKey<RowWeaponRoulette, (int, ItemGrade)> byGrade = new(row => (row.Id, row.Grade));
 
     public static IEnumerable<RowWeaponRoulette> GetRoulette(ITableStore store, int rouletteId, ItemGrade grade)
     {
-        var own = store.FindRows(ByGrade, (rouletteId, grade));
-        return own.Any() ? own : store.FindRows(ByGrade, (RowDungeon.Any, grade));
+        var own = store.FindRows(byGrade, (rouletteId, grade));
+        return own.Any() ? own : store.FindRows(byGrade, (RowDungeon.Any, grade));
     }
 
     public static RowWeaponRoulette PickRouletteEntry(ITableStore store, int rouletteId, ItemGrade grade) =>

@@ -6,8 +6,8 @@ namespace Game.UI.Common;
 /// <summary>Shows how much stronger or weaker the player has become.</summary>
 public sealed class UIToastCombatRate : UIObject
 {
-    private static readonly Color Stronger = Color.Parse("#95d84a");
-    private static readonly Color Weaker = Color.Parse("#ff9a8a");
+    private static readonly Color stronger = Color.Parse("#95d84a");
+    private static readonly Color weaker = Color.Parse("#ff9a8a");
 
     public required Text txtCombatRate;
     public required Text txtDelta;
@@ -19,7 +19,7 @@ public sealed class UIToastCombatRate : UIObject
         var delta = combatRate - prev;
         txtCombatRate.Content = combatRate.ToString(CultureInfo.CurrentCulture);
         txtDelta.Content = Math.Abs(delta).ToString(CultureInfo.CurrentCulture);
-        txtDelta.Color = delta >= 0 ? Stronger : Weaker;
+        txtDelta.Color = delta >= 0 ? stronger : weaker;
         up.SetActive(delta >= 0);
         down.SetActive(delta < 0);
     }

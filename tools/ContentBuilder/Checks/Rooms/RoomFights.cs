@@ -20,14 +20,14 @@ internal sealed class RoomFights(PlayedGame game, ITableStore tables, Faults fau
     private const int ShortestSec = 30;
     private const int LongestSec = 180;
 
-    private static readonly string[] Traps = [nameof(ATrap), nameof(ATrapSaw), nameof(ATrapSpike), nameof(ATrapNodePath)];
+    private static readonly string[] traps = [nameof(ATrap), nameof(ATrapSaw), nameof(ATrapSpike), nameof(ATrapNodePath)];
 
     public void Check(TiledMap map, IReadOnlyList<RoomPlan> plans)
     {
         var type = map.Properties.Choice<RoomType>("RoomType");
         if (!type.HasFight())
         {
-            foreach (var trap in map.Objects.Where(thing => Traps.Contains(thing.Class) && !thing.Properties.Flag("unfinished")))
+            foreach (var trap in map.Objects.Where(thing => traps.Contains(thing.Class) && !thing.Properties.Flag("unfinished")))
                 Report(trap, "must be 'unfinished': no fight ever starts it here");
             return;
         }

@@ -12,7 +12,7 @@ namespace ContentBuilder.Checks.Rooms;
 /// </summary>
 internal sealed class RoomMapCheck(PlayedGame game, ContentTables tables, ContentKeys keys, CodeWords code, Faults faults)
 {
-    private static readonly string[] ForPeople = ["title", "idea"];
+    private static readonly string[] forPeople = ["title", "idea"];
 
     private readonly TableStore store = MakeStore(tables);
     private readonly HashSet<string> unfinished = [];
@@ -75,7 +75,7 @@ internal sealed class RoomMapCheck(PlayedGame game, ContentTables tables, Conten
     private void FindUnread(string owner, IEnumerable<MapProperties> alike)
     {
         var all = alike.ToList();
-        var read = all.SelectMany(properties => properties.Names.Where(properties.WasRead)).Concat(ForPeople).ToHashSet();
+        var read = all.SelectMany(properties => properties.Names.Where(properties.WasRead)).Concat(forPeople).ToHashSet();
         foreach (var properties in all)
         {
             foreach (var name in properties.Names.Where(name => !read.Contains(name) && !(unfinished.Contains(properties.Path) && code.Contains(name))))

@@ -13,13 +13,13 @@ namespace ContentBuilder.Checks.Rooms;
 /// <summary>Checks that everything the objects of a room refer to exists: monsters, drops, shops, keys, sprites, texts.</summary>
 internal sealed class RoomObjects(ContentKeys keys, Faults faults)
 {
-    private static readonly string[] Shops = ["shopIdC", "shopIdB", "shopIdA", "shopIdS", "shopIdSS"];
-    private static readonly string[] Drops = ["dropId", "dropIdC", "dropIdB", "dropIdA", "dropIdS", "dropIdSS"];
+    private static readonly string[] shops = ["shopIdC", "shopIdB", "shopIdA", "shopIdS", "shopIdSS"];
+    private static readonly string[] drops = ["dropId", "dropIdC", "dropIdB", "dropIdA", "dropIdS", "dropIdSS"];
 
-    private static readonly string[] Stages = ["-damaged", "-deadly", "-broken", "-bits"];
+    private static readonly string[] stages = ["-damaged", "-deadly", "-broken", "-bits"];
 
     // The numbers by which a saved run knows what was opened, bought and taken.
-    private static readonly (string Name, string[] Classes)[] Saved =
+    private static readonly (string Name, string[] Classes)[] saved =
         [("Id", [nameof(ATreasureChest), nameof(AStageClearChest)]), ("id", [nameof(AShopDisplay)]), ("id", [nameof(AItemSpawner)])];
 
     public void Check(TiledMap map, IEnumerable<RoomPlan> plans)
@@ -42,7 +42,7 @@ internal sealed class RoomObjects(ContentKeys keys, Faults faults)
             foreach (var thing in map.Objects.Where(thing => thing.Class == nameof(AClear) && thing.Properties.Flag("clearable")))
                 Report(thing, "clearable", "whoever is in a hurry would leave without what is in the chest");
         }
-        foreach (var (name, classes) in Saved)
+        foreach (var (name, classes) in saved)
         {
             foreach (var thing in map.Objects.Where(thing => classes.Contains(thing.Class)).GroupBy(thing => thing.Properties.Whole(name)).SelectMany(same => same.Key == 0 ? same : same.Skip(1)))
                 Report(thing, name, "must be its own in this room, from 1");
@@ -57,9 +57,9 @@ internal sealed class RoomObjects(ContentKeys keys, Faults faults)
                     HasOwnStages(thing, plan.Theme);
                 if (thing.Properties.Has("monsterId"))
                     Has<RowMonsterNew>(thing, "monsterId", plan.Run.ChooseMonster(thing.Properties.Text("monsterId")));
-                foreach (var name in Drops)
+                foreach (var name in drops)
                     Has<RowItemDrop>(thing, name, plan.Run.ChooseDrop);
-                foreach (var name in Shops)
+                foreach (var name in shops)
                     Has<RowShop>(thing, name, plan.Run.ChooseShop);
             }
         }
@@ -71,7 +71,7 @@ internal sealed class RoomObjects(ContentKeys keys, Faults faults)
     {
         var sprite = thing.Properties.Text("sprite");
         var folder = Path.GetDirectoryName(theme.NameOf(sprite));
-        foreach (var stage in Stages.Select(ending => sprite + ending).Where(keys.Sprites.Contains))
+        foreach (var stage in stages.Select(ending => sprite + ending).Where(keys.Sprites.Contains))
         {
             if (Path.GetDirectoryName(theme.NameOf(stage)) != folder)
                 Report(thing, "sprite", $"'{folder}' has its own '{Path.GetFileName(sprite)}', but no '{Path.GetFileName(stage)}'");

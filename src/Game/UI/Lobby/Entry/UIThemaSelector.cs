@@ -8,7 +8,7 @@ public sealed class UIThemaSelector : UIObject
 {
     private const float HostHeight = 150;
 
-    private static readonly Color Shadow = Color.Parse("#3b2d63").WithAlpha(0.7f);
+    private static readonly Color shadow = Color.Parse("#3b2d63").WithAlpha(0.7f);
 
     public required Entity thema1;
     public required Entity thema2;
@@ -47,7 +47,7 @@ public sealed class UIThemaSelector : UIObject
         ShowPlace(RoomTheme.Of(RunPlace.Of(dungeonId)));
         var row = DataBase.Current.Tables.FindMonsterNew(RunPlace.Of(dungeonId).FindHost());
         foreach (var boss in bosses)
-            boss.Color = row.IsValid() ? Shadow : Color.White;
+            boss.Color = row.IsValid() ? shadow : Color.White;
         host.Entity.SetActive(row.IsValid());
         if (!row.IsValid() || Runtime.Current.Sprites.Find(row.Path.ToLowerInvariant()) is not { } sprite)
             return;
