@@ -11,7 +11,6 @@ internal sealed class WindowLoop : Game
 
     private readonly Runtime runtime;
     private readonly WindowOptions options;
-    private readonly GraphicsDeviceManager graphics;
     private readonly FirstPicture firstPicture;
     private readonly WindowPlace place;
     private WindowInput? input;
@@ -27,7 +26,7 @@ internal sealed class WindowLoop : Game
         (this.runtime, this.options, this.firstPicture, this.place) = (runtime, options, firstPicture, place);
         var (width, height) = FindSize();
         firstPicture.SetSize(width, height);
-        graphics = new GraphicsDeviceManager(this)
+        _ = new GraphicsDeviceManager(this)
         {
             GraphicsProfile = GraphicsProfile.HiDef,
             PreferredBackBufferWidth = width,
