@@ -5,6 +5,7 @@ using Game.UI.Battle.Weapons;
 using Game.UI.Items;
 using Game.UI.Lobby.Entry;
 using Game.UI.Rooms;
+using Game.UI.Settings;
 using Game.UI.Widgets;
 
 namespace Game.Tests.UI;
@@ -34,6 +35,19 @@ public sealed class WidgetTests : NewPlayerTests
         Assert.That(button.disableBg!.ActiveSelf, Is.EqualTo(!isAble));
         Game.Tap(button.button);
         Assert.That((paid, refused), Is.EqualTo(isAble ? (1, 0) : (0, 1)));
+    }
+
+    [Test]
+    public void The_switch_for_the_full_screen_moves_the_window_and_follows_it()
+    {
+        var row = Game.Runtime.Layouts.Build<UIFullScreen>();
+        row.Entity.SetParent(Game.Place(new Engine.UI.Canvas()).Entity, keepWorldPlace: false);
+        Game.Step();
+        Game.Tap(row.toggle);
+        var isFull = Game.Runtime.Screen.IsFullScreen;
+        Game.Runtime.Screen.IsFullScreen = false;   // by F11
+        Game.Step();
+        Assert.That((isFull, row.toggle.IsOn), Is.EqualTo((true, false)));
     }
 
     [Test]
