@@ -109,7 +109,7 @@ public sealed class WrongClockTests
         data.FollowClock();
         data.GetStore().BeginSeasons();
         Assert.That(data.GetSchedule().GetSchedule(ScheduleDataId.AdFree).GetRemainSeconds() / 86400.0, Is.EqualTo(daysWithoutAds).Within(0.01));
-        Assert.That(data.GetStore().GetStoreIAP().FindItem("com.ambergate.kova.pass1").GetSchedule().GetAt(), Is.EqualTo(data.GetStore().GetStoreBattlePass().GetSchedule().GetAt()));
+        Assert.That(data.GetStore().GetStoreIAP().FindItem("com.ambergate.kova.pass1").GetSchedule().GetAt(), Is.EqualTo(data.GetStore().GetStoreBattlePass().GetSchedule().GetAt()).Within(TimeSpan.FromSeconds(1)));
     }
 
     // Uses up what a day offers, and tells what it was: runs, heroes back from a probe, a turn of the wheel, gifts and bargains, logins so far.

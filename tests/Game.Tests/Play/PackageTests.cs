@@ -20,6 +20,7 @@ public sealed class PackageTests : LobbyTest
         var popup = Game.Views.FindPopup<UIPopupRepeatPackage>()!;
         var panels = popup.Entity.GetAllInChildren<UIPanelRepeatPackage>(includeInactive: true).ToList();
         var tabs = popup.Entity.GetAllInChildren<UIRepeatPackageTab>(includeInactive: true).ToList();
+        Game.Runtime.Clock.TurnCalendar(new DateTime(2026, 1, 5, 12, 0, 0) - Data.Now);   // in far zones it is another day
         popup.Open();
         for (var day = new DateTime(2026, 1, 5); day <= new DateTime(2026, 2, 4); day = day.AddDays(1))
         {
