@@ -39,7 +39,8 @@ public sealed class ADetector : SceneObject
     protected override void Tick(float deltaTime)
     {
         target = null;
-        candidates.Sort((one, other) => DistanceOf(one).CompareTo(DistanceOf(other)));
+        if (candidates.Count > 1)
+            candidates.Sort((one, other) => DistanceOf(one).CompareTo(DistanceOf(other)));
         foreach (var candidate in candidates)
         {
             if (candidate is not Component { IsDestroyed: false } || !candidate.IsTargetable())
