@@ -43,7 +43,7 @@ public sealed class PromiseTests
         [StatsSecondaryType.DashDistance] = arena => Dash(arena).Way,
         [StatsSecondaryType.DashCount] = arena => Dash(arena).Count,
         [StatsSecondaryType.DashCooldown] = arena => -Dash(arena).BackSec,
-        [StatsSecondaryType.GhostChance] = arena => Dash(arena).Ghosts,
+        [StatsSecondaryType.GhostChance] = arena => Enumerable.Range(0, 8).Sum(_ => Dash(arena).Ghosts),   // each dash has a chance
         [StatsSecondaryType.GhostDuration] = arena => LeaveGhosts(arena).Sec,
         [StatsSecondaryType.GhostGrenadeChance] = arena => LeaveGhosts(arena).Grenades,
         [StatsSecondaryType.GhostFixedWeaponChance] = arena => LeaveGhosts(arena).Guns,
