@@ -58,6 +58,8 @@ internal sealed class PanelVeil(SceneObject screen, CanvasGroup[] panels)
             Uncover(camera, figure.Transform.Position - new Vector3(0, Below, 0), Width, Height + Below);
         if (Goal.Exists())
             Uncover(camera, Goal.Transform.Position, GoalWidth, GoalHeight);
+        for (var i = 0; i < panels.Length; i++)
+            isNeeded[i] &= panels[i].Entity.GetInChildren<Guide>() == null;   // a lesson has to be read
     }
 
     private void Uncover(Camera camera, Vector3 feet, float width, float height)
