@@ -7,6 +7,10 @@ namespace Game.Rooms.Pigs;
 
 internal static class PigMotions
 {
+    private const float DigSec = 10;        // as long as it digs until it is gone
+    private const float ScratchSec = 0.4f;
+    private const float Deepest = 0.4f;     // what is left to see at the end
+
     public static readonly AnimatorController Pig = new AnimatorController()
         .Parameter(ParameterKind.Float, ModelAnimParams.MoveSpeed)
         .Parameter(ParameterKind.Trigger, ModelAnimParams.Attack, ModelAnimParams.AttackFinish, ModelAnimParams.AttackRush, ModelAnimParams.Dead, ModelAnimParams.Spawn)
@@ -27,11 +31,17 @@ internal static class PigMotions
         .When("Idle", "Run", new Condition("MoveSpeed", Comparison.Above, 0.1f))
         .When("Run", "Idle", new Condition("MoveSpeed", Comparison.Below, 0.1f));
 
-    private static Clip Dig() => new Clip(0.4f, loops: true)
-        .Move("", Channel.Angle, Curves.Wave(7))
-        .Move("", Channel.Y, Curves.Wave(0.04f, waves: 2))
-        .Move("", Channel.ScaleY, Curves.Still(0.85f))
-        .Event("AniEventEffect", "Effect/Smoke", atSecond: 0.2f);
+    // Head first and deeper and deeper, so that the player sees how much time is left.
+    private static Clip Dig()
+    {
+        var clip = new Clip(DigSec)
+            .Move("", Channel.Angle, static time => -28 + (7 * MathF.Sin(time * MathF.Tau * DigSec / ScratchSec)))
+            .Move("", Channel.Y, Curves.Wave(0.04f, waves: 2 * DigSec / ScratchSec))
+            .Move("", Channel.ScaleY, Curves.Line(0.95f, Deepest));
+        for (var at = ScratchSec / 2; at < DigSec; at += ScratchSec)
+            clip.Event("AniEventEffect", "Effect/Smoke", atSecond: at);
+        return clip;
+    }
 
     // The dead pig swells and bursts.
     private static Clip Burst() => new Clip(0.85f)
@@ -44,6 +54,6 @@ internal static class PigMotions
 
     private static Clip SinkIn() => new Clip(0.5f)
         .Move("", Channel.ScaleX, Curves.Line(1, 0, Ease.InQuad))
-        .Move("", Channel.ScaleY, Curves.Line(0.85f, 0, Ease.InQuad))
+        .Move("", Channel.ScaleY, Curves.Line(Deepest, 0, Ease.InQuad))
         .Event("AniEventPortal");
 }

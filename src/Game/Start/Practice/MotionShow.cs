@@ -38,7 +38,7 @@ internal sealed class MotionShow : Component
     }
 
     // Whether the animation of a state is worth showing by itself. The other states follow from these.
-    private static bool IsWorthIt(string state) => state.StartsWith("Attack", StringComparison.Ordinal) ? state != "AttackRush" : state is "Charge" or "Rest" or "Enrage";
+    private static bool IsWorthIt(string state) => state.StartsWith("Attack", StringComparison.Ordinal) ? state != "AttackRush" : state is "Charge" or "Rest" or "Enrage" or "Dig";
 
     private void Next()
     {
