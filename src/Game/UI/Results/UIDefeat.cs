@@ -7,7 +7,7 @@ using Game.UI.Common;
 namespace Game.UI.Results;
 
 /// <summary>
-/// Shows the defeated hero on the floor. The monster that has won dances with its friends, and tells how it can be beaten.
+/// Shows the defeated hero on the floor, or on his feet if the player gave up. The monster that has won dances with its friends, and tells how it can be beaten.
 /// </summary>
 public sealed class UIDefeat : UIObject
 {
@@ -18,6 +18,7 @@ public sealed class UIDefeat : UIObject
     private const int ThemeSize = 100;   // the ids of monsters of one theme have the same hundreds
 
     public required Figure hero;
+    public required Entity stars;   // around the head of a hero on the floor
     public required Figure winner;
     public Figure[] friends = [];
     public required Entity words;
@@ -28,11 +29,13 @@ public sealed class UIDefeat : UIObject
     private Figure[] dancers = [];
     private Vector3[] places = [];
     private float time;
+    private float lying;   // the hero's angle on the floor
 
     private static ITableStore Tables => DataBase.Current.Tables;
 
     protected override void Init()
     {
+        lying = hero.Transform.LocalAngle;
         dancers = [winner, .. friends];
         places = [.. dancers.Select(dancer => dancer.Transform.LocalPosition)];
     }
@@ -42,7 +45,10 @@ public sealed class UIDefeat : UIObject
     public void SetUp(Sprite? fallen, int? weaponId)
     {
         hero.Sprite = fallen;
-        words.SetActive(weaponId != null);
+        var isKnockedOut = weaponId != null;
+        hero.Transform.LocalAngle = isKnockedOut ? lying : 0;
+        stars.SetActive(isKnockedOut);
+        words.SetActive(isKnockedOut);
         var monster = Tables.FindWeaponOwner(weaponId ?? 0);
         if (monster.IsValid())
             monster = Tables.FindMonsterNew(RunPlace.Current().FindTwin(monster.Id));
