@@ -44,17 +44,21 @@ internal static class Samples
     /// <summary>Opens the view and fills it with its sample, if it has one.</summary>
     public static void Show(string name, Entity view)
     {
+        if (all.TryGetValue(name, out var fill))
+        {
+            fill(view);
+            return;
+        }
         try
         {
-            if (all.TryGetValue(name, out var fill))
-                fill(view);
-            else
-                view.Get<UIObject>()?.Open();
+            view.Get<UIObject>()?.Open();
         }
-        catch (InvalidOperationException exception)   // mostly because there is no player; the other views can still be shown
+        catch (InvalidOperationException) when (!DataBase.HasLoaded)
         {
-            Log.Error($"{name} cannot be opened alone", exception);
+            // Nobody plays here, so nothing but the layout can fill the view.
         }
+        foreach (var part in view.GetAllInChildren<UIObject>())
+            part.Enabled = false;   // else they would look for the player in each frame
     }
 
     private static void Add<T>(string sample, Action<T> fill)

@@ -4,6 +4,7 @@ using Engine.UI;
 using GalleryProgram.Battle;
 using Game.Cameras;
 using Game.Start;
+using Game.UI.Common;
 using Sdk.Ads.House.Commercials;
 
 namespace GalleryProgram;
@@ -90,6 +91,8 @@ internal sealed class Stage : IDisposable
         var view = runtime.Layouts.Build(name.Split('/')[0]);
         if (view.Get<Canvas>() != null)
         {
+            if (view.Get<UIPopup>() != null)
+                runtime.Scenes.Persistent.Add(runtime.Layouts.Build(nameof(UITutorial)));   // some popups ask it to explain them
             runtime.Scenes.Persistent.Add(view);
         }
         else
