@@ -297,6 +297,11 @@ public sealed class PlayScreenTests
         room.Hero.Transform.Position = camera.GetViewCamera()!.ScreenToWorld(Screen.guideQuest.Entity.Get<Element>()!.ScreenBox.Center) with { Z = 0 };
         room.Game.Step(0.5);
         Assert.That(Opacity(), Is.LessThan(0.5f));
+        var lesson = new Entity("Lesson", Screen.guideQuest.Entity);
+        lesson.Add(new Guide());
+        lesson.SetActive(true);
+        room.Game.Step(0.5);
+        Assert.That(Opacity(), Is.EqualTo(1), "or he could not read it");
 
         float Opacity() => Screen.guideQuest.Entity.Get<CanvasGroup>()!.Opacity;
     }
