@@ -283,6 +283,18 @@ public sealed class ShopTests : LobbyTest
         Assert.That((companion.GetStar(), exchange.IsOpen()), Is.EqualTo((1, false)));
     }
 
+    [TestCase(1, false, true)]
+    [TestCase(5, true, false)]
+    [TestCase(6, false, false, Description = "whom he does not have")]
+    public void The_details_of_a_hero_tell_whether_he_is_there(int hero, bool isThere, bool isSelected)
+    {
+        Items.AddItem(5, 1);
+        var popup = Game.Views.FindPopup<UIPopupHero>()!;
+        popup.OpenFor(hero);
+        Assert.That((popup.itemPanel.goHas.ActiveInHierarchy, popup.itemPanel.goEquip.ActiveInHierarchy), Is.EqualTo((isThere, isSelected)));
+        Assert.That(popup.itemPanel.txtHas.Content, Is.EqualTo(RowText.GetText("UI_Yours")));
+    }
+
     [Test]
     public void A_hero_can_be_looked_at_while_the_shop_says_thanks()
     {
