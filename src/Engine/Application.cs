@@ -9,7 +9,7 @@ public sealed class Application
 {
     private const double LongestLeave = 3;
     private const double DoubleClickSeconds = 1;
-    private const int MostMillisecondsToRefuse = 5000;
+    private const int MostMillisecondsToRefuse = 20_000;   // on a busy computer the helper looks for a browser for longer than five seconds
 
     private bool isInFront = true;
     private bool isCovered;

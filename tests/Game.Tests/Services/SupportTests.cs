@@ -151,7 +151,7 @@ public sealed class SupportTests : LobbyTest
         foreach (var (button, text) in new[] { (settings.button_terms, "Page_TermsPlay"), (settings.button_privacy, "Page_PrivacyKept") })
         {
             button.Click();
-            Assert.That(Visit(), Does.Contain(WebUtility.HtmlEncode(RowText.GetText(text))).And.Not.Contain("[["));
+            Assert.That(Visit(), Does.Contain(WebUtility.HtmlEncode(RowText.GetText(text))).And.Not.Contain("[[").And.Not.Contain("???"));
         }
         opened = opened.Replace("/privacy", "/frame");
         Assert.That(() => Visit(), Throws.InstanceOf<HttpRequestException>());
