@@ -39,7 +39,9 @@ public sealed class UIItemPanelRelic : UIItemPanelWearable
         var value = row.GetLevelValue(level);
         txtMainStat.Content = RowText.GetText(row.Desc).Replace(
             "{Value}", row.DescPercent ? NumberFormat.FormatPercent(value) : value.ToString("0.##", CultureInfo.CurrentCulture), StringComparison.Ordinal);
-        txtExplained.Content = FindExplanation(row.ActionType) is { } key ? RowText.GetText(key) : "";
+        var explanation = FindExplanation(row.ActionType);
+        txtExplained.Entity.SetActive(explanation != null);
+        txtExplained.Content = explanation == null ? "" : RowText.GetText(explanation);
 
         var isWorn = Data.GetLobby().GetHeroDatas().GetSelected().IsRelicEquipped(id);
         btnEquip.Entity.SetActive(isOwned && !isWorn);
