@@ -5,7 +5,11 @@ namespace Game.Tests.Numbers;
 public sealed class NumberTests
 {
     [SetUp]
-    public void Start() => CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+    public void Start()
+    {
+        CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+        NumberFormat.Units = ("d", "h", "m", "s");   // the game before may have spoken another language
+    }
 
     [TestCase(-12345, "-12345")]
     [TestCase(9999, "9999")]
