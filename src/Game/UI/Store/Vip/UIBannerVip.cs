@@ -13,7 +13,8 @@ public sealed class UIBannerVip : UIObject
 
     public void SetUp()
     {
-        passes.SetActive(this.HasStore());
-        presents.SetActive(!this.HasStore());
+        var hasPasses = this.HasStore() && DataBase.Current.GetOperationRank().IsUnlocked(OperationRankUnlock.Vip);
+        passes.SetActive(hasPasses);
+        presents.SetActive(!hasPasses);
     }
 }
