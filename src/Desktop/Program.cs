@@ -18,7 +18,7 @@ namespace Desktop;
 internal static class Program
 {
     private const int Refused = 2;
-    private const string ProgramFolder = "APP_CONTEXT_BASE_DIRECTORY";   // the runtime's name for AppContext.BaseDirectory
+    private const string ProgramFolder = "APP_CONTEXT_BASE_DIRECTORY";   // the runtime setting that AppContext.BaseDirectory is read from
     private const string VerbatimMark = @"\\?\";
 
     private static int Main(string[] arguments)
@@ -28,10 +28,10 @@ internal static class Program
             ReminderKeeper.Keep(folder).GetAwaiter().GetResult();
             return 0;
         }
-        var terminal = TextWriter.Synchronized(new StreamWriter(Console.OpenStandardError()) { AutoFlush = true });   // always UTF-8, even on Windows
+        var terminal = TextWriter.Synchronized(new StreamWriter(Console.OpenStandardError()) { AutoFlush = true });   // unlike Console.Error, this writer uses UTF-8 on Windows too
         Log.Written += entry => Print(entry.StackTrace ?? entry.Message);
-        // Windows adds a prefix to paths of more than 260 letters and then takes them literally, so that "music/title.json" is not found
-        // below them. The prefix is removed here.
+        // Windows adds a prefix to paths of more than 260 letters, and then no longer accepts forward slashes, so that "music/title.json" is not found below
+        // them. The prefix is removed here.
         if (AppContext.BaseDirectory.StartsWith(VerbatimMark, StringComparison.Ordinal))
             AppContext.SetData(ProgramFolder, AppContext.BaseDirectory[VerbatimMark.Length..]);
         DataFolder data;
@@ -57,12 +57,12 @@ internal static class Program
         CloudServices? cloud = null;
         try
         {
-            ServiceSettings.Choose(data.Shared, AppContext.BaseDirectory);   // the settings of this machine, or else those that came with the program
+            ServiceSettings.Choose(data.Shared, AppContext.BaseDirectory);   // the services.json of this machine, or else the one that came with the game
             return Show(new RuntimeOptions { IsWindowed = true, DataFolder = data, HasReminders = true }, StartWithCloud) ? 0 : Refused;
         }
         catch (Exception error) when (error is DllNotFoundException or TypeInitializationException)
         {
-            // The player's settings cannot be read either, as the library that reads them may be the missing one.
+            // A library is missing. It may be the one that reads the player's settings, so the message is shown without them.
             using var runtime = new Runtime();
             Refuse(error, "Load_Failed");
             return Refused;
@@ -75,7 +75,7 @@ internal static class Program
         }
         finally
         {
-            cloud?.Dispose();   // after the runtime, because the game leaves its session in the cloud when it ends
+            cloud?.Dispose();   // closed after the runtime, because the game still signs off from the cloud while it ends
         }
 
         void Print(string line)
@@ -86,7 +86,7 @@ internal static class Program
             }
             catch (IOException)
             {
-                // The terminal was closed, or the disk is full on which the desktop stores the output of programs.
+                // The log line could not be written: the terminal was closed, or the disk that stores the program's output is full. The game goes on.
             }
         }
 
@@ -101,7 +101,7 @@ internal static class Program
     private static bool Show(RuntimeOptions options, Action start)
     {
         using var runtime = new Runtime(options);
-        // Looks up the types among which the views are found, while the system opens the window.
+        // Looks up all types of the game while the system opens the window, because the views are later found among them.
         runtime.Background.Run(typeof(GameLauncher).Assembly.GetTypes).Forget();
         // Ends the game as if the player had closed its window, when the system asks it to end or the player does so in the terminal.
         using var end = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Quit);

@@ -9,7 +9,7 @@ public sealed class Application
 {
     private const double LongestLeave = 3;
     private const double DoubleClickSeconds = 1;
-    private const int MostMillisecondsToRefuse = 20_000;   // on a busy computer the helper looks for a browser for longer than five seconds
+    private const int MostMillisecondsToRefuse = 20_000;   // on a busy computer the system's helper for web pages may search for a browser for over five seconds
 
     private bool isInFront = true;
     private bool isCovered;
@@ -41,7 +41,7 @@ public sealed class Application
     /// <summary>Raised instead of using the system's clipboard when there is no window.</summary>
     public event Action<string>? TextCopied;
 
-    /// <summary>Such as "1.2".</summary>
+    /// <summary>The version of the game, such as "1.2".</summary>
     public string Version { get; } = typeof(Application).Assembly.GetName().Version?.ToString(2) ?? "";
 
     /// <summary>The operating system and processor, such as "Debian GNU/Linux 12 (X64)", for the support team.</summary>
@@ -81,7 +81,6 @@ public sealed class Application
             Show(page.AbsoluteUri).Forget();
     }
 
-    /// <summary>Copies a text to the clipboard.</summary>
     public void CopyText(string text)
     {
         if (Runtime.Current.Options.IsWindowed)
@@ -97,7 +96,10 @@ public sealed class Application
         RefreshFocus();
     }
 
-    /// <summary>Tells whether a page of another service covers the game in its own window. Until it is gone the game counts as left, even in front.</summary>
+    /// <summary>
+    /// Tells whether a page of another service lies over the game in the game's own window. Until it is closed, the game behaves as if the player had turned
+    /// to another window.
+    /// </summary>
     public void SetCovered(bool covered)
     {
         isCovered = covered;
@@ -122,7 +124,7 @@ public sealed class Application
             (IsLeaving, endsAt) = (true, now + LongestLeave);
             var tasks = new List<Task>();
             Tell(Leaving, listener => tasks.Add(listener()));
-            tasks.ForEach(static task => task.Forget());   // so that a failure is logged
+            tasks.ForEach(static task => task.Forget());   // so that the failure of such a task is logged
             leaving = Task.WhenAll(tasks);
         }
         return leaving.IsCompleted || now >= endsAt;
@@ -146,7 +148,7 @@ public sealed class Application
         AddressRefused?.Invoke();
     }
 
-    // The system's helper tells by its end whether it has found a browser. One that stays is the browser itself.
+    // The operating system's helper for web pages ends with a code that tells whether it has found a browser. If it keeps running, it is the browser itself.
     private static bool HasBrowser(string address)
     {
         try
@@ -156,7 +158,7 @@ public sealed class Application
         }
         catch (Win32Exception)
         {
-            return false;   // there is not even a helper
+            return false;   // this system has no helper that opens web pages
         }
     }
 

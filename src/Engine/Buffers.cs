@@ -9,9 +9,10 @@ namespace Engine;
 /// </summary>
 internal static class Buffers
 {
-    private const long MostKept = 1 << 23;   // in bytes for each length, but always at least one array: many small ones must not push out a large one
+    private const long MostKept = 1 << 23;   // bytes kept for reuse per array length; one array is always kept, whatever its size
 
-    private static readonly ConcurrentBag<byte[]>[] spare = [.. Enumerable.Range(0, 32).Select(_ => new ConcurrentBag<byte[]>())];   // by length: powers of two
+    // Arrays kept for reuse; those at index n are 2^n bytes long.
+    private static readonly ConcurrentBag<byte[]>[] spare = [.. Enumerable.Range(0, 32).Select(_ => new ConcurrentBag<byte[]>())];
     private static readonly long[] kept = new long[spare.Length];
 
     /// <summary>Lends an array. It may be longer than asked for, and holds old data.</summary>

@@ -25,7 +25,7 @@ public sealed class Clock
         this.utcStart = utcStart ?? new DateTime(2026, 1, 5, 12, 0, 0, DateTimeKind.Utc);
     }
 
-    /// <summary>Seconds since the start of the program, never slowed. Only an <see cref="IInterlude"/> stops it.</summary>
+    /// <summary>Seconds since the start of the program, never slowed. It stands still only during an <see cref="IInterlude"/>.</summary>
     public double RealTime { get; private set; }
 
     /// <summary>Seconds of play, not slowed by slow motion. Stands still while the game is paused.</summary>
@@ -70,7 +70,7 @@ public sealed class Clock
         GameTime += FrameTime;
     }
 
-    /// <summary>Passes a frame that the game does not notice.</summary>
+    /// <summary>Counts a frame of an interlude: the clocks that the game uses stand still.</summary>
     internal void PassBy(double realSeconds)
     {
         FrameNumber++;

@@ -91,7 +91,7 @@ public abstract class Component
     /// <summary>Called when the collider has left the trigger or one of the two was switched off. The collider may be destroyed already.</summary>
     protected internal virtual void OnTriggerExit(Collider other) { }
 
-    /// <summary>Called once, only if <see cref="OnCreated"/> was.</summary>
+    /// <summary>Called once, when the component is destroyed; not if <see cref="OnCreated"/> was never called.</summary>
     protected internal virtual void OnDestroyed() { }
 
     internal void Attach(Entity owner)
@@ -117,7 +117,7 @@ public abstract class Component
             return;
         Create();
         if (!enabled || IsLive || entity is not { ActiveInHierarchy: true })
-            return;   // OnCreated has switched the component off again, or on already
+            return;   // the hook has switched the component off, or has already enabled it itself
         IsLive = true;
         Runtime.Current.Hooks.AddStart(this);
         JoinFrames();

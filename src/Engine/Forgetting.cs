@@ -11,7 +11,7 @@ public static class Forgetting
         }
         catch (OperationCanceledException)
         {
-            // The object that has started the routine is gone, so the routine may end too.
+            // Not a failure: a routine is cancelled when the object that has started it is gone.
         }
         catch (Exception exception)
         {

@@ -14,7 +14,7 @@ public enum FramePart
     Card,
 }
 
-/// <summary>Measures how long each part of a frame takes, once it has a clock.</summary>
+/// <summary>Measures how long each part of a frame takes. It does nothing until a clock is set.</summary>
 public sealed class FrameTimes
 {
     private readonly long[] times = new long[Enum.GetValues<FramePart>().Length];

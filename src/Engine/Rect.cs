@@ -26,7 +26,7 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
 
     public bool Overlaps(in Rect other) => X < other.Right && other.X < Right && Y < other.Top && other.Y < Top;
 
-    /// <summary>The smallest rectangle that holds both.</summary>
+    /// <summary>The smallest rectangle that contains this one and the other.</summary>
     public Rect Joined(in Rect other) => FromCorners(Vector2.Min(Min, other.Min), Vector2.Max(Max, other.Max));
 
     /// <summary>The rectangle, larger by the margin on every side.</summary>

@@ -60,7 +60,7 @@ public sealed record RuntimeOptions
     /// <summary>The folder with this player's files; null to store nothing beyond the life of the runtime.</summary>
     public DataFolder? DataFolder { get; init; }
 
-    /// <summary>The folder of another running game that has it open. This one only reads the player's language from there, and stores nothing.</summary>
+    /// <summary>The player's data folder, when another running game has it open. This game only reads the language from there, and stores nothing.</summary>
     public DataFolder? Host { get; init; }
 }
 
@@ -293,7 +293,7 @@ public sealed class Runtime : IDisposable
         const int MostSteps = 4;
         const double StepTime = Clock.StepTime;
         stepTimeLeft = Math.Min(stepTimeLeft + Clock.FrameTime, (MostSteps + 0.5) * StepTime);
-        // A display of about 60 Hz gets exactly one step a frame, although its frames are not all equally long.
+        // A display of about 60 Hz gets exactly one physics step a frame, although its frames are not all equally long.
         var isOneStep = Math.Abs(Clock.FrameTime - StepTime) < 0.2 * StepTime;
         var steps = Math.Floor(stepTimeLeft / StepTime + (isOneStep ? 0.5 : 1e-3));
         if (steps > 0)

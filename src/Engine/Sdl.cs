@@ -18,7 +18,7 @@ internal static class Sdl
             ((delegate* unmanaged[Cdecl]<byte*, byte*, int>)Function("SDL_SetHint"))(key, bytes);
     }
 
-    /// <summary>Whether it draws into memory, because it has found no display and nobody has asked for that.</summary>
+    /// <summary>Whether SDL draws into memory although nobody has asked for that, because it has found no display.</summary>
     public static unsafe bool IsUnseen() => Environment.GetEnvironmentVariable("SDL_VIDEODRIVER") == null
         && Marshal.PtrToStringUTF8(((delegate* unmanaged[Cdecl]<IntPtr>)Function("SDL_GetCurrentVideoDriver"))()) == "offscreen";
 

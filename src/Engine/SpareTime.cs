@@ -10,14 +10,14 @@ namespace Engine;
 /// <param name="isWatched">false without a window: the work then takes the same number of frames on every machine</param>
 internal sealed class SpareTime(bool isWatched)
 {
-    private const double Milliseconds = 8;   // since the start of the frame; the other half is for drawing
+    private const double Milliseconds = 8;   // half of a frame, counted from its start; the other half is for drawing
     private const double InSight = 4;        // while the player sees the world, no step begins later than this, as it may take long itself
     private const int UnwatchedSteps = 10;
 
     private long begun;
     private bool isUsed;
     private bool isStepRefused;
-    private bool isStepDue;   // the last frame only had time for work handed over by other threads
+    private bool isStepDue;   // the last frame had no time for any step, so one may begin in this frame in any case
     private int steps;
 
     /// <summary>False until the first picture is shown, so that the work before it can take as long as it needs.</summary>

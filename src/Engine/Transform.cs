@@ -168,7 +168,7 @@ public sealed class Transform
         Refresh();
         if (matrix is { M11: 1, M12: 0, M21: 0, M22: 1 })   // fast path: most parents are neither turned nor scaled
             return world - matrix.Translation;
-        // The entity is scaled to nothing, so that all points in it are the same.
+        // An entity that is scaled to nothing has no inverse. All its points are the same, so any of them will do.
         return Matrix3x2.Invert(matrix, out var inverse) ? Vector2.Transform(world, inverse) : Vector2.Zero;
     }
 

@@ -6,7 +6,7 @@ namespace Engine;
 /// </summary>
 public static class Wait
 {
-    /// <summary>Waits for the next frame, and goes on after its physics steps and before the hooks of its components.</summary>
+    /// <summary>Waits for the next frame, and goes on after the physics steps of that frame and before its components run.</summary>
     public static Task NextFrame(CancellationToken token = default) => Frames(1, token);
 
     public static Task Frames(int count, CancellationToken token = default) => Enlist(() => --count <= 0, token);
@@ -33,7 +33,7 @@ public static class Wait
         return Enlist(() => Runtime.Current.Clock.RealTime >= due, token);
     }
 
-    /// <summary>Waits until the condition is true. It is checked now and then once a frame.</summary>
+    /// <summary>Waits until the condition is true. The condition is checked at once, and then in every frame.</summary>
     public static Task Until(Func<bool> condition, CancellationToken token = default) =>
         condition() ? Task.CompletedTask : Enlist(condition, token);
 

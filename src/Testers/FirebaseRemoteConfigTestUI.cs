@@ -83,7 +83,7 @@ internal sealed class FirebaseRemoteConfigTestUI : TesterPanel
     {
         var place = new Rect(240, 20, panel.Width - 400, panel.Height - 40);
         if (shownLines != log.Lines.Count)
-            logScroll.Y = float.MaxValue;   // scrolls to the end
+            logScroll.Y = float.MaxValue;   // scrolls to the newest line, at the end
         shownLines = log.Lines.Count;
         using (panel.Area(place, PanelStyle.Box))
         using (panel.Scroll(ref logScroll))

@@ -15,7 +15,7 @@ internal sealed class QelBILogTestUI : TesterPanel
 
     private static readonly PanelStyle text = PanelStyle.Label with { Wraps = true };
 
-    private readonly Lock logLock = new();   // the engine's log is written by several threads
+    private readonly Lock logLock = new();   // needed because several threads write to the engine's log
     private string logText = "";
     private Vector2 scroll;
     private Vector2 logScroll;

@@ -1,6 +1,6 @@
 namespace Zantor;
 
-/// <summary>States assumptions of the code for its readers. Nothing is checked.</summary>
+/// <summary>States in the code what the programmer assumes. The methods do nothing, so nothing is checked.</summary>
 public static class Assert
 {
     public static void IsTrue(bool condition, string message) { }

@@ -22,8 +22,8 @@ public abstract class Framework : SceneObject
     private GameCamera? camera;
     private double syncWallTime;
     private DateTime syncTime = DateTime.MinValue;
-    private TimeZoneInfo? computerZone;   // set while the game goes by the computer's clock
-    private DateTime computerStart;   // when the first frame began, by the computer's clock
+    private TimeZoneInfo? computerZone;   // the time zone while the game follows the computer's clock; null while it follows a server's
+    private DateTime computerStart;   // when the game started, by the computer's clock; seems to move when the computer has slept
 
     protected Framework() => modes = new ActivityQueue(failed => OnModeFailed((ModeActivity)failed));
 
@@ -106,7 +106,7 @@ public abstract class Framework : SceneObject
     protected override void Release()
     {
         base.Release();
-        SceneObjectFactory.Clear();   // last, because pooled objects may still need the framework when they are destroyed
+        SceneObjectFactory.Clear();   // while the framework still exists, because pooled objects may need it when they are destroyed
         if (instance == this)
             instance = null;
     }
@@ -116,16 +116,17 @@ public abstract class Framework : SceneObject
     private async Task SyncTime()
     {
         var start = FindComputerStart();
-        // Until the server has answered, the time is unknown, and the computer's clock is not used.
+        // Until the server has answered, the time counts as unknown. The computer's clock is only used when there is no server.
         if (await AskForTime() is { } time)
-            // The computer may have slept while the game waited for the answer.
+            // Stores the start that was found before the request. If the computer has slept since then, the difference shows it, and the server is asked
+            // again.
             (syncTime, syncWallTime, computerZone, computerStart) = (time, Clock.WallTime, null, start);
         else
-            computerZone = ServerClock.GetStoredTimeZone();   // the game then follows the computer's clock, also over times of sleep
+            computerZone = ServerClock.GetStoredTimeZone();   // from now on the game follows the computer's clock, which also counts the time of sleep
     }
 
-    // The game's clock does not count the hours in which the computer sleeps. The computer's clock shows that some have passed, and then
-    // the server is asked again.
+    // Asks the server for the time again after the computer has slept, because the game's clock does not count those hours. The computer's clock shows that
+    // they have passed.
     private void AskAgainAfterSleep()
     {
         if (syncWallTime <= 0 || (FindComputerStart() - computerStart).Duration() < TimeSpan.FromMinutes(1))

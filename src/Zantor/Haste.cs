@@ -14,7 +14,7 @@ public sealed class Haste
     public void Tick()
     {
         if (!isAllowed || isRunning || !Runtime.Current.Input.AnyWentDown || Runtime.Current.Clock.FrameTime == 0)
-            return;   // while time stands still, the press belongs to a view above the sequence
+            return;   // while the game is paused, the press is meant for a view in front of the sequence
         isRunning = true;
         Runtime.Current.Clock.TimeScale = Speed;
     }

@@ -12,6 +12,6 @@ public interface IPoolable : IDisposable
 
     void OnRestore();
 
-    /// <summary>Returns another object like this one for the pool.</summary>
+    /// <summary>Creates another object like this one, so that the pool can lend out both.</summary>
     IPoolable Clone();
 }

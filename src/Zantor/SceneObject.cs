@@ -16,7 +16,7 @@ public abstract class SceneObject : Component, IPoolable
     private Func<string>? poolName;
     private int allocation;
 
-    /// <summary>Whether pools and views switch the entity on and off.</summary>
+    /// <summary>Whether pools and views may switch the entity on and off. Otherwise the object does this itself.</summary>
     protected virtual bool ControlsActivation => true;
 
     public Framework GetFramework() => Framework.GetInstance();

@@ -10,7 +10,7 @@ internal struct TaskOwner
     public void Cancel()
     {
         var cancelled = source;
-        source = null;   // first, because a cancelled routine may ask for a new token at once
+        source = null;   // removed before the cancellation, because a cancelled routine may ask for a new token at once
         cancelled?.Cancel();
         cancelled?.Dispose();
     }

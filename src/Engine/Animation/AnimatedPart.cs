@@ -53,7 +53,7 @@ internal sealed class AnimatedPart
 
     public void BeginBlend() => Array.Copy(lastValues, blendFrom, ChannelCount);
 
-    /// <summary>Moves the part to where the clip has it. A blend below 1 mixes that with the pose before.</summary>
+    /// <summary>Puts the part into the pose of the clip. With a blend below 1 that pose is mixed with the part's previous one.</summary>
     public void Apply(float blend)
     {
         for (var i = 0; i < ChannelCount; i++)

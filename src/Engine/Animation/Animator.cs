@@ -10,7 +10,7 @@ public sealed class Animator : Component
 
     private readonly Dictionary<string, float> values = [];
     private readonly Dictionary<string, AnimatedPart> parts = [];
-    private readonly List<(AnimatedPart Part, ClipTrack Track)> moved = [];   // by the current clip
+    private readonly List<(AnimatedPart Part, ClipTrack Track)> moved = [];   // the parts that the current clip moves, each with its track
     private AnimatorController? boundController;
     private float clipTime;
     private float blendTime;
@@ -116,7 +116,7 @@ public sealed class Animator : Component
                 if (!parts.TryGetValue(track.Part, out var part))
                 {
                     if ((track.Part == "" ? Entity : Entity.FindChild(track.Part)) is not { } entity)
-                        continue;   // creatures lack some of the parts that their shared clips move
+                        continue;   // clips are shared, and not every creature has all the parts that they move
                     parts.Add(track.Part, part = new AnimatedPart(entity));
                 }
                 part.Use(track.Channel);
@@ -164,7 +164,7 @@ public sealed class Animator : Component
         var play = plays;
         var end = clipTime + seconds;
         if (!(end < float.MaxValue))
-            end = clip.Seconds;   // a speed that was computed from a duration of 0 is infinite
+            end = clip.Seconds;   // the speed is infinite when it was computed from a duration of 0; the clip then goes straight to its end
         do
         {
             var reach = Math.Min(end, clip.Seconds);
@@ -174,7 +174,7 @@ public sealed class Animator : Component
                 var raised = clip.Events[nextEvent++];
                 Entity.SendUpwards(raised.Method, raised.Argument);
                 if (play != plays || !IsLive)
-                    return;   // a listener of the event has started another state
+                    return;   // a listener of this event has started another state, so the rest of the old clip is dropped
             }
             if (!clip.Loops || reach < clip.Seconds || clip.Seconds <= 0)
                 return;

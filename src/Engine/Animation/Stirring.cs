@@ -20,7 +20,7 @@ public sealed class Stirring
         Add("glow", new Clip(4, loops: true).Move("", Channel.Alpha, Curves.Points((0, 0.55f), (0.5f, 1), (1, 0.55f))));
         Add("twinkle", new Clip(7, loops: true).Move("", Channel.Alpha, Curves.Points((0.4f, 1), (0.5f, 0.15f), (0.6f, 1))));
         Add("blink", new Clip(4.6f, loops: true).Move("", Channel.Alpha, time => time > 0.965f ? 1 : 0));
-        Add("fall", new Clip(5.5f, loops: true)   // its distances are in the units of a layout
+        Add("fall", new Clip(5.5f, loops: true)   // distances are in layout units, so this movement only fits views, not figures in the world
             .Move("", Channel.X, Curves.Wave(36, waves: 2)).Move("", Channel.Y, Curves.Line(330, -560)).Move("", Channel.Angle, Curves.Wave(12))
             .Move("", Channel.Alpha, Curves.Points((0, 0), (0.1f, 1), (0.75f, 1), (1, 0))));
         var call = Curves.Points((0, 1), (0.06f, 1.16f), (0.13f, 0.96f), (0.19f, 1));
@@ -31,7 +31,7 @@ public sealed class Stirring
 
     public bool Knows(string word) => moves.ContainsKey(word);
 
-    /// <summary>Lets every drawing whose name begins like this move in all layouts that don't say otherwise.</summary>
+    /// <summary>Gives a movement to every drawing whose name begins with the given text, in all layouts that don't choose another movement.</summary>
     public void AddHabit(string drawings, string word) => habits.Add((drawings, word));
 
     public string? HabitOf(string drawing)

@@ -9,7 +9,7 @@ namespace Engine.Display;
 /// <summary>The mouse cursor in the look of the game: an arrow, and a hand over buttons. It is hidden while the player uses keys or a game pad.</summary>
 internal sealed class Cursor(Runtime runtime, GraphicsDevice device) : IDisposable
 {
-    private const float Size = 0.6f;   // relative to the sprite
+    private const float Size = 0.6f;   // the size of the cursor relative to that of its sprite
 
     private readonly Dictionary<(string Sprite, float Scale), MouseCursor?> cursors = [];
     private (string Sprite, float Scale) shown;

@@ -32,14 +32,14 @@ internal sealed unsafe class FramePacer(IntPtr window)
             left = shortest - Stopwatch.GetElapsedTime(last).TotalSeconds;
         }
         if (isResting)
-            Thread.Sleep((int)(1000 * Math.Max(0, RestingFrame - (0.9 * frame))));   // counted from the moment when the display took the last picture
+            Thread.Sleep((int)(1000 * Math.Max(0, RestingFrame - (0.9 * frame))));   // the wait above has already taken 0.9 of a frame
         last = Stopwatch.GetTimestamp();
     }
 
     private int FindRefreshRate()
     {
         var display = ((delegate* unmanaged[Cdecl]<IntPtr, int>)Sdl.Function("SDL_GetWindowDisplayIndex"))(window);
-        var mode = stackalloc int[6];   // format, width, height, refresh rate, a pointer of the driver
+        var mode = stackalloc int[6];   // the display mode of SDL: format, width, height, refresh rate, and a pointer of the driver
         var isKnown = ((delegate* unmanaged[Cdecl]<int, int*, int>)Sdl.Function("SDL_GetCurrentDisplayMode"))(Math.Max(0, display), mode) == 0;
         return isKnown && mode[3] > 0 ? mode[3] : 60;
     }

@@ -23,7 +23,7 @@ internal sealed class GraphicsCard(GraphicsDevice device, Background background)
     private static readonly BlendState multiplied = new()
     {
         ColorSourceBlend = Microsoft.Xna.Framework.Graphics.Blend.DestinationColor,
-        ColorDestinationBlend = Microsoft.Xna.Framework.Graphics.Blend.SourceColor,   // so it is multiplied twice and added up
+        ColorDestinationBlend = Microsoft.Xna.Framework.Graphics.Blend.SourceColor,   // source × target is added twice, so that a light of 0.5 changes nothing and 1 doubles the brightness
         AlphaSourceBlend = Microsoft.Xna.Framework.Graphics.Blend.Zero,
         AlphaDestinationBlend = Microsoft.Xna.Framework.Graphics.Blend.One,
     };
@@ -31,7 +31,7 @@ internal sealed class GraphicsCard(GraphicsDevice device, Background background)
     private readonly SpriteEffect effect = new(device);
     private DynamicVertexBuffer? corners;
     private IndexBuffer? indices;
-    private int room;   // in quads
+    private int room;   // the number of quads that the two buffers can hold
 
     /// <summary>The blank pages of the atlas.</summary>
     public PageStock Pages { get; } = new(background, (width, height) => new Texture2D(device, width, height));
@@ -55,7 +55,7 @@ internal sealed class GraphicsCard(GraphicsDevice device, Background background)
             TextureOf(painter.Atlas.Pages[i]);
         var batch = painter.Batch;
         Fill(batch);
-        // Pictures come first, because the window loses its content when the card draws into another target.
+        // Passes that draw into pictures come first, because the window loses its content when the card draws into another target.
         for (var i = 0; i < painter.Passes.Count; i++)
         {
             if (painter.Passes[i].Target is { } target)

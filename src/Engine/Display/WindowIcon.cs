@@ -5,7 +5,7 @@ namespace Engine.Display;
 
 internal static class WindowIcon
 {
-    private const int Size = 128;   // the system shrinks it as it needs
+    private const int Size = 128;   // in pixels; the system shrinks the icon where it needs a smaller one
 
     public static async Task Show(Sprite sprite, IntPtr window, Background background)
     {

@@ -20,7 +20,7 @@ internal sealed unsafe class WindowInput : IDisposable
     private readonly GCHandle self;
     private readonly List<(long Finger, int Pointer)> fingers = [];
     private Vector2 unitsPerPoint = Vector2.One;
-    private bool isClicked;   // since the last frame
+    private bool isClicked;   // whether a mouse button was pressed since the last frame
     private bool isWriting = true;   // SDL starts with text input switched on
 
     public WindowInput(Runtime runtime)
@@ -70,10 +70,10 @@ internal sealed unsafe class WindowInput : IDisposable
     {
         switch (*(uint*)data)
         {
-            case 0x200 when data[12] is 7 or 8 or 9:   // window events: minimised, maximised, restored
+            case 0x200 when data[12] is 7 or 8 or 9:   // the event codes for a window that was minimised, maximised or restored
                 IsMinimised = data[12] == 7;
                 break;
-            case 0x300 or 0x301 when data[13] == 0:   // not a repetition
+            case 0x300 or 0x301 when data[13] == 0:   // a key went down or up; repetitions of a held key are ignored
                 HearKey(*(int*)(data + 16), data[12] != 0, *(ushort*)(data + 24));
                 break;
             case 0x303:
@@ -96,7 +96,7 @@ internal sealed unsafe class WindowInput : IDisposable
                 devices.MouseButtons.Set(MouseButton.Right, *(uint*)data == 0x401);
                 break;
             case 0x403:
-                devices.TurnWheel(new Vector2(*(float*)(data + 28), *(float*)(data + 32)));   // touch pads turn it by less than a notch
+                devices.TurnWheel(new Vector2(*(float*)(data + 28), *(float*)(data + 32)));   // fractions are kept, because touch pads turn the wheel by less than a notch
                 break;
             case 0x700 or 0x701 or 0x702:
                 HearFinger(*(uint*)data, *(long*)(data + 16), new Vector2(*(float*)(data + 24), 1 - *(float*)(data + 28)));
@@ -111,7 +111,7 @@ internal sealed unsafe class WindowInput : IDisposable
         const int Alt = 0x300;
         var key = KeyPlaces.Find(code);
         if (isDown && (key == Key.F11 || (key == Key.Enter && (modifiers & Alt) != 0)))
-            screen.IsFullScreen = !screen.IsFullScreen;   // the window follows later, as it must not change while SDL is still handling its events
+            screen.IsFullScreen = !screen.IsFullScreen;   // the window itself changes later, as it must not do so while SDL is handling its events
         else if (key != Key.None)
             devices.Keys.Set(key, isDown);
     }

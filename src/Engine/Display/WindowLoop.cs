@@ -7,7 +7,7 @@ namespace Engine.Display;
 /// <summary>The part of <see cref="Window"/> that MonoGame runs.</summary>
 internal sealed class WindowLoop : Game
 {
-    private static readonly TimeSpan longestHitch = TimeSpan.FromSeconds(3);   // after a longer gap the computer must have slept
+    private static readonly TimeSpan longestHitch = TimeSpan.FromSeconds(3);   // a longer gap between two frames means that the computer has slept
 
     private readonly Runtime runtime;
     private readonly WindowOptions options;
@@ -59,7 +59,7 @@ internal sealed class WindowLoop : Game
         card = new GraphicsCard(GraphicsDevice, runtime.Background);
         card.WarmUp();
         place.Open(Window.Handle);
-        // The window gets its final size only with the first frame. An empty one comes first, or the player would see a corner of the picture.
+        // The window gets its final size only with the first frame. That frame is left empty, or the player would see a corner of the picture.
         GraphicsDevice.Clear(Microsoft.Xna.Framework.Color.Black);
         GraphicsDevice.Present();
         firstPicture.Wait();
@@ -74,7 +74,8 @@ internal sealed class WindowLoop : Game
         runtime.Screen.SetWindow(width, height);
         runtime.Painter.Atlas.FitTo(width, height);
         input!.Read(Window.ClientBounds.Width, Window.ClientBounds.Height, IsActive);
-        // Read in each frame, because an event during the first picture would be missed. After sleep the player counts as having been away.
+        // The focus is read in each frame, because an event during the first picture would be missed. After the computer has slept, the player counts as
+        // having been away.
         runtime.Application.SetFocus(IsActive && !HasSlept());
         runtime.Application.SetPaused(input.IsMinimised);
         place.Follow();
@@ -104,7 +105,7 @@ internal sealed class WindowLoop : Game
         return now - before > longestHitch;
     }
 
-    // A minimised window is not drawn, which also keeps the computer quiet.
+    // A minimised window is not drawn, which also keeps the computer's fan quiet.
     protected override bool BeginDraw() => !runtime.Application.IsPaused && base.BeginDraw();
 
     protected override void Draw(GameTime gameTime)
@@ -112,7 +113,7 @@ internal sealed class WindowLoop : Game
         runtime.Painter.Paint();
         card!.Show(runtime.Painter);
         if (opened > 3)
-            card.Pages.Fill(isSeen: !runtime.Painter.IsCovered);   // only once cursor, icon and sound are there
+            card.Pages.Fill(isSeen: !runtime.Painter.IsCovered);   // blank pages can wait until cursor, icon and sound are there
         runtime.Times.Mark(FramePart.Card);
         pictures++;
         FrameShown();
@@ -134,7 +135,7 @@ internal sealed class WindowLoop : Game
     // Cursor, icon and sound take a while to open. So they come after the first picture, and one in each frame.
     private void OpenRest()
     {
-        var next = opened < pictures ? ++opened : 0;   // no pictures are drawn while the window is minimised
+        var next = opened < pictures ? ++opened : 0;   // one thing per picture drawn, so nothing is opened while the window is minimised
         if (next == 1)
             cursor = new Cursor(runtime, GraphicsDevice);
         else if (next == 2 && runtime.Sprites.Find(options.Icon) is { } icon)

@@ -7,7 +7,7 @@ public sealed record WindowOptions
     /// <summary>A square sprite for the taskbar and lists of windows; empty for the system's own icon.</summary>
     public string Icon { get; init; } = "";
 
-    /// <summary>In pixels; 0 chooses the size that the player has given it, or at first one that fits the display.</summary>
+    /// <summary>The width in pixels; 0 chooses the size that the player has given the window, or at first one that fits the display.</summary>
     public int Width { get; init; }
 
     public int Height { get; init; }

@@ -13,13 +13,13 @@ internal sealed unsafe class WindowPlace
     private const uint Hidden = 8;
     private const uint Minimised = 0x40;
     private const uint Maximised = 0x80;
-    private const uint KeepsResolution = 0x1000;   // nothing flickers, and Alt+Tab works
+    private const uint KeepsResolution = 0x1000;   // full screen without a change of resolution, so that nothing flickers and Alt+Tab works
     private const int FramesBetweenLooks = 30;
 
     private readonly Settings settings;
     private readonly Screen screen;
     private IntPtr window;
-    private Rectangle place;   // while the window is neither maximised nor full screen
+    private Rectangle place;   // where the window stands while it is neither maximised nor full screen
     private Rectangle seen;
     private bool isMaximised;
     private bool isFullScreen;
@@ -34,10 +34,10 @@ internal sealed unsafe class WindowPlace
         PictureSize = new Size(settings.GetInt("PictureWidth"), settings.GetInt("PictureHeight"));
     }
 
-    /// <summary>The size of the last picture before this start, which the first one most likely has too. Empty when there was none.</summary>
+    /// <summary>The size of the last picture before the game was last closed; the first picture now most likely has the same. Empty when there was none.</summary>
     public Size PictureSize { get; }
 
-    /// <summary>Finds a place for the window on the screens that are there, as one may have gone since it stood there.</summary>
+    /// <summary>Finds a place for the window on the screens that are there now, because the screen on which it stood may have been unplugged.</summary>
     internal static Rectangle Fit(Rectangle place, IReadOnlyList<Rectangle> screens)
     {
         var (right, bottom) = (place.Right - 1, place.Bottom - 1);
@@ -51,7 +51,7 @@ internal sealed unsafe class WindowPlace
             Math.Clamp(place.X, nearest.X, nearest.Right - width), Math.Clamp(place.Y, nearest.Y + title, nearest.Bottom - height), width, height);
     }
 
-    /// <summary>Takes a new window, before it is seen, to where the last one was.</summary>
+    /// <summary>Moves a new window, before it is seen, to where the window was when the game was last closed.</summary>
     public void Open(IntPtr handle)
     {
         window = handle;
@@ -71,14 +71,14 @@ internal sealed unsafe class WindowPlace
             Look();
     }
 
-    /// <summary>Remembers how the window stands now.</summary>
+    /// <summary>Remembers where the window stands now, and whether it is maximised or fills the screen.</summary>
     public void Look()
     {
         var state = FindState();
         if ((state & (Hidden | Minimised)) != 0)
             return;
         untilLook = FramesBetweenLooks;
-        isFullScreen = screen.IsFullScreen = (state & FullScreen) != 0;   // the window manager has a key for it too
+        isFullScreen = screen.IsFullScreen = (state & FullScreen) != 0;   // the player may also have switched with a key of the window manager
         if (!isFullScreen)
             LookAtPlace((state & Maximised) != 0);
         settings.SetInt("WindowLeft", place.X);
@@ -95,9 +95,9 @@ internal sealed unsafe class WindowPlace
     {
         isMaximised = isNowMaximised;
         if (seen.IsEmpty && !isMaximised)
-            PutBack();   // the window manager has given it a frame, and moved it by that
+            PutBack();   // the window manager has put a frame around the window, which moved it
         var now = FindPlace();
-        if (now == seen && !isMaximised)   // a window that is being maximised changes its size first
+        if (now == seen && !isMaximised)   // a place counts when seen twice, as a window being maximised changes its size before its state
             place = now;
         seen = now;
     }
@@ -114,7 +114,7 @@ internal sealed unsafe class WindowPlace
         isMaximised = (FindState() & Maximised) != 0;
         if (!isMaximised)
             place = FindPlace();
-        if (!HasFrame())   // where no window manager gives it a frame, none enlarges it either
+        if (!HasFrame())   // no frame means no window manager, and then nobody else enlarges the window
             Put(FindBounds("SDL_GetDisplayBounds", ((delegate* unmanaged[Cdecl]<IntPtr, int>)Sdl.Function("SDL_GetWindowDisplayIndex"))(window)));
         Fill(FullScreen | KeepsResolution);
     }

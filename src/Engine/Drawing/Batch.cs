@@ -9,13 +9,13 @@ namespace Engine.Drawing;
 /// </summary>
 public sealed partial class Batch
 {
-    private const int LeastSolid = 16;   // quads
+    private const int LeastSolid = 16;   // a run of fewer solid quads is not worth a draw call of its own
 
     private readonly List<Matrix3x2> views = [];
     private readonly Clipper clipper = new();
     private readonly List<Whirl> whirls = [];
     private readonly List<Whirl> nearWhirls = [];
-    private Rect whirled;   // all places that whirls reach
+    private Rect whirled;   // a rectangle around all places that whirls bend
     private Vertex[] vertices = new Vertex[4 * 4096];
     private Run[] runs = new Run[64];
     private int quadCount;
@@ -42,7 +42,7 @@ public sealed partial class Batch
     /// <summary>Whether the current view has covered everything that was drawn before it.</summary>
     internal bool HidesAll { get; private set; }
 
-    /// <summary>Used for every line that is drawn, one after another.</summary>
+    /// <summary>Builds the lines, one after another. A single object serves all of them, so that nothing is allocated.</summary>
     internal LineStrip Line { get; } = new();
 
     internal bool HasWhirls => whirls.Count > 0;
@@ -117,8 +117,8 @@ public sealed partial class Batch
     }
 
     /// <summary>
-    /// Draws a quad of any shape from its four corners in order, each with a colour from <see cref="Pack"/>, for lines and trails.
-    /// <paramref name="white"/> comes from <see cref="UseWhite"/>, which one call can ask once for many quads.
+    /// Draws a quad of any shape from its four corners in order, each with a colour from <see cref="Pack"/>, for lines and trails. <paramref name="white"/>
+    /// comes from <see cref="UseWhite"/>, which need be called only once for many quads.
     /// </summary>
     internal void FillQuad(Vector2 white, Vector2 a, Vector2 b, Vector2 c, Vector2 d, uint colorA, uint colorB, uint colorC, uint colorD)
     {
@@ -131,7 +131,10 @@ public sealed partial class Batch
             AddClipped();
     }
 
-    /// <summary>Draws the part of a sprite between two places along its width, stretched between two lines.</summary>
+    /// <summary>
+    /// Draws the part of a sprite between two places along its width, from 0 to 1. Its left and right side lie on the two given lines, so that parts side by
+    /// side look bent.
+    /// </summary>
     internal void DrawBent(
         Sprite sprite, (Vector2 Low, Vector2 High) left, (Vector2 Low, Vector2 High) right, float from, float to, float height, Color color, Blend blend)
     {
@@ -199,7 +202,7 @@ public sealed partial class Batch
         var (red, green, blue) = (Shine(color.R), Shine(color.G), Shine(color.B));
         var covering = blend switch
         {
-            Blend.Added => (red + green + blue) / 3,   // the light replaces this share of the ground
+            Blend.Added => (red + green + blue) / 3,   // added light also hides this share of what lies below it
             Blend.Flash => 0u,
             _ => (uint)(alpha + 0.5f),
         };
@@ -212,7 +215,7 @@ public sealed partial class Batch
     {
         if (color.A < 1 || blend != Blend.Normal || !clipper.IsEmpty || matrix.M12 != 0 || matrix.M21 != 0)
             return;
-        var hidden = box.Transformed(matrix).Grown(PixelSize / 4);   // a pixel is covered when its centre is
+        var hidden = box.Transformed(matrix).Grown(PixelSize / 4);   // a little larger, because a pixel counts as covered when its centre is
         HidesAll |= hidden.Contains(Seen.Min) && hidden.Contains(Seen.Max);
     }
 
@@ -242,7 +245,7 @@ public sealed partial class Batch
         var isSolid = covers && blend == Blend.Normal && clipper.IsEmpty;
         var view = views.Count - 1;
         if (runCount > 0 && runs[runCount - 1].View == view && runs[runCount - 1].QuadCount == 0)
-            runCount--;   // all its quads were clipped away
+            runCount--;   // all quads of the last run were clipped away, so it is dropped
         if (runCount > 0)
         {
             ref var last = ref runs[runCount - 1];

@@ -6,7 +6,7 @@ namespace Engine.Drawing;
 /// <content>Lines of text.</content>
 public sealed partial class Batch
 {
-    private const int SharpUpTo = 48;   // in pixels; larger letters look the same wherever they lie between two pixels
+    private const int SharpUpTo = 48;   // letter size in pixels; larger letters need no separate pictures for places between two pixels
 
     /// <summary>True for texts that don't move: each letter is drawn for its exact size and place between the pixels.</summary>
     internal bool IsTextAtRest { get; set; }
@@ -72,7 +72,8 @@ public sealed partial class Batch
         }
     }
 
-    // Keeps the letters of a text that grows only a little, as new ones have to be drawn for a lasting change of size.
+    // The size in pixels at which the letters are drawn. A text that is scaled by less than a quarter keeps its letters; beyond that the size changes in
+    // steps, so that a growing text does not need new letters in every frame.
     private int PixelSizeOf(in Matrix3x2 matrix, float size)
     {
         var scale = ScaleOf(matrix);

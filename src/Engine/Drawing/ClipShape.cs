@@ -13,7 +13,7 @@ internal sealed class ClipShape
     private Vertex[] spare = new Vertex[64];
     private float softEdge;
     private float turn;
-    private float shortest;   // squared length of the shortest edge that is used; rounding could turn shorter ones round
+    private float shortest;   // squared; shorter edges are left out, because rounding errors could reverse their direction
     private Rect outerBox;
     private Rect safeBox;
     private bool hasSafeBox;

@@ -8,14 +8,14 @@ internal sealed class DrawingList
 
     public int Count => count;
 
-    /// <summary>Valid only right after sorting.</summary>
+    /// <summary>The renderer at this index of the drawing order. Valid only right after sorting.</summary>
     public Renderer this[int index] => entries[index].Renderer!;
 
     public void Add(Renderer renderer)
     {
         if (count == entries.Length)
         {
-            CloseHoles();   // sorting would do so, but it only runs when something is painted
+            CloseHoles();   // sorting closes the holes too, but it only runs when something is painted
             if (count > entries.Length / 2)
                 Array.Resize(ref entries, entries.Length * 2);
         }

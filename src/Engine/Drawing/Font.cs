@@ -12,7 +12,7 @@ public sealed class Font
     /// <summary>The height of capital letters above the baseline, for size 1.</summary>
     public const float CapitalHeight = 0.73f;
 
-    private const int UsualGlyphs = 900;   // letters of a whole run
+    private const int UsualGlyphs = 900;   // room for the letters that are drawn in a whole run, so that the table need not grow in a fight
 
     private readonly Dictionary<int, float> widths = [];
     private readonly Dictionary<GlyphKey, Glyph> glyphs = [];

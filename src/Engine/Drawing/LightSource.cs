@@ -35,6 +35,6 @@ public sealed class LightSource : Component
         var box = Sprite.Box(SpriteRenderer.UnitSize * Size);
         var matrix = Matrix3x2.CreateTranslation(Transform.Position.X, Transform.Position.Y);
         if (box.Transformed(matrix).Overlaps(view))
-            batch.Draw(Sprite, matrix, box, Color * Painter.Plain);   // not added up, or places that several lights reach would be far too bright
+            batch.Draw(Sprite, matrix, box, Color * Painter.Plain);   // blended, not added: places that several lights reach would be far too bright
     }
 }

@@ -27,10 +27,10 @@ public sealed class LineRenderer : Renderer
     /// <summary>A sprite to repeat along the line instead of a plain colour, as high as the line is wide.</summary>
     public Sprite? Sprite { get; set; }
 
-    /// <summary>Drawn at the first point and turned with the line; the repeated sprite begins at its edge.</summary>
+    /// <summary>A sprite drawn at the first point and turned with the line. The repeated sprite begins where this one ends.</summary>
     public Sprite? StartSprite { get; set; }
 
-    /// <summary>Drawn at the last point and turned with the line.</summary>
+    /// <summary>A sprite drawn at the last point and turned with the line.</summary>
     public Sprite? EndSprite { get; set; }
 
     public Blend Blend { get; set; }
@@ -56,7 +56,7 @@ public sealed class LineRenderer : Renderer
         var (low, high) = (points[0], points[0]);
         foreach (var point in points)
             (low, high) = (Vector2.Min(low, point), Vector2.Max(high, point));
-        var ends = StartSprite == null && EndSprite == null ? 0 : 1;   // in world units, longer than any of these sprites
+        var ends = StartSprite == null && EndSprite == null ? 0 : 1;   // room for the sprites at the ends, which are all shorter than one world unit
         return Rect.FromCorners(low, high).Grown(MathF.Max(StartWidth, EndWidth) + OutlineWidth + ends);
     }
 

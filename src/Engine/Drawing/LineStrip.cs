@@ -7,9 +7,9 @@ namespace Engine.Drawing;
 internal sealed class LineStrip
 {
     private readonly List<Node> nodes = [];
-    private Vector2 white;   // the place on the texture that is white
+    private Vector2 white;   // the white place on the texture, for plain colours
 
-    /// <summary>A point of the line. <c>Side</c> leads from its middle to the edge if it is one unit wide on each side.</summary>
+    /// <summary>A point of the line. <c>Side</c> is the way from the point to the edge of a line that is one unit wide on each side.</summary>
     private record struct Node(Vector2 Place, Vector2 Side, float Half, Color Color);
 
     public void Clear() => nodes.Clear();
@@ -38,7 +38,7 @@ internal sealed class LineStrip
     {
         if (!FindSides())
             return;
-        var left = -skipStart;   // how far the repeated sprite has come, in the units of the line
+        var left = -skipStart;   // the length of the line before this piece, counted from where the sprite begins
         for (var i = 1; i < nodes.Count; i++)
         {
             var (from, to) = (nodes[i - 1], nodes[i]);
@@ -70,7 +70,7 @@ internal sealed class LineStrip
             var next = i + 1 < span.Length ? i + 1 : isRing ? 1 : i;
             var after = next == i ? Vector2.Zero : Vector2.Normalize(span[next].Place - span[i].Place);
             var along = before + after;
-            along = along.LengthSquared() < 1e-4f ? before : Vector2.Normalize(along);   // the line turns back on itself
+            along = along.LengthSquared() < 1e-4f ? before : Vector2.Normalize(along);   // where the line turns back on itself, the direction before is kept
             var stretch = before == Vector2.Zero || next == i ? 1 : MathF.Max(0.5f, Vector2.Dot(along, after));
             span[i].Side = new Vector2(-along.Y, along.X) / stretch;
             before = after;
@@ -108,7 +108,7 @@ internal sealed class LineStrip
         var soft = batch.PixelSize / 2;
         var (fromIn, fromOut) = (from.Side * MathF.Max(0, from.Half - soft), from.Side * (from.Half + soft));
         var (toIn, toOut) = (to.Side * MathF.Max(0, to.Half - soft), to.Side * (to.Half + soft));
-        const uint Edge = 0;   // transparent
+        const uint Edge = 0;   // transparent, so that the line fades out at its edge
         var (fromColor, toColor) = (Batch.Pack(from.Color, blend), Batch.Pack(to.Color, blend));
         batch.FillQuad(white, from.Place - fromIn, to.Place - toIn, to.Place + toIn, from.Place + fromIn, fromColor, toColor, toColor, fromColor);
         batch.FillQuad(white, from.Place + fromIn, to.Place + toIn, to.Place + toOut, from.Place + fromOut, fromColor, toColor, Edge, Edge);

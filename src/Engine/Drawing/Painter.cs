@@ -14,7 +14,7 @@ internal readonly record struct Pass(CameraPicture? Target, Color? Background, i
 public sealed class Painter
 {
     private const int LightMapShrinking = 4;   // light is soft, so a small light map is enough
-    private const float StandingShare = 0.35f;   // how much of the darkness on the ground also falls on what stands there
+    private const float StandingShare = 0.35f;   // how much of the darkness on the ground also falls on furniture that stands there
 
     /// <summary>The colour on a light map that leaves the ground as it is; brighter ones make it shine.</summary>
     internal static readonly Color Plain = new(0.5f, 0.5f, 0.5f);
@@ -95,7 +95,7 @@ public sealed class Painter
         return SoftwareCard.Draw(this, screen.PixelWidth, screen.PixelHeight);
     }
 
-    /// <summary>Draws a sprite in the background that a renderer or view holds and may soon show.</summary>
+    /// <summary>Draws, in the background, a sprite that a renderer or view holds and may soon show.</summary>
     internal void Expect(Sprite? sprite, bool isInterface = false)
     {
         if (DrawsAhead && sprite is { Images: { IsAnyReady: false, IsBroken: false, Order: null } })
@@ -146,7 +146,7 @@ public sealed class Painter
         renderers.Sort();
         Cameras.Sort(static (one, other) => one.Target != null == (other.Target != null)
             ? one.Depth.CompareTo(other.Depth)
-            : one.Target != null ? -1 : 1);   // pictures first, because other cameras and views may show them
+            : one.Target != null ? -1 : 1);   // cameras that draw into a picture come first, because other cameras and views may show it
         PaintOnce();
         times.Mark(FramePart.Collecting);
         for (var round = 0; Atlas.IsAnythingMissing && round < 3; round++)
@@ -163,7 +163,7 @@ public sealed class Painter
         DrawAhead();
     }
 
-    /// <summary>Draws sprites in the background that renderers and views hold.</summary>
+    /// <summary>Draws, in the background, the sprites that renderers and views hold, even before they can be seen.</summary>
     private void DrawAhead()
     {
         if (expected.Count == 0)
@@ -286,7 +286,7 @@ public sealed class Painter
         catch (Exception exception)
         {
             if (broken.Contains(renderer))
-                return;   // a frame may be painted twice
+                return;   // already logged, as a frame may be painted twice
             Log.Error($"{renderer.GetType().Name} on {renderer.Entity.Name} is switched off, it cannot be drawn", exception);
             broken.Add(renderer);
         }

@@ -83,7 +83,7 @@ public sealed class ParticleSystem : Renderer
     /// <summary>Whether particles point in the direction of their flight; otherwise their angle is random.</summary>
     public bool FacesFlight { get; set; }
 
-    /// <summary>Added to the speed of each particle every second, so that smoke rises.</summary>
+    /// <summary>Added to the speed of each particle every second, for example to let smoke rise.</summary>
     public Vector2 Pull { get; set; }
 
     /// <summary>Whether particles already in the air move with the entity.</summary>

@@ -33,7 +33,7 @@ public sealed class SpriteRenderer : Renderer
     protected internal override void OnEnabled()
     {
         base.OnEnabled();
-        Runtime.Current.Painter.Expect(Sprite);   // its pictures may be gone if it was switched off for long
+        Runtime.Current.Painter.Expect(Sprite);   // the sprite's pictures may have been dropped while this renderer was switched off
     }
 
     protected internal override Rect FindBounds()
@@ -55,7 +55,7 @@ public sealed class SpriteRenderer : Renderer
         if (flash.A > 0)
         {
             flash = flash.WithAlpha(flash.A * color.A);
-            Draw(batch, Sprite, flash, Blend.Flash);   // drawn a second time, because once is not bright enough
+            Draw(batch, Sprite, flash, Blend.Flash);   // the flash is drawn twice, because once is not bright enough
             Draw(batch, Sprite, flash, Blend.Flash);
         }
     }

@@ -13,7 +13,7 @@ public sealed class Sprites : IDisposable
     private readonly Dictionary<string, Recoloring> looks = new() { ["grey"] = Recoloring.Grey, ["dark"] = Recoloring.Dark };
     private readonly string folder;
     private readonly RasterStore? store;
-    private Dictionary<string, SpriteHeader> headers = [];   // of files that were read ahead, by name
+    private Dictionary<string, SpriteHeader> headers = [];   // the headers of the files that were read ahead, by sprite name
 
     /// <param name="contentFolder">the folder that contains the sprites folder</param>
     /// <param name="cacheFolder">where drawn sprites are kept for the next start; null to keep none</param>

@@ -11,7 +11,7 @@ public sealed class Whirl : Component
 {
     private const float Turn = 1.2f;   // tangent of half the angle by which the middle is turned
     private const float Pull = 0.8f;
-    private const int Most = 5;   // whirls at once; more would only blur the picture and take time
+    private const int Most = 5;   // the most whirls at a time; more would only blur the picture and take time
 
     private float age;
     private Vector2 center;

@@ -120,7 +120,6 @@ public sealed class InputDevices
         (shakeStrength, shakeEnd) = (strength, Runtime.Current.Clock.RealTime + seconds);
     }
 
-    /// <summary>Reports that the game pad is gone.</summary>
     public void LosePad()
     {
         if (LastUsed != InputDevice.Pad)

@@ -10,7 +10,7 @@ internal struct Repeater<T>
     private T held;
     private float waitLeft;
 
-    /// <summary>Whether the value counts in this frame; the default value never does.</summary>
+    /// <summary>Whether the held value takes effect in this frame, like a key that repeats. The default value means that nothing is held.</summary>
     public bool Counts(T value, float seconds)
     {
         var isSame = EqualityComparer<T>.Default.Equals(value, held);

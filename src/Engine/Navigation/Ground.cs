@@ -9,10 +9,10 @@ internal sealed class Ground
     /// <summary>A fifth of a tile, so that the middle of every gap one tile wide is the middle of a cell.</summary>
     public const float CellSize = 0.2f;
 
-    private static readonly Stack<int> edge = [];   // used while regions are numbered; shared, because it grows large
+    private static readonly Stack<int> edge = [];   // cells still to visit while regions are numbered; shared, because the stack grows large
 
     private readonly NavigationArea area;
-    private readonly short[] regions;   // 0 where an agent cannot stand
+    private readonly short[] regions;   // the region of each cell; 0 where an agent cannot stand
     private Vector2 corner;
     private int version = -1;
 
@@ -72,8 +72,8 @@ internal sealed class Ground
     }
 
     /// <summary>
-    /// The free cell nearest to a place, within a distance and, if <paramref name="connectedTo"/> is given, in the region of that cell; -1
-    /// when there is none.
+    /// The cell nearest to a place on which the agent can stand, within a distance and, if <paramref name="connectedTo"/> is given, in the region of that
+    /// cell; -1 when there is none.
     /// </summary>
     public int FindNearest(Vector2 place, float within, int connectedTo = -1)
     {

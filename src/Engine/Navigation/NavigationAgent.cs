@@ -50,7 +50,9 @@ public sealed class NavigationAgent : Component
     /// <summary>The radius of free space that the agent needs; best a little more than that of its collider.</summary>
     public float Radius { get; set; } = NavigationWorld.UsualRadius;
 
-    /// <summary>The centre of that space relative to the entity; flying figures are above their shadow.</summary>
+    /// <summary>
+    /// The centre of the space that the agent needs, relative to its entity. For flying figures it is not at the entity, as they are above their shadow.
+    /// </summary>
     public Vector2 Offset { get; set; }
 
     /// <summary>The layers that the agent cannot cross; null for those of <see cref="NavigationWorld.Obstacles"/>.</summary>
@@ -70,7 +72,7 @@ public sealed class NavigationAgent : Component
     /// <summary>The agent's actual speed in the last steps.</summary>
     public Vector2 Velocity { get; private set; }
 
-    /// <summary>Whether the agent stands in an area, on free ground or just beside it.</summary>
+    /// <summary>Whether the agent is in an area, on ground where it can stand or just beside that.</summary>
     public bool IsOnGround => FindGround() is { } here && here.FindNearest(FindPlace(), 1) >= 0;
 
     /// <summary>The position of the agent when the step began.</summary>
@@ -89,7 +91,7 @@ public sealed class NavigationAgent : Component
             && (here.CellAt(place) is var end && (end < 0 || !here.IsFree(end) || !here.AreConnected(start, end))))
         {
             var nearest = -1;
-            for (var within = 1; nearest < 0 && within < 200; within *= 2)   // mostly it is close by
+            for (var within = 1; nearest < 0 && within < 200; within *= 2)   // begins with a small circle, because the nearest free cell is mostly close by
                 nearest = here.FindNearest(place, within, start);
             target = here.CenterOf(nearest);
             isUnreachable = Vector2.Distance(target, place) > 1;

@@ -70,7 +70,7 @@ public sealed class NavigationWorld
         if (Agents.Count == 0)
             return;
         searchesLeft = MostSearchesInStep;
-        firstToSearch = (firstToSearch + 1) % Agents.Count;   // another agent each time, so that none has to wait for ever
+        firstToSearch = (firstToSearch + 1) % Agents.Count;   // another agent may search first in each step, so that none has to wait for ever
         for (var i = 0; i < Agents.Count; i++)
             Agents[(firstToSearch + i) % Agents.Count].Plan(stepTime);
         foreach (var agent in Agents)

@@ -17,10 +17,10 @@ internal sealed class PathFinder
     private int[] parents = [];
     private int[] seen = [];    // the last search that has reached the cell
     private int[] done = [];    // the last search that has finished the cell
-    private int[] crowd = [];   // the last search in which an agent stands on the cell
+    private int[] crowd = [];   // for each cell, the number of the last search in which an agent stood on it
     private int search;
 
-    private Ground ground = null!;   // of the current search
+    private Ground ground = null!;   // the ground of the current search
 
     /// <summary>Begins a search. Standing agents are added before <see cref="Find"/>.</summary>
     public void Begin(Ground searched)
@@ -45,7 +45,7 @@ internal sealed class PathFinder
         }
     }
 
-    /// <summary>Finds the corners of the path without its start. Both cells must be free and connected.</summary>
+    /// <summary>Finds the corners of the path without its start. An agent must be able to stand on both cells and to get from one to the other.</summary>
     public void Find(int from, int to, List<Vector2> corners)
     {
         corners.Clear();
@@ -69,7 +69,7 @@ internal sealed class PathFinder
     private bool Sees(int from, int to) =>
         Walk(ground, from, to, crowd[from] == search || crowd[to] == search ? null : crowd, search);
 
-    /// <summary>Whether a straight line from one cell to the other crosses only free ground.</summary>
+    /// <summary>Whether a straight line from one cell to the other crosses only cells on which the agent can stand.</summary>
     public static bool Sees(Ground ground, int from, int to) => Walk(ground, from, to, null, 0);
 
     /// <summary>Visits each cell that a straight line between the middles of two cells touches.</summary>
@@ -129,7 +129,7 @@ internal sealed class PathFinder
         cells.Reverse();
     }
 
-    /// <summary>Adds a cell to the search; false when the cell is not free.</summary>
+    /// <summary>Adds a cell to the search; false when the agent cannot stand on it.</summary>
     private bool Try(int from, int cell, float length, int to)
     {
         if (!ground.IsFree(cell))

@@ -15,7 +15,7 @@ public abstract class Collider : Component
     private bool isTrigger;
     private Shape shape;
     private int shapeVersion = -1;   // version of the entity's transform that the shape was computed for
-    private (Vector2 Center, Vector2 Size, int Layer) placed;   // relative to the body
+    private (Vector2 Center, Vector2 Size, int Layer) placed;   // the shape that was last reported to the agents, relative to the body
     private bool isFlat;   // scaled to nothing, like an object that is about to pop up
 
     /// <summary>The centre of the collider relative to its entity.</summary>
@@ -81,7 +81,7 @@ public abstract class Collider : Component
     /// <summary>The number of the last query that found this collider, so that none returns it twice.</summary>
     internal int LastQuery { get; set; }
 
-    /// <summary>Whether only its body moves and checks this collider.</summary>
+    /// <summary>Whether the collider belongs to a freely flying body, such as a shot, which moves and checks it by itself.</summary>
     internal bool FliesFreely => Body is { IsLive: true, IsListedSolid: false };
 
     internal bool IsAtWork => IsLive && !isFlat && Body is null or { IsAtWork: true };
@@ -134,7 +134,7 @@ public abstract class Collider : Component
         EntityOrNull?.PhysicsNode?.MarkStale();
     }
 
-    /// <summary>Has the trigger checked after the next step, even if it has just been switched off.</summary>
+    /// <summary>Makes the world check this trigger after the next step, even if it has just been switched off.</summary>
     internal void Watch()
     {
         if (isTrigger || Touched.Count > 0)
@@ -162,7 +162,7 @@ public abstract class Collider : Component
 
     private void PutOnMap()
     {
-        // Relative to the body: when the body moves or turns, neither its balance nor the shape that agents walk around changes.
+        // Compared relative to the body: when the body moves or turns, neither its balance nor the shape that agents walk around changes.
         var mover = Body?.Transform ?? Transform;
         var toBody = Matrix3x2.CreateTranslation(-mover.Matrix.Translation) * Matrix3x2.CreateRotation(-mover.Angle * (MathF.PI / 180));
         ref readonly var world = ref WorldShape;

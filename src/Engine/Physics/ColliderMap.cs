@@ -10,11 +10,11 @@ namespace Engine.Physics;
 internal sealed class ColliderMap
 {
     private const int ListCount = 8192;
-    private const int RowDistance = 5063;   // the golden ratio of the count, so that neighbouring rows use distant lists
+    private const int RowDistance = 5063;   // the number of lists times the golden ratio, so that neighbouring rows use distant lists
     private const float Room = 0.1f;   // added around colliders that can be pushed, so that small moves need no update
 
     private readonly List<Noted>?[] squares = new List<Noted>?[ListCount];
-    private List<Noted>? everywhere;   // colliders that cover too many squares
+    private List<Noted>? everywhere;   // colliders that cover too many squares to be listed in each
     private int query;
 
     // The box is stored in the list, so that comparing it does not read the collider.

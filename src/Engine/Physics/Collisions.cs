@@ -11,7 +11,7 @@ internal sealed class Collisions(PhysicsWorld world)
 
     private readonly Separation separation = new();
     private readonly List<Collider> near = [];
-    private List<Meeting> meetings = [];   // each has the index of its push
+    private List<Meeting> meetings = [];   // the contacts of this step; each has the same index as its push in the separation
     private List<Meeting> meetingsBefore = [];
     private List<Heard> heard = [];   // only the contacts that some component listens to
     private List<Heard> heardBefore = [];
@@ -73,7 +73,7 @@ internal sealed class Collisions(PhysicsWorld world)
         ref readonly var shape = ref collider.ShapeOnMap;
         near.Clear();
         world.Map.Find(shape.Low - new Vector2(Skin), shape.High + new Vector2(Skin), world.MeetingsOf(layer), near, after: collider.Serial);
-        foreach (var other in near)   // of two colliders that can be pushed, the older one finds the other
+        foreach (var other in near)   // older ones that can be pushed are left out, because they find this collider themselves
         {
             var otherBody = other.Body;
             if (otherBody == body)

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine.Physics;
 
-/// <summary>A collider that was met after a share of a move, and whether the mover is still inside it at the end.</summary>
+/// <summary>A collider that was met on a move, the share of the move before that, and whether the mover is still inside it at the end.</summary>
 internal readonly record struct Passage(Collider Other, float Fraction, bool IsInside);
 
 /// <summary>Answers queries: the <see cref="ColliderMap"/> finds the solid colliders nearby, and their <see cref="Shape"/>s give the exact answer.</summary>

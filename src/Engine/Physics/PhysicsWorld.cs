@@ -146,7 +146,7 @@ public sealed class PhysicsWorld
     /// <summary>Applies what the game has changed. Called before each step and each query.</summary>
     internal void RefreshStale()
     {
-        for (var i = 0; i < stale.Count; i++)   // updating one may mark more
+        for (var i = 0; i < stale.Count; i++)   // updating a node may mark more of them, which are added to the end of the list
             stale[i].Refresh();
         stale.Clear();
     }

@@ -349,7 +349,7 @@ public sealed class Rigidbody : Component
             world.Writing = this;
         Transform.MoveTo(place, turned);
         world.Writing = null;
-        (shownPosition, shownAngle) = (Transform.Point, Transform.Angle);   // below a parent the value read back may differ in the last digit
+        (shownPosition, shownAngle) = (Transform.Point, Transform.Angle);   // read back, because below a parent the value may differ from the one set in the last digit
         if (!HasShapes)
             return;
         foreach (var collider in Colliders)

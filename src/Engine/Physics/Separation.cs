@@ -14,7 +14,7 @@ internal sealed class Separation
     private const int SpeedRounds = 8;
     private const float Haste = 0.5f;   // the share of an overlap that is removed in each step; removing it all would throw the bodies about
     private const float Tolerated = 0.005f;   // an overlap that stays, so that bodies which stand together keep touching
-    private const float LongestWay = 2;   // for one step, so that even a mighty blow sends no body through a wall
+    private const float LongestWay = 2;   // the farthest that a body moves in one step, so that even a mighty blow sends none through a wall
 
     private readonly List<Mover> movers = [];
     private List<Push> pushes = [];
@@ -33,7 +33,7 @@ internal sealed class Separation
     public void Begin()
     {
         movers.Clear();
-        movers.Add(default);   // stands for all colliders without a body
+        movers.Add(default);   // the first mover stands for all colliders without a body
         (pushes, pushesBefore) = (pushesBefore, pushes);
         pushes.Clear();
     }

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Engine.Physics;
 
-/// <summary>A collider inside a trigger, with the stints that both had when it entered.</summary>
+/// <summary>
+/// A collider inside a trigger. The stints are the numbers that both had when it entered; a collider gets a new number each time it is switched on.
+/// </summary>
 internal readonly record struct Touch(Collider Other, int TriggerStint, int OtherStint);
 
 /// <summary>

@@ -14,7 +14,7 @@ internal static class LoginEntry
         {
             var file = FileFor(folder);
             Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-            // Without the program, which the player may have moved or removed, TryExec makes the desktop pass over the entry in silence.
+            // If the player has moved or removed the program, TryExec makes the desktop skip this entry without an error.
             File.WriteAllText(file, $"""
                 [Desktop Entry]
                 Type=Application
@@ -33,11 +33,11 @@ internal static class LoginEntry
             Try(() => File.Delete(FileFor(folder)));
     }
 
-    // Each profile has its own.
+    // The autostart file of this profile; each profile has its own.
     private static string FileFor(string folder) => Path.Combine(
         Environment.GetFolderPath(Environment.SpecialFolder.ApplicationData, Environment.SpecialFolderOption.DoNotVerify), "autostart", $"kova-reminders-{Path.GetFileName(folder)}.desktop");
 
-    // In such files a backslash is written twice, and quotes want one before some signs.
+    // In autostart files a backslash is written twice, and some characters inside quotes need a backslash before them.
     private static string Quote(string word)
     {
         foreach (var sign in (ReadOnlySpan<string>)[@"\", "\"", "`", "$"])
@@ -53,7 +53,7 @@ internal static class LoginEntry
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            // Reminders then end when the player logs out.
+            // The game goes on without the autostart file; reminders then end when the player logs out.
         }
     }
 }

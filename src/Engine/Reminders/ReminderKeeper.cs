@@ -14,11 +14,11 @@ public static class ReminderKeeper
 
     private const int MostTries = 60;
 
-    private static readonly TimeSpan longestSleep = TimeSpan.FromMinutes(1);   // the machine may sleep, or the player return
+    private static readonly TimeSpan longestSleep = TimeSpan.FromMinutes(1);   // it looks at least this often, as the computer may have slept or the player come back to the game
 
     public static async Task Keep(string folder)
     {
-        // Goes on when the terminal in which the game was started is closed.
+        // Keeps this process running when the terminal in which the game was started is closed.
         using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, context => context.Cancel = true);
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, context => context.Cancel = true);
         using var mark = TryLock(Path.Combine(folder, "reminders.lock"));
@@ -82,7 +82,7 @@ public static class ReminderKeeper
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            return null;   // another process already shows them
+            return null;   // another process already shows the reminders
         }
     }
 }

@@ -63,12 +63,13 @@ public sealed class ReminderList
         }
     }
 
-    /// <summary>How this program is started; empty when the system does not tell.</summary>
+    /// <summary>The command that starts this program, with its arguments; empty when the system does not tell.</summary>
     internal static string[] FindProgram() => Environment.ProcessPath is not { } program ? []
         : Path.GetFileNameWithoutExtension(program) == "dotnet" ? [program, Environment.GetCommandLineArgs()[0]]
         : [program];
 
-    // Starts this program once more if possible. It must not keep the terminal of the game open, which may be closed first.
+    // Describes how to start this program once more, if that is possible. The new process gets no access to the game's terminal, which would otherwise stay
+    // open because of it.
     private static ProcessStartInfo? DescribeKeeper(string folder)
     {
         if (OperatingSystem.IsWindows())

@@ -60,13 +60,13 @@ internal static class SystemNotifications
             using var call = bus.GetMessageWriter();
             call.WriteMethodCallHeader(Service, "/org/freedesktop/Notifications", Service, "Notify", "susssasa{sv}i", MessageFlags.None);
             call.WriteString(Application);
-            call.WriteUInt32(0);   // replaces no earlier notification
+            call.WriteUInt32(0);   // the new notification replaces no earlier one
             call.WriteString(FindIcon());
             call.WriteString(title);
             call.WriteString(text);
-            call.WriteArray(Array.Empty<string>());   // no buttons
+            call.WriteArray(Array.Empty<string>());   // the notification has no buttons
             call.WriteDictionary(Array.Empty<KeyValuePair<string, VariantValue>>());
-            call.WriteInt32(-1);   // for as long as the desktop usually shows them
+            call.WriteInt32(-1);   // shown for as long as the desktop usually does
             return call.CreateMessage();
         }
     }

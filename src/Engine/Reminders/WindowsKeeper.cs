@@ -40,7 +40,7 @@ internal static class WindowsKeeper
 
     public static ProcessStartInfo Describe(string folder)
     {
-        // A folder in which a program runs cannot be removed either.
+        // Windows cannot remove a folder in which a program runs, so this one runs in a folder of the system.
         var start = new ProcessStartInfo("powershell.exe", ["-NoProfile", "-NonInteractive", "-Command", Script])
         {
             WorkingDirectory = Environment.SystemDirectory,

@@ -22,7 +22,7 @@ public sealed class SoundBus
 
     public string Name { get; }
 
-    /// <summary>In decibels: 0 leaves sounds unchanged, -80 and below is silence.</summary>
+    /// <summary>The volume in decibels: 0 leaves sounds unchanged, -80 and below is silence.</summary>
     public float VolumeDb
     {
         get => volumeDb;
@@ -46,7 +46,6 @@ public sealed class SoundBus
         return child;
     }
 
-    /// <summary>Fades the volume to a value over some seconds.</summary>
     public void FadeTo(float db, float seconds)
     {
         var before = factor;

@@ -9,7 +9,7 @@ public sealed class SoundSource : Component
     private const float MostPan = 0.75f;
 
     private SoundPlay play;
-    private int leftAt;   // the sample at which another sound took over
+    private int leftAt;   // the sample of the clip at which another source took over, to go on from there later
 
     /// <summary>The name of an effect, or of a tune as "music/name".</summary>
     public required string Clip { get; set; }

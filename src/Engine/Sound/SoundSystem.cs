@@ -15,7 +15,7 @@ public sealed class SoundSystem : IDisposable
     private SoundDevice? device;
     private bool isSilenceTold;
     private double nextLook;
-    private int refusing;   // the number of devices when none of them could be opened
+    private int refusing;   // how many devices there were when none could be opened; the next try waits until that changes
     private bool isCutOff;   // a device was lost, and perhaps the connection to the system's sound server with it
     private double passed;   // samples for each side since the start, when the clock takes the place of a device
     private float[] buffer = [];
@@ -145,7 +145,7 @@ public sealed class SoundSystem : IDisposable
 
     private void Open(SoundDevice found)
     {
-        SoundClip[] playing = [.. mixer.Clips];   // copied while no other thread can change them
+        SoundClip[] playing = [.. mixer.Clips];   // copied now, because the sound thread may change them once the device is open
         if (found.Open() is { } reason)
         {
             TellSilence(reason);

@@ -16,17 +16,17 @@ public sealed class DocumentStore : IDisposable
 
     private const string Look = "SELECT path, collection, body FROM documents LIMIT 1";
 
-    private const int MostRefusals = 3;   // other games are done sooner, while another program may lock the file for hours
+    private const int MostRefusals = 3;   // other games unlock the file sooner; another program may keep it for hours, so we stop waiting
 
     private readonly Lock gate = new();
     private readonly string file;
     private readonly Action<string> report;
     private SqliteConnection connection;
-    private sqlite3_stmt? versionQuery;   // kept, because it runs many times a second
+    private sqlite3_stmt? versionQuery;   // this prepared query is kept, because it runs many times a second
     private long seenVersion = -1;
     private bool isChanging;
     private int refusals;
-    private bool takesWrites;   // whether the file has taken any: then a refusal may pass
+    private bool takesWrites;   // whether the file has ever accepted a write; if so, a refused write may succeed later
 
     /// <param name="file">created when it is missing; if that is impossible, the documents live only as long as this object</param>
     /// <param name="report">gets a message when the file was damaged and set aside, or cannot be written</param>
@@ -41,7 +41,7 @@ public sealed class DocumentStore : IDisposable
         {
             connection = Recover(error);
         }
-        Read("");   // the first query has much code to compile, which a frame would otherwise have to wait for
+        Read("");   // a first query, run now because compiling its code would delay a later frame
     }
 
     /// <summary>Whether the file cannot be written, so that the documents live only as long as this object.</summary>
@@ -100,8 +100,8 @@ public sealed class DocumentStore : IDisposable
     });
 
     /// <summary>
-    /// Whether another game has written since the last call. Cheap enough for every frame: while another thread writes it returns false,
-    /// and a later call tells.
+    /// Whether another running game has changed the documents since the last call. Cheap enough for every frame: while another thread uses this store it
+    /// returns false, and a later call reports the change.
     /// </summary>
     public bool HasForeignChange()
     {
@@ -158,13 +158,13 @@ public sealed class DocumentStore : IDisposable
         }
     }
 
-    // Replaces the file if it is damaged or has never taken a write, and repeats the work with the new one.
+    // Does the work. If the file turns out to be damaged, or has refused every write so far, replaces it and does the work again with the new one.
     private T Run<T>(Func<T> work)
     {
         lock (gate)
         {
             if (isChanging)
-                return work();   // a failure has to end the whole change
+                return work();   // no repair inside a change: a failure has to end the whole change
             try
             {
                 return work();
@@ -220,7 +220,7 @@ public sealed class DocumentStore : IDisposable
         }
         catch (SqliteException)
         {
-            // The damaged file holds nothing readable.
+            // Nothing can be read from the damaged file, so no documents are rescued.
         }
     }
 

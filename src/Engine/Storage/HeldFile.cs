@@ -12,7 +12,9 @@ internal static class HeldFile
 
     public static bool IsHeld(IOException error) => held.Contains(error.HResult);
 
-    /// <summary>Tries for half a second. A program that locks the file for longer will not let go of it soon.</summary>
+    /// <summary>
+    /// Opens a file. While another program locks it, tries again for half a second; a program that locks it for longer will not let go of it soon.
+    /// </summary>
     public static T Open<T>(Func<T> open)
     {
         for (var waits = 0; ; waits++)

@@ -10,7 +10,7 @@ namespace Engine.Storage;
 public sealed class Settings : IDisposable
 {
     private const int FramesBeforeOwnSave = 60;
-    private const int RefusalsBeforeReport = 3;   // another program may just be reading the file
+    private const int RefusalsBeforeReport = 3;   // the first failed writes are not reported: another program may just be reading the file
 
     private readonly Dictionary<string, object> values = [];
     private readonly HashSet<string> unsaved = [];
@@ -35,7 +35,7 @@ public sealed class Settings : IDisposable
         }
         catch (SqliteException)
         {
-            // Without the other game's settings this one starts with none.
+            // The other game's settings cannot be read, so this game starts with none.
         }
     }
 

@@ -26,7 +26,7 @@ internal sealed class SettingsFile : IDisposable
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            // A file that cannot be written can still be read.
+            // The file cannot be opened for writing, but its settings can still be read.
         }
     }
 
@@ -53,7 +53,7 @@ internal sealed class SettingsFile : IDisposable
             if (File.Exists(file))
             {
                 using var database = SqliteFile.OpenToRead(file);
-                if (!SqliteFile.IsEmpty(database))   // a disk that was full when the file was created leaves it empty
+                if (!SqliteFile.IsEmpty(database))   // the file is empty when the disk was full while it was created
                     ReadAll(database, values);
             }
             return refusal;

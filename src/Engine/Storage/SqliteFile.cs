@@ -50,7 +50,8 @@ internal static class SqliteFile
         try
         {
             connection.Open();
-            // A connection that was opened read-only stays so, even when another program had locked the file only for a moment.
+            // A connection that was opened read-only never becomes writable, even when another program had locked the file only for a moment. So it is given
+            // up.
             if (raw.sqlite3_db_readonly(connection.Handle, "main") == 1)
                 throw new SqliteException("It may only be read", ReadOnly);
             AllowHelpers(file);
@@ -129,7 +130,8 @@ internal static class SqliteFile
         return aside;
     }
 
-    // Opens a file in a folder where SQLite cannot even create its temporary files. It would ignore a log beside the file, so this throws when there is one.
+    // Opens a file in a folder where SQLite cannot even create its temporary files. Opened like this, SQLite ignores a log beside the file, which would hold
+    // the latest changes. So this throws when there is one.
     private static SqliteConnection OpenUnchanged(string file)
     {
         if (new FileInfo(file + "-wal") is { Exists: true, Length: > 0 })
@@ -148,11 +150,12 @@ internal static class SqliteFile
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            // Opening the file will fail as well, and throw the reason.
+            // The folder cannot be created. Opening the file will fail as well, and throw the reason.
         }
     }
 
-    // Reading a read-only database creates helper files that are read-only too. They would prevent writing even when the database can be written again.
+    // Makes the helper files of a database writable. SQLite makes them read-only when it reads a read-only database, and they would prevent writing even when
+    // the database can be written again.
     private static void AllowHelpers(string file)
     {
         foreach (var helper in (string[])[file + "-wal", file + "-shm"])
@@ -164,7 +167,7 @@ internal static class SqliteFile
             }
             catch (Exception error) when (error is IOException or UnauthorizedAccessException)
             {
-                // The file belongs to another user. Writing will fail and throw the reason.
+                // The helper file belongs to another user. Writing will fail and throw the reason.
             }
         }
     }

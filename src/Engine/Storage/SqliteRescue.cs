@@ -6,7 +6,7 @@ namespace Engine.Storage;
 /// <summary>Reads as much as possible from a database that is damaged or cannot be written.</summary>
 internal static class SqliteRescue
 {
-    private const long LongestCut = 1 << 26;   // a damaged header could demand any size
+    private const long LongestCut = 1 << 26;   // the most bytes by which a cut-off file is lengthened, as a damaged header could demand any size
 
     /// <param name="file">the database; only its length may change</param>
     /// <param name="table">the table to read</param>
@@ -31,7 +31,7 @@ internal static class SqliteRescue
             keys.Add(key);
     }
 
-    // SQLite reads nothing of a file that was cut off until it has the length that its header gives: page size times number of pages.
+    // Gives a file that was cut off the length that its header names: page size times number of pages. Otherwise SQLite reads nothing of it.
     private static void Lengthen(string file)
     {
         try
@@ -45,7 +45,7 @@ internal static class SqliteRescue
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            // The file is read as it is.
+            // The file cannot be lengthened, so it is read as it is.
         }
     }
 

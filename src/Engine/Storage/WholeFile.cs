@@ -9,7 +9,7 @@ public static class WholeFile
         using (var file = File.Create(next))
         {
             write(file);
-            file.Flush(flushToDisk: true);   // otherwise a power failure could leave the new name with an empty content
+            file.Flush(flushToDisk: true);   // otherwise a power failure after the renaming could leave an empty file
         }
         File.Move(next, path, overwrite: true);
     }

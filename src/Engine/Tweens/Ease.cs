@@ -28,7 +28,7 @@ public static class Easing
 {
     private const float Overshoot = 1.70158f;
 
-    /// <summary>The part of the way that is done after a part of the time, both from 0 to 1.</summary>
+    /// <summary>How much of the way is done after the given part of the time, both from 0 to 1.</summary>
     public static float Apply(this Ease ease, float time) => ease switch
     {
         Ease.Linear => time,

@@ -53,8 +53,8 @@ public readonly struct Tween
         LocalMove(target, to, seconds).Shaped(TweenShape.Jump, new Vector3(0, height, 0), jumps);
 
     /// <summary>
-    /// Changes the scale at once by an amount, from where it swings back. With elasticity 0 it never swings beyond the original scale, with
-    /// 1 it does so fully.
+    /// Changes the scale at once by the given amount, then lets it swing back to the original scale. With elasticity 0 it never swings beyond the original
+    /// scale, with 1 it does so fully.
     /// </summary>
     public static Tween PunchScale(Transform target, Vector3 amount, float seconds, int vibrations = 10, float elasticity = 1) =>
         Scale(target, Vector3.Zero, seconds).Shaped(TweenShape.Punch, amount, vibrations, elasticity);
@@ -87,7 +87,7 @@ public readonly struct Tween
         return this;
     }
 
-    /// <summary>Adds a call at the end of the sequence.</summary>
+    /// <summary>Adds an action that is called when everything before it in the sequence has ended.</summary>
     public Tween Call(Action action)
     {
         Run?.Call(action);
@@ -116,7 +116,7 @@ public readonly struct Tween
         return this;
     }
 
-    /// <summary>Called once when the tween reaches its end, but not when it is killed.</summary>
+    /// <summary>Sets an action that is called once when the tween reaches its end, but not when it is killed.</summary>
     public Tween OnCompleted(Action action)
     {
         if (Run is { } own)
@@ -124,7 +124,7 @@ public readonly struct Tween
         return this;
     }
 
-    /// <summary>Called once when the tween is over, whether it has reached its end or was killed.</summary>
+    /// <summary>Sets an action that is called once when the tween is over, whether it has reached its end or was killed.</summary>
     public Tween OnEnded(Action action)
     {
         if (Run is { } own)
@@ -138,7 +138,7 @@ public readonly struct Tween
     /// <summary>Jumps to the end of the tween and runs all its callbacks.</summary>
     public void Complete() => Run?.Complete();
 
-    /// <summary>Completes when the tween ends or is killed. Cancelling the token kills it.</summary>
+    /// <summary>A task that completes when the tween ends or is killed. Cancelling the token kills the tween.</summary>
     public Task Done(CancellationToken token = default) => Run?.Done(token) ?? Task.CompletedTask;
 
     private static Tween Of(object target, Vector3 to, float seconds, Func<object, Vector3> get, Action<object, Vector3> set)

@@ -40,8 +40,8 @@ public sealed class TweenPlayer
     }
 
     /// <summary>
-    /// Ends the running swing of a value and returns the value at rest, so that the next punch or shake swings around the same place.
-    /// Otherwise the target would end a little farther away each time.
+    /// Ends the punch or shake that is moving a value, and returns the value at rest, so that the next one swings around the same place. Otherwise the target
+    /// would end a little farther away each time.
     /// </summary>
     internal Vector3? EndSwing(object target, Action<object, Vector3> set)
     {

@@ -40,7 +40,7 @@ internal struct TweenTrack
 
     private readonly bool SwingsBack => Shape is TweenShape.Punch or TweenShape.Shake or TweenShape.FadingShake;
 
-    /// <summary>Ends this track if it swings the given value, and returns the value at rest; else null.</summary>
+    /// <summary>If this track is a punch or shake of the given value, ends it and returns the value at rest; otherwise returns null.</summary>
     public Vector3? EndSwing(object target, Action<object, Vector3> set)
     {
         if (!hasBegun || hasEnded || !SwingsBack || Target != target || Set != set)
@@ -49,7 +49,7 @@ internal struct TweenTrack
         return from;
     }
 
-    /// <summary>Puts the value to rest if its swing is broken off.</summary>
+    /// <summary>Sets the value back to where it is at rest, when a punch or shake ends early.</summary>
     public readonly void Rest()
     {
         if (hasBegun && !hasEnded && SwingsBack && !IsOrphaned)

@@ -1,6 +1,6 @@
 namespace Engine.UI;
 
-/// <summary>Arranges the layout groups that have changed, once a frame, until all elements keep their places.</summary>
+/// <summary>Arranges the layout groups that have changed, once a frame. Repeats that until no element moves or changes its size any more.</summary>
 internal sealed class Arranger
 {
     private const int MostRounds = 8;
@@ -22,7 +22,7 @@ internal sealed class Arranger
         for (var round = 0; changed.Count > 0 && round < MostRounds; round++)
         {
             (working, changed) = (changed, working);
-            for (var i = working.Count - 1; i >= 0; i--)   // inner groups were enabled last and come first
+            for (var i = working.Count - 1; i >= 0; i--)   // backwards, because inner groups were enabled last and have to be arranged first
                 working[i].ArrangeIfDirty();
             working.Clear();
         }

@@ -10,7 +10,7 @@ public sealed class Bar : Image
 
     private const float KnobSize = 56;
     private const float TrackHeight = 28;
-    private const float FrameHeight = 36;   // the height of the frame sprites, which leaves 5 on each side of a filling 26 high
+    private const float FrameHeight = 36;   // the height of the frame sprites; it leaves 5 above and below a filling of height 26
 
     public Sprite? Frame { get; set; }
 

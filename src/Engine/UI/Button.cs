@@ -15,7 +15,7 @@ public class Button : Control
 
     public event Action? Clicked;
 
-    /// <summary>Raised as soon as the button is pressed, for actions that must not wait for the release, and for holding it.</summary>
+    /// <summary>Raised as soon as the button is pressed, for actions that must not wait for the release, or that go on as long as it is held.</summary>
     public event Action? WentDown;
 
     /// <summary>Whether any code handles presses of this button.</summary>
@@ -58,7 +58,7 @@ public class Button : Control
         else if (!IsPressed && isSqueezed)
         {
             isSqueezed = false;
-            if (Transform.LocalScale == scaleBefore * Squeezed)   // otherwise something else has animated the scale since
+            if (Transform.LocalScale == scaleBefore * Squeezed)   // with any other scale, something else has animated it since, and it is left alone
                 Transform.LocalScale = scaleBefore;
         }
     }

@@ -16,7 +16,7 @@ public sealed class Canvas : Component
     /// </summary>
     public int Order { get; set; }
 
-    /// <summary>The width that the canvas needs, in screen units. In tall windows that have more, all its elements get larger.</summary>
+    /// <summary>The width that the canvas needs, in screen units. In a tall window that has more width than this, all elements of the canvas are enlarged.</summary>
     public float LeastWidth { get; init; } = Screen.LeastWidth;
 
     internal bool IsOutermost { get; private set; }

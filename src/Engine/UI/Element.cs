@@ -90,7 +90,10 @@ public sealed class Element : Component
 
     public Element? Parent => Entity.Parent?.Get<Element>();
 
-    /// <summary>The graphic on this element, and below it the components that affect all elements inside. They set themselves while they are active.</summary>
+    /// <summary>
+    /// The graphic on this element. The next three properties hold its components that affect all elements inside. Each component sets itself here while it
+    /// is active.
+    /// </summary>
     internal Graphic? Graphic { get; set; }
 
     internal Mask? Mask { get; set; }
@@ -140,7 +143,9 @@ public sealed class Element : Component
 
     protected internal override void OnDisabled() => ChangedRoom();
 
-    /// <summary>Tells the layout groups that this element needs another size. Parents that are as wide as their content pass it on.</summary>
+    /// <summary>
+    /// Tells the layout groups that this element needs another size. Parents that are as wide as their content pass the notice on to their own groups.
+    /// </summary>
     internal void ChangedRoom()
     {
         Parent?.Layout?.MarkDirty();

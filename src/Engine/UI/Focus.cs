@@ -10,29 +10,29 @@ namespace Engine.UI;
 public interface ISteered;
 
 /// <summary>
-/// Lets the player use the interface by arrow keys or game pad: they move a frame from control to control, and Enter, Space or the lowest
-/// button presses the control inside it. The focus stays within the topmost view that covers the screen.
+/// Lets the player use the interface by arrow keys or game pad: they move a frame from control to control, and Enter, Space or the lowest of the pad's four
+/// round buttons presses the control inside the frame. The focus stays within the topmost view that covers the screen.
 /// </summary>
 public sealed class Focus
 {
-    private const string MainButton = "ui/button-gold";   // the button that leads on; each view has at most one
+    private const string MainButton = "ui/button-gold";   // the sprite of the button that takes the player to the next step; each view has at most one
     private const float Quiet = 0.3f;
-    private const float QuietAfterSteering = 1.2f;   // a player who was just dashing in a fight first has to see the new view
+    private const float QuietAfterSteering = 1.2f;   // seconds without presses: a player who was just dashing in a fight first has to see the new view
     private const int Pointer = -2;   // the pointer id of presses by the focus, beside those of mouse and fingers
 
     private readonly UserInterface owner;
     private readonly Touches touches;
     private readonly InputDevices input;
     private readonly List<Element> reachable = [];
-    private readonly List<Element> left = [];   // the last focus of each view that another one has covered since
+    private readonly List<Element> left = [];   // the controls that had the focus in views which another view has covered since
     private Repeater<Vector2> repeater;
     private Sprite? frame;
     private float sinceCheck;
-    private Element? ground;   // the view that covers the screen below all reachable controls
-    private (Element? Ground, Vector2 Place) last;   // the last focus, with its view and place
+    private Element? ground;   // the view that covers the whole screen behind all controls that can be reached now
+    private (Element? Ground, Vector2 Place) last;   // the view and the place on the screen where the focus was last
     private float quietLeft;
     private bool wasSteering;
-    private bool isHidden;   // because the player has used mouse or fingers since
+    private bool isHidden;   // whether the frame is hidden, because the player has used mouse or fingers since the last key
 
     internal Focus(UserInterface owner, Touches touches, InputDevices input) =>
         (this.owner, this.touches, this.input) = (owner, touches, input);
@@ -66,7 +66,7 @@ public sealed class Focus
     internal void Run(float seconds, List<Enum> taken)
     {
         if (input.Keys.WentUp(Key.Enter) || input.Keys.WentUp(Key.Space) || input.Pad.WentUp(PadButton.South))
-            touches.ReleaseKey(Pointer);   // first, because a slow frame can contain both this release and the next press
+            touches.ReleaseKey(Pointer);   // before the next press is handled, because a slow frame can contain both this release and that press
         Follow(seconds, IsPress(taken));
         if (!input.Keys.IsDown(Key.Enter) && !input.Keys.IsDown(Key.Space) && !input.Pad.IsDown(PadButton.South))
             touches.ReleaseKey(Pointer);
@@ -82,11 +82,11 @@ public sealed class Focus
             batch.DrawSliced(frame, Matrix3x2.Identity, Current!.ScreenBox.Grown(pulse), Color.White, 0.6f);
     }
 
-    // A control that shows the sign of the pressing button needs no frame.
+    // Whether a control already shows which button presses it, so that it needs no frame.
     private static bool HasOwnSign(Element element) =>
         element.Entity.Get<Shortcut>() is { } shortcut && Array.IndexOf(shortcut.Buttons, PadButton.South) >= 0;
 
-    // A control that fills the screen needs no frame, because a press anywhere reaches it.
+    // Whether a control fills the screen. It needs no frame, because a press anywhere reaches it.
     private static bool SpansScreen(Element element) => element.ScreenBox.Width > 0.9f * Runtime.Current.Screen.Width;
 
     private bool IsPress(List<Enum> taken) =>
@@ -106,8 +106,8 @@ public sealed class Focus
         if (!CheckCurrent() || isHidden)
         {
             isHidden = false;
-            isPress &= Current != null && LeadsOn(Current);   // otherwise the first press only shows which control has the focus
-            quietLeft = wasSteering ? QuietAfterSteering : 0;   // keys from the fight may still be held
+            isPress &= Current != null && LeadsOn(Current);   // the first press only shows where the focus is, unless a click anywhere would do the same
+            quietLeft = wasSteering ? QuietAfterSteering : 0;   // presses are ignored for a moment, because keys from the fight may still be held
         }
         else if (step != Vector2.Zero && Current!.Entity.Get<Slider>() is { IsInteractable: true } slider && step.X != 0)
             slider.Value += step.X * (slider.Most - slider.Least) / 20;
@@ -132,7 +132,7 @@ public sealed class Focus
         sinceCheck = 0;
         var steers = !FindReachable();
         if (!steers && reachable.Count == 0)
-            return;   // between two views, or while there is only something to watch
+            return;   // no control can be reached: the views are just changing, or there is only something to watch
         if (steers)
             Current = null;
         else if ((Current != null || wasSteering) && !CheckCurrent())
@@ -182,7 +182,8 @@ public sealed class Focus
         return true;
     }
 
-    // Whether an element that covers the screen goes on with any click. Popups that close by a click beside them have a button with the same keys instead.
+    // Whether the element covers the screen and a click anywhere on it leads to the next step. Popups that close by a click beside them have a button with
+    // the same keys instead.
     private static bool LeadsOn(Element element) => CoversScreen(element) && element.Entity.Get<Shortcut>() != null;
 
     private static bool LeadsOut(Element element) =>
@@ -218,7 +219,7 @@ public sealed class Focus
                 left.RemoveAt(i);
             }
         }
-        var isForSale = reachable.RemoveAll(IsCostly) > 0;   // a player who hurries on with a key must not buy anything by accident
+        var isForSale = reachable.RemoveAll(IsCostly) > 0;   // costly controls are left out: a player who hurries on with a key must not buy by accident
         if (gone != null && !gone.Exists() && ground == before.Ground)
             Current ??= reachable.Find(LeadsOn) ?? Nearest(before.Place);
         Current ??= reachable.Find(element => element.Entity.Get<Image>()?.Sprite?.Name == MainButton && IsSeen(element))
@@ -241,7 +242,7 @@ public sealed class Focus
         var list = FindList(Current, step);
         reachable.Remove(Current);
         reachable.Sort((one, other) => Distance(from, one.ScreenBox, step).CompareTo(Distance(from, other.ScreenBox, step)));
-        // The focus leaves a list only at its end. Elements hidden by other lists come last, because they can't be seen.
+        // The focus leaves a scrolling list only at its end. Elements that are scrolled out of sight in other lists come last, because they can't be seen.
         if ((reachable.Find(element => list != null && FindList(element, step) == list && IsAhead(element) && IsFree(element))
             ?? reachable.Find(element => IsAhead(element) && IsSeen(element))
             ?? reachable.Find(element => IsAhead(element) && IsFree(element))

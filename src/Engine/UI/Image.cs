@@ -66,7 +66,7 @@ public class Image : Graphic
         get => fillAmount;
         set
         {
-            var amount = value > 0 ? MathF.Min(value, 1) : 0;   // treats NaN as 0
+            var amount = value > 0 ? MathF.Min(value, 1) : 0;   // written so that NaN counts as 0
             if (amount == fillAmount)
                 return;
             var before = fillAmount;

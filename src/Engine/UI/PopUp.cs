@@ -17,7 +17,7 @@ public sealed class PopUp : Component
     private Vector3 designedScale;
     private float time;
     private Vector2 window;
-    private Vector3 shift;   // keeps an enlarged element at its edge
+    private Vector3 shift;   // how far an enlarged element is moved, so that it stays at its edge of the window
 
     protected internal override FrameGroup FrameGroup => FrameGroup.Views;
 
@@ -62,7 +62,7 @@ public sealed class PopUp : Component
     private float FindRoom(Element element)
     {
         if (element.AnchorMin != element.AnchorMax || element.Parent?.Canvas is not { IsOutermost: true })
-            return 1;   // only an element of its own size, directly on the screen, grows
+            return 1;   // elements that stretch with their parent, or lie inside another view, don't grow
         var room = MathF.Min(window.Y / Screen.LeastHeight, (window.X - (2 * Margin)) / element.Width);
         return Math.Clamp(room, 1, MostGrown);
     }

@@ -18,7 +18,7 @@ public sealed class ScrollView : Component, IPointerDrag, IPointerDown, IPointer
     private int stop;
     private bool isAtStop = true;
 
-    /// <summary>Raised when the list has come to rest at another stop, with the numbers of the new and the old one.</summary>
+    /// <summary>Raised when the list has come to rest at another of its stops, with the numbers of the new and the old one.</summary>
     public event Action<int, int>? Stopped;
 
     /// <summary>The number of evenly spaced positions at which the list may come to rest; 0 when it may do so anywhere.</summary>

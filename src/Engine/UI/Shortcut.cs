@@ -16,7 +16,7 @@ public sealed class Shortcut : Component
     /// <summary>The pointer id of its presses, beside those of mouse and fingers.</summary>
     internal int Pointer { get; set; }
 
-    /// <summary>Whether nothing covered the element when the signs were last drawn.</summary>
+    /// <summary>Whether nothing covered the element when the signs of keys and buttons were last drawn.</summary>
     internal bool IsReachable { get; set; }
 
     internal bool IsChecked { get; set; }

@@ -28,14 +28,14 @@ internal sealed class ShortcutSigns(Touches touches, InputDevices input)
     };
 
     private int next;
-    private Color color;   // with the opacity of the control
+    private Color color;   // the colour of the signs, with the opacity of the control to which they belong
 
     public void Draw(Batch batch, List<Shortcut> shortcuts)
     {
         if (shortcuts.Count == 0 || input.LastUsed == InputDevice.Touch)
             return;
         next = (next + 1) % shortcuts.Count;   // checking whether a control is covered is slow, so only one is checked in each frame
-        var isPicture = batch.Atlas.IsExact;   // a picture is a single frame, so everything is checked for it
+        var isPicture = batch.Atlas.IsExact;   // a single picture, such as a screenshot, has no later frames, so everything is checked for it
         for (var i = 0; i < shortcuts.Count; i++)
         {
             var shortcut = shortcuts[i];
@@ -43,7 +43,7 @@ internal sealed class ShortcutSigns(Touches touches, InputDevices input)
                 continue;
             var box = element.ScreenBox;
             if (box.Width >= Runtime.Current.Screen.Width)
-                continue;   // a press anywhere on the screen does the same
+                continue;   // the control fills the screen: a press anywhere reaches it, so it needs no sign
             if (i == next || isPicture || !shortcut.IsChecked)
                 (shortcut.IsChecked, shortcut.IsReachable) = (true, touches.IsFree(shortcut.Entity));
             if (!shortcut.IsReachable)
@@ -59,7 +59,7 @@ internal sealed class ShortcutSigns(Touches touches, InputDevices input)
         }
     }
 
-    // Below round controls and at the end of long ones, so that pictures and words stay visible.
+    // The place of a sign: below round controls and at the end of long ones, so that pictures and words stay visible.
     private static Vector2 PlaceBeside(in Rect box)
     {
         var isLong = box.Width > box.Height * 2;

@@ -55,7 +55,7 @@ public class Slider : Component, IPointerDown, IPointerDrag, IPressArea
 
     private void Set(float newValue, bool isSilent)
     {
-        newValue = newValue > least ? MathF.Min(newValue, MathF.Max(least, most)) : least;   // treats NaN as the least
+        newValue = newValue > least ? MathF.Min(newValue, MathF.Max(least, most)) : least;   // written so that NaN counts as the least value
         var changed = newValue != value;
         value = newValue;
         if (EntityOrNull?.Get<Image>() is { } bar)

@@ -66,7 +66,10 @@ public class Text : Graphic
         set => (labelKey, labelVersion) = (value, -1);
     }
 
-    /// <summary>The height of a capital with room for letters below the line. A single line that is too wide gets smaller, down to 22.</summary>
+    /// <summary>
+    /// The size of the letters: the height of a capital, with room for letters that reach below the line. A single line that is too wide gets smaller, down
+    /// to 22.
+    /// </summary>
     public float Size
     {
         get => size;

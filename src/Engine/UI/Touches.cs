@@ -71,7 +71,7 @@ internal sealed class Touches(UserInterface owner)
         var (view, time) = (FindView(target), Runtime.Current.Clock.RealTime);
         if (lastClick.View == null || view == lastClick.View || time - lastClick.Time > DoubleClickSec || Vector2.Distance(place, lastClick.Place) > DragStart)
             return false;
-        lastClick = (view, place, time);   // a third click counts again
+        lastClick = (view, place, time);   // remembered as a new first click, so that a third click counts again
         return true;
     }
 
@@ -146,7 +146,7 @@ internal sealed class Touches(UserInterface owner)
         return entity;
     }
 
-    // Tells a panel behind a small button from a neighbouring control: only the panel surrounds the button.
+    // Distinguishes a panel behind a small button from a neighbouring control: only the panel surrounds the button.
     private static bool Encloses(Entity outer, Entity inner)
     {
         if (outer.Get<Element>() is not { } around || inner.Get<Element>() is not { } small)
@@ -209,7 +209,7 @@ internal sealed class Touches(UserInterface owner)
         return false;
     }
 
-    // Allows for a button that gets a little smaller when it is pressed at its edge.
+    // Whether a pointer is on the pressed entity. Allows for a button that gets a little smaller when it is pressed at its edge.
     private bool IsOn(Entity target, Vector2 place)
     {
         var middle = target.Get<Element>()?.ScreenBox.Center ?? place;

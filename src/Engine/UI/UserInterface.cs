@@ -173,8 +173,8 @@ public sealed class UserInterface
     }
 
     /// <summary>
-    /// Arranges and draws a view that is enabled only for this moment and never shown. Its first picture takes longer than any later one,
-    /// and the player does not have to wait for it.
+    /// Arranges and draws a view that is enabled only for this moment and never shown. Drawing a view for the first time takes long; after this, the player
+    /// does not have to wait for it.
     /// </summary>
     public void TryOut(Canvas view)
     {
@@ -182,8 +182,8 @@ public sealed class UserInterface
         Runtime.Current.Painter.DrawUnseen(batch =>
         {
             list.Build([view]);
-            painter.Draw(list, batch);   // the way it looks while it moves
-            painter.Draw(list, batch);   // and at rest, when its letters are drawn more exactly
+            painter.Draw(list, batch);   // first the way the view looks while it moves
+            painter.Draw(list, batch);   // then as it looks at rest, when its letters are drawn more exactly
         });
     }
 

@@ -7,7 +7,7 @@ internal sealed class ViewPainter
 {
     private readonly List<int> openClips = [];
 
-    /// <summary>Draws all visible elements, and brightens one image.</summary>
+    /// <summary>Draws all visible elements, and brightens the image to light up, if any.</summary>
     public void Draw(DisplayList list, Batch batch, Image? lit = null)
     {
         openClips.Clear();

@@ -1,6 +1,6 @@
 namespace Game.Cameras;
 
-/// <summary>Where the camera looks until the hero lands.</summary>
+/// <summary>A place in a room that the camera shows for a moment after the hero has taken off in a helicopter.</summary>
 public sealed class ACameraFocus : SceneObject
 {
     private const float MoveSec = 1;

@@ -20,7 +20,7 @@ public sealed class AGameCamera : GameCamera
     public required CutSceneCamera cutSceneCamera;
     public required BaseCampCamera baseCampCamera;
     public required WorldCamera worldCamera;
-    public required Entity force;   // moved by recoil
+    public required Entity force;   // the entity that recoil moves, and the camera with it
     public required Entity shake;
     public required Entity rot;
     public required Camera rtCamera;   // takes the picture of the old room that fades out when the hero goes through a door
@@ -36,7 +36,7 @@ public sealed class AGameCamera : GameCamera
     private float zoomFrom = 1, zoomTo = 1, zoom = 1, zoomProgress = 1;
     private float tallness = 1;   // the tallness of the window at the last change of the size
 
-    // Like the camera, this view stays when the mode changes, so it is not among the views of the mode.
+    // The view that fades between rooms. Like the camera it stays when the mode changes, so it is not among the views of the mode.
     private static IRoomFade? Fade => Runtime.Current.Scenes.Find<IRoomFade>(includeInactive: true);
 
     protected override void Init()
@@ -155,7 +155,7 @@ public sealed class AGameCamera : GameCamera
                 rtCamera.Target = new CameraPicture(screen.PixelWidth, screen.PixelHeight);
             }
             rtCamera.Entity.SetActive(true);
-            await Wait.EndOfFrame(GetCancellationToken());   // doors are noticed in physics steps, before this frame is drawn
+            await Wait.EndOfFrame(GetCancellationToken());   // waits until this frame can be drawn: doors are noticed earlier, in its physics steps
             await Wait.NextFrame(GetCancellationToken());
             rtCamera.Entity.SetActive(false);
             fade.Darken(rtCamera.Target, door);
@@ -166,7 +166,9 @@ public sealed class AGameCamera : GameCamera
     /// <summary>Shows the next room.</summary>
     public void EndFade() => Fade?.Reveal();
 
-    /// <summary>Whether the camera shows a point that keeps the given distances from the edges, which are parts of the screen's size.</summary>
+    /// <summary>
+    /// Whether a point is visible and keeps the given distances from the edges of the screen. The distances are parts of the screen's size, from 0 to 1.
+    /// </summary>
     public bool IsInView(Vector3 point, float left, float right, float top, float bottom) =>
         GetViewCamera()?.WorldToViewport(point) is { } place
         && place.X >= left && place.X <= 1 - right && place.Y >= bottom && place.Y <= 1 - top;

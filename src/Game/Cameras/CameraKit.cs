@@ -26,7 +26,7 @@ public static class CameraKit
             defenceCamera = rig.Add(new DefenceCamera { ortho = 3.2f }),
             cutSceneCamera = rig.Add(new CutSceneCamera()),
             baseCampCamera = rig.Add(new BaseCampCamera()),
-            // The product of both rates is 1, so that the map goes on as fast as it was dragged.
+            // The product of both rates is 1, so that a map that is released goes on as fast as it was dragged.
             worldCamera = rig.Add(new WorldCamera { offsetY = 0.1f, accelerationRate = 0.25f, deccelerationRate = 4 }),
             force = force,
             shake = shake,

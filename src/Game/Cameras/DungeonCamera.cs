@@ -9,9 +9,9 @@ public sealed class DungeonCamera : CameraUpdater
     private const float BossBar = 0.22f;   // the part of the upper half of the picture that a boss's health bar covers
     private const float Panels = 0.3f;     // the part of the lower half that the weapon buttons cover
     private const float EdgeDistance = 1;
-    private const float UsualWidth = 5.3f; // half the width of a 4:3 window; in narrower ones a running hero would leave the picture
+    private const float UsualWidth = 5.3f; // half of what a 4:3 window shows; in narrower ones the camera is faster, to keep the hero in view
 
-    public Vector2 offsetPosition;   // as factors on the camera's size
+    public Vector2 offsetPosition;   // how far the camera looks away from the hero, as factors on the camera's size
     public float noneTargetSpeed = 1;
     public float movingFireSpeed = 2;
     public float fixedFireSpeed = 2;
@@ -43,7 +43,7 @@ public sealed class DungeonCamera : CameraUpdater
         Transform.Position = rig.GetCameraCollider()?.ClampPosition(place, size) ?? place;
     }
 
-    // A boss stays in view while the hero first has to fight the boss's guards.
+    // Finds the boss to keep in view, also while the hero first has to fight the boss's guards.
     private ACharacter? FindBoss(ACharacter character)
     {
         if (character.GetTarget() is ACharacter target && target.GetHitterType() == HitterType.Boss)

@@ -24,7 +24,7 @@ public sealed class BaseCampCamera : PlacedCamera
 {
     public static readonly Vector3 Place = new(10000, 0, 0);
 
-    public BaseCampCamera() => (cameraPos, depth) = (Place, 12.8f);   // the lower edge of the lake
+    public BaseCampCamera() => (cameraPos, depth) = (Place, 12.8f);   // the scene reaches down to the lower edge of the lake
 }
 
 /// <summary>The camera of the summons, where monsters carry items past the hero.</summary>

@@ -10,9 +10,9 @@ public sealed class WorldCamera : CameraUpdater
     private const float LowerPartOfMore = 0.5f;   // the part of the height added by tall windows that lies below the middle
     private const float SlowestScroll = 3;
     private const float Reached = 0.01f;
-    private const float StopsBelow = 1 / 3f;   // the square of a speed
+    private const float StopsBelow = 1 / 3f;   // a released map stops below this speed, which is given as its square
     private const float PanelsLeaveAfter = 1;   // how far the player drags the map until the panels disappear
-    private const float FlickSec = 0.05f;   // a single frame says little: fast displays have frames in which the mouse reports nothing
+    private const float FlickSec = 0.05f;   // seconds over which a drag is measured: on fast displays the mouse reports nothing in some frames
 
     public float offsetY = 0.25f;   // how far the point that the camera looks at lies below the middle, as a factor on the camera's size
     public float accelerationRate = 1;
@@ -20,7 +20,7 @@ public sealed class WorldCamera : CameraUpdater
 
     private float size = HalfHeight;
     private float dragDistance;
-    private Vector3 dragVelocity;   // of about the last FlickSec
+    private Vector3 dragVelocity;   // the speed of the drag, measured over about the last FlickSec
     private Vector3 velocity;
     private Vector2 pressPoint;
     private Vector3 pressPosition;
@@ -35,7 +35,7 @@ public sealed class WorldCamera : CameraUpdater
 
     public bool CanRoam { get; set; }
 
-    /// <summary>Raised in each frame in which the player can drag the map, with whether he is doing so.</summary>
+    /// <summary>Raised in each frame in which the player can drag the map. The value tells whether he is dragging it.</summary>
     public event Action<bool>? OnRoam;
 
     public float GetOffsetY() => offsetY;
@@ -104,7 +104,7 @@ public sealed class WorldCamera : CameraUpdater
             }
         }
 
-        // The reachable position changes with the size of the window.
+        // What is left of the way. Worked out anew each time, because the size of the window changes how far the camera can go.
         Vector3 Rest()
         {
             var target = Above(position);

@@ -58,12 +58,14 @@ public sealed class DataBase : SceneObject
     public event Action? Replaced;
 
     /// <summary>
-    /// Raised before the save that is made when the player leaves the game, so that rewards still on their way to him can arrive first.
-    /// Handlers run in reverse order: an advertisement may open a chest, whose loot the run then takes along.
+    /// Raised before the save that is made when the player leaves the game, so that rewards still on their way to him can arrive first. The handler added
+    /// last runs first: an advertisement may open a chest, whose loot the run then takes along.
     /// </summary>
     public event Action? Closing;
 
-    /// <summary>Raised before each save: rewards on their way to the player that nothing can take from him any more count as his.</summary>
+    /// <summary>
+    /// Raised before each save, so that rewards which are still on their way to the player, but which nothing can take from him any more, are saved as his.
+    /// </summary>
     public event Action? Saving;
 
     /// <summary>
@@ -98,7 +100,7 @@ public sealed class DataBase : SceneObject
     /// </summary>
     public bool IsSaveDamaged => login.IsDamaged;
 
-    /// <summary>Whether a save, or the file that holds it, could not be read since the start. The unreadable text is kept under another name.</summary>
+    /// <summary>Whether a save, or the file that holds it, could not be read since the game was started. The unreadable text is kept under another name.</summary>
     public bool HasSetAside => cloud.IsDamaged || Runtime.Current.Settings.DamagedFile != null;
 
     /// <summary>Another device plays with the account now, and the game on this one has to end.</summary>
@@ -115,7 +117,7 @@ public sealed class DataBase : SceneObject
     /// <summary>The time that counts for the player: schedules, daily refills, the last login.</summary>
     public DateTime Now => GetFramework().GetNow();
 
-    /// <summary>Until the time is known, nothing passes and nothing refills.</summary>
+    /// <summary>Whether the current time is known. Until then no timer passes and nothing refills.</summary>
     public bool IsTimeSynced => GetFramework().IsTimeSynced();
 
     /// <summary>The id of the hero whom the player leads.</summary>
@@ -149,7 +151,7 @@ public sealed class DataBase : SceneObject
 
     public CollectionBookDataWrapper GetCollectionBook() => collectionBook!;
 
-    /// <summary>The next number for an entry of an inventory.</summary>
+    /// <summary>A new uid for an entry of an inventory.</summary>
     public long NextItemUid() => Data!.uniqueId++;
 
     /// <summary>The number of the save, -1 without one.</summary>
@@ -172,8 +174,8 @@ public sealed class DataBase : SceneObject
     }
 
     /// <summary>
-    /// Gives the player what he was sent or has bought under that id, unless he has it already. The save keeps the id, so whichever copy of
-    /// the save he goes on with knows.
+    /// Gives the player what he was sent or has bought under that id, unless he has it already. The save remembers the id, so that nothing is given twice,
+    /// whichever copy of the save he goes on with.
     /// </summary>
     public void GiveOnce(string id, Action give)
     {
@@ -205,7 +207,7 @@ public sealed class DataBase : SceneObject
 
     public void KeepLocalSave() => login.KeepLocalSave();
 
-    /// <summary>The game has to start again from the title, where the save of the cloud takes the place of this one.</summary>
+    /// <summary>Lets the save of the cloud take the place of this one. For that the game has to start again from the title.</summary>
     public void AdoptCloudSave() => login.AdoptCloudSave();
 
     /// <summary>Whether midnight has passed since everything daily was brought up to date.</summary>
@@ -233,16 +235,16 @@ public sealed class DataBase : SceneObject
         store.BeginSeasons();
     }
 
-    /// <summary>Brings everything daily up to date and counts the day.</summary>
+    /// <summary>Brings everything that changes by the day up to date, and counts the day if it is a new one.</summary>
     public void RefreshOnLogin() => LoginRefresh.Run(this, Data!);
 
-    /// <summary>Forgets the cloud side, before a login with another account.</summary>
+    /// <summary>Forgets the cloud copy of the save, before a login with another account.</summary>
     public void ResetCloudState() => login.ResetCloudState();
 
     /// <summary>Brings the account that is about to be left up to date in the cloud.</summary>
     public Task PrepareAccountSwitchAsync() => login.PrepareAccountSwitch();
 
-    /// <summary>Saves at moments of play. The disk has the save a few frames later, the cloud when its last upload is long enough ago.</summary>
+    /// <summary>Saves the progress made in play. The disk has the save a few frames later; the cloud gets it when the last upload is long enough ago.</summary>
     public void SaveProgress() => writer.SaveInBackground();
 
     /// <summary>Called by the lobby in each frame: saves what has changed there within a second, so that no other code has to.</summary>
@@ -255,7 +257,7 @@ public sealed class DataBase : SceneObject
         return true;
     }
 
-    /// <summary>Saves what is won or paid in the lobby without a click before the next frame, in one piece.</summary>
+    /// <summary>For what is won or paid in the lobby without a click: saves all changes of this frame together, before the next frame.</summary>
     public void SaveSoon() => autoSave.IsHurried = true;
 
     /// <summary>Saves what must not be lost: the save is on disk when this returns, and the upload starts at once.</summary>
@@ -379,7 +381,7 @@ public sealed class DataBase : SceneObject
     {
         Data!.dungeon = run;
         dungeon = new DungeonDataWrapper(run);
-        dungeon.ResumePlayClock();   // the last checkpoint may come from an earlier start of the game
+        dungeon.ResumePlayClock();   // play time counts from now, as the last checkpoint may come from an earlier start of the game
     }
 
     /// <summary>Lets go of the save when its account has been left.</summary>
@@ -424,7 +426,7 @@ public sealed class DataBase : SceneObject
             }
             catch (Exception error)
             {
-                Log.Error("What was on its way to the player", error);   // the other handlers still bring theirs
+                Log.Error("What was on its way to the player", error);   // one failed handler must not keep the others from bringing their rewards
             }
         }
     }

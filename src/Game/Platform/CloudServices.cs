@@ -46,10 +46,10 @@ public sealed class CloudServices : IDisposable
 
     public required IPlatformGames Games { get; set; }
 
-    /// <summary>The account, as <see cref="AuthService"/> remembers it.</summary>
+    /// <summary>What <see cref="AuthService"/> remembers about the account on this device.</summary>
     public SignedInAccount Account { get; } = new();
 
-    /// <summary>The mailbox, as <c>MailboxService</c> remembers it.</summary>
+    /// <summary>What <c>MailboxService</c> remembers about the mailbox.</summary>
     public MailboxWatch Mailbox { get; } = new();
 
     /// <summary>The session by which <see cref="FirestoreCloudSave"/> keeps an account on one device at a time.</summary>

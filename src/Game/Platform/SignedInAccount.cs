@@ -6,10 +6,10 @@ public sealed class SignedInAccount
 
     public bool IsAnonymous { get; set; }
 
-    /// <summary>The account that this device used before and that no longer exists. Its progress goes on with the current account.</summary>
+    /// <summary>The id of an account that this device used before and that no longer exists. Its progress continues with the current account.</summary>
     public string ReplacedUserId { get; set; } = "";
 
-    /// <summary>Whether the last sign-in succeeded. Without that nothing is done with the account.</summary>
+    /// <summary>Whether the last sign-in succeeded. If not, the account is not used.</summary>
     public bool IsSignedIn { get; set; }
 
     public bool PlatformLinkDone { get; set; }

@@ -11,7 +11,7 @@ public static class Claims
     private static DataBase Data => DataBase.Current;
 
     /// <summary>
-    /// Claims a quest of the quest book or of the book for beginners. Daily and weekly quests also add to the bar of the week, and an
+    /// Claims the reward of a quest from the quest book or from the book for beginners. Daily and weekly quests also fill the weekly progress bar, and an
     /// achievement continues with its next step.
     /// </summary>
     public static List<Drop> ClaimQuest(this LobbyMode lobby, int questId)
@@ -40,17 +40,17 @@ public static class Claims
         }
     }
 
-    /// <summary>Claims a step of the weekly bar and all steps before it. Returns what each has brought.</summary>
+    /// <summary>Claims the reward of a step on the weekly progress bar and of all steps before it. Returns what each step has brought.</summary>
     public static Dictionary<int, List<Drop>> ClaimWeek(this LobbyMode lobby, int step) => ClaimSteps(
         lobby, step, Data.GetRecord().GetRecord(RecordType.WeeklyExp, 0), RecordType.WeeklyRewarded,
         Data.Tables.GetRows<RowWeeklyReward>().Select(row => (row.Condition, row.Reward)), "Weekly");
 
-    /// <summary>Claims a step of a book for beginners and all steps before it. Returns what each has brought.</summary>
+    /// <summary>Claims the reward of a step in a book for beginners and of all steps before it. Returns what each step has brought.</summary>
     public static Dictionary<int, List<Drop>> ClaimBeginnerBook(this LobbyMode lobby, int group, int step) => ClaimSteps(
         lobby, step, Data.GetQuest().CountRewardedBeginnerQuests(group), RecordType.BeginnerQuestRewarded,
         Data.Tables.GetRows<RowBeginnerQuestReward>().Where(row => row.Group == group).Select(row => (row.Condition, row.Reward)), "BeginnerQuestReward");
 
-    /// <summary>Claims the next star of a dungeon whose reward has not been taken.</summary>
+    /// <summary>Claims the reward for the next star of a dungeon. The player gets the rewards for stars one after the other.</summary>
     public static List<Drop> ClaimStar(this PlayMode mode, int dungeonId)
     {
         var dungeon = Data.GetWorldMap().GetDungeonStar(dungeonId);
@@ -79,14 +79,14 @@ public static class Claims
         return lobby.Give(Data.GetLobby().GetIdleDungeon().RollAdReward(), "IdleAd");
     }
 
-    /// <summary>Claims what a hero in the camp has found. It takes a while until the next find.</summary>
+    /// <summary>Gives the player the scrap that a hero in the camp has found. After that, heroes find nothing for a while.</summary>
     public static void ClaimCampFind(this LobbyMode lobby, int scrap)
     {
         Data.GetSchedule().GetSchedule(ScheduleDataId.BaseCampHeroBubble).SetAt(Data.Now + pauseOfFinds);
         lobby.Give(ItemIds.Scrap, scrap, "BaseCamp");
     }
 
-    /// <summary>Ends the race for combat power and gives the reward for the player's rank.</summary>
+    /// <summary>Ends the race, in which players compete for the highest combat power, and gives the reward for the player's rank.</summary>
     public static List<Drop> ClaimRace(this LobbyMode lobby)
     {
         var race = Data.GetLobby().GetRanking();

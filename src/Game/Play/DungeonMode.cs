@@ -23,14 +23,14 @@ public class DungeonMode : PlayMode, IFightMode
     private const float SparedSec = 1;
     private const int EffectsAtOnce = 4;
 
-    // Effects that any fight may show, prepared before the first one.
+    // Effects that any fight may show. They are loaded before the first fight.
     private static readonly string[] usualEffects =
     [
         "Effect/Skin_Hit", "Effect/Concrete_Hit", "Effect/Critical_Hit", "Effect/Shield_Hit", "Effect/Bomb_Explosion", "Effect/Muzzle", "Effect/Spawn",
         "Effect/Step", "Effect/Dash", "Effect/Dodge", "Effect/Near_Miss", "Effect/Perfect_Reload", "Effect/Pickup", "Effect/Heal", "Effect/Smoke", "Effect/Fizzle",
     ];
 
-    // Created at each entry, because the pool copies modes without their private objects.
+    // Created each time the mode begins, because the pool copies modes without their private objects.
     private StageEnds ends = null!;
     private Scene[] scenes = [];
     private bool isFightHeld;
@@ -70,7 +70,7 @@ public class DungeonMode : PlayMode, IFightMode
         DropFight();
     }
 
-    /// <summary>Loads a room of the stage and brings the hero in. Without a map yet, it loads the first room.</summary>
+    /// <summary>Loads a room of the stage and brings the hero in. If the stage has no map yet, its first room is loaded.</summary>
     public async Task LoadRoom(int x, int y)
     {
         try
@@ -88,10 +88,7 @@ public class DungeonMode : PlayMode, IFightMode
             camera.Transform.Position = hero.Transform.Position;
     }
 
-    /// <summary>
-    /// Keeps fights from beginning until the player has the controls. A room that starts earlier waits for <see
-    /// cref="ReleaseFight"/>.
-    /// </summary>
+    /// <summary>Delays the fight of the room until the player has the controls and <see cref="ReleaseFight"/> is called.</summary>
     public void HoldFight() => (isFightHeld, isFightDue) = (true, false);
 
     public void ReleaseFight()
@@ -102,7 +99,7 @@ public class DungeonMode : PlayMode, IFightMode
             StartRoom();
     }
 
-    /// <summary>Called when the hero leaves before the waiting fight has begun.</summary>
+    /// <summary>Cancels a delayed fight, since the hero leaves before it has begun.</summary>
     public void DropFight() => (isFightHeld, isFightDue) = (false, false);
 
     public void StartRoom()
@@ -115,7 +112,7 @@ public class DungeonMode : PlayMode, IFightMode
         var hasQuest = !DataBase.Current.IsTutorialDungeon() && Room.GetRoomType().CanBeRaced()
             && Run.GetDynamicQuest().TryStart(DynamicQuestType.Room, Room.GetRoomId());
         if (Room.GetRoomType().HasFight() && Room.GetRoomState() < RoomState.Clear)
-            Run.BeginFight();   // with the quest, so that a player who comes back to the room still has it
+            Run.BeginFight();   // after the quest has started, so that a player who comes back to the room still has the quest
         Rooms.StartRoom();
         if (hasQuest)
             News.ReportQuest();
@@ -129,7 +126,7 @@ public class DungeonMode : PlayMode, IFightMode
     public void CheckRoomClear()
     {
         if (IsOver || GetLiveMonsterCount() > 0)
-            return;   // after a defeat the fanfare would sound behind the result; a retry finds the room cleared
+            return;   // after a defeat the fanfare would sound behind the result; if the player retries, the room is cleared then
         ClearRoom();
         ADungeonSound.Instance?.PlayRoomClear();
     }
@@ -137,12 +134,12 @@ public class DungeonMode : PlayMode, IFightMode
     public void ClearRoom()
     {
         if (!Run.IsInProgress())
-            return;   // the last monster has died after the run had ended
+            return;   // the last monster died after the end of the run
         if (Room.GetRoomState() == RoomState.Finish)
         {
             if (Rooms.EndRoom())
                 CountClear();
-            return;   // the doors stay open
+            return;   // the room is finished already, and its doors stay open
         }
         Run.EndFight();
         if (Room.GetRoomState() != RoomState.Clear)
@@ -169,7 +166,7 @@ public class DungeonMode : PlayMode, IFightMode
     {
         if (IsChangingRoom || IsOver)
             return;
-        CollectAll();   // loot that still jumps out of a chest belongs to this room
+        CollectAll();   // books loot that is still jumping out of a chest, since it would stay behind in this room
         var stage = Run.GetStage();
         switch (door)
         {
@@ -187,7 +184,7 @@ public class DungeonMode : PlayMode, IFightMode
                 break;
         }
         IsChangingRoom = true;
-        DataBase.Current.SaveProgress();   // so that a restart finds the hero in one of the two rooms
+        DataBase.Current.SaveProgress();   // if the game is closed while the hero changes rooms, the run goes on in the next room
         if (this.GetGameCamera() is { } camera)
             camera.DoorFade(door, OpenNextRoom).Forget();
         else
@@ -197,7 +194,7 @@ public class DungeonMode : PlayMode, IFightMode
 
     public int GetLiveMonsterCount() => Rooms.LiveMonsterCount;
 
-    /// <summary>Whether the last monster has died. The room is cleared when its death has been shown, and the time limit no longer counts.</summary>
+    /// <summary>Whether the last monster has died. The time limit ends at once, but the room is cleared only when the monster's death has been shown.</summary>
     public bool IsFightWon => Rooms.State == RoomState.Start && Room.GetRoomType().HasFight() && !Rooms.HasFoes;
 
     public void SpawnItem(int spawnerId, int itemId, int amount, Vector3 from, Vector3 to) => Rooms.Items.SpawnItem(spawnerId, itemId, amount, from, to);
@@ -317,13 +314,13 @@ public class DungeonMode : PlayMode, IFightMode
         base.OnUpdate(deltaTime);
         if (Runtime.Current.Clock.TimeScale > 0)
             Runtime.Current.Input.StayAwake();   // keeps the screen on: the hero also fires while the player touches nothing
-        DataBase.Current.BeginPeriods();   // the correct time may have arrived since the start
+        DataBase.Current.BeginPeriods();   // a new day may begin during the run, also because the correct time arrives late
         if (!IsOver && IsFightWon)
-            Player?.SetNoDamage(SparedSec);   // shots of dead monsters may still be flying
+            Player?.SetNoDamage(SparedSec);   // shots of dead monsters may still be flying, and must not hurt the hero now
         if (isClearUnsaved && !HasAcquireItems())
         {
             isClearUnsaved = false;
-            DataBase.Current.SaveProgress();   // not before the hero has the loot, since a save books all loot that is still flying
+            DataBase.Current.SaveProgress();   // saved only when the hero has the loot, since saving would end its flight and book it
         }
     }
 
@@ -343,7 +340,7 @@ public class DungeonMode : PlayMode, IFightMode
         News.ReportPrepared();
     }
 
-    /// <summary>Called when the hero is there and the first room can be entered.</summary>
+    /// <summary>Called when the hero has been loaded and the first room can be entered.</summary>
     protected virtual void BeginStage()
     {
         Pages.OpenRoom(this);
@@ -356,7 +353,7 @@ public class DungeonMode : PlayMode, IFightMode
         DataBase.Current.Saving -= BringIn;
         BringIn();   // books the coins that are still flying to the hero
         await base.OnLeave();
-        this.GetGameCamera()?.EndFade();   // if a room could not be entered, the screen would stay dark
+        this.GetGameCamera()?.EndFade();   // also when a room could not be entered, since the screen would otherwise stay dark
         if (Player is { } hero)
             hero.CallDead -= OnPlayerDead;
         StopListeningToPurchases();
@@ -366,7 +363,7 @@ public class DungeonMode : PlayMode, IFightMode
         scenes = [];
     }
 
-    // The run would lead into the broken room again at each start of the game.
+    // Ends a run whose room cannot be opened. Otherwise the run would lead into the broken room again at each start of the game.
     protected override void OnPageFailed(PageActivity page) => this.GetGameFramework()?.LeaveBrokenRun().Forget();
 
     protected virtual void OnPlayerDead(ACharacter hero) => ends.OnPlayerDead();
@@ -389,7 +386,7 @@ public class DungeonMode : PlayMode, IFightMode
     private void EnterStage(bool isHard)
     {
         if (!TryEnd())
-            return;   // the hero has already gone through a gate
+            return;   // the hero has already gone through another gate
         Run.GetStage().BuildStage(isHard);
         this.GetGameFramework()?.EnterDungeon();
     }

@@ -14,7 +14,7 @@ public interface IGameFramework
     /// <summary>Ends a run that cannot be continued, since it would fail again at each start of the game.</summary>
     Task LeaveBrokenRun();
 
-    /// <summary>Ends the game when another device takes over the account. Called in the first lobby.</summary>
+    /// <summary>Ends the game when another device takes over the account. Called when the lobby opens for the first time.</summary>
     Task WatchSession();
 
     /// <summary>Asks whether the player wants to quit the game.</summary>

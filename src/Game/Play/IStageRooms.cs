@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Game.Play;
 
-/// <summary>The rooms of a stage with everything in them. Each entry of the mode has its own.</summary>
+/// <summary>The rooms of a stage with everything in them. A new object is made each time the dungeon mode begins.</summary>
 public interface IStageRooms
 {
     /// <summary>
@@ -19,10 +19,10 @@ public interface IStageRooms
     /// <summary>Whether a monster can still fight or is yet to come. Dying monsters also count as alive, but no longer fight.</summary>
     bool HasFoes { get; }
 
-    /// <summary>Called when the hero is there, before the first room.</summary>
+    /// <summary>Called when the hero has been loaded, before the first room.</summary>
     void Begin();
 
-    /// <summary>Loads a room of the stage. Without a map yet, it loads the first room.</summary>
+    /// <summary>Loads a room of the stage. If the stage has no map yet, its first room is loaded.</summary>
     Task Load(int x, int y);
 
     /// <summary>The place where the hero enters the room.</summary>
@@ -34,7 +34,7 @@ public interface IStageRooms
 
     void FinishRoom();
 
-    /// <summary>Ends the fight of a room that was finished during the fight. Returns false if there is no such fight.</summary>
+    /// <summary>Ends the fight of a room whose doors were opened during the fight. Returns false if there is no such fight.</summary>
     bool EndRoom();
 
     /// <summary>Called when the player has the controls; surprises such as treasure pigs may come from now on.</summary>
@@ -51,7 +51,7 @@ public interface IStageRooms
 /// <summary>The items that the player finds, uses and pays with during a run.</summary>
 public interface IRunItems
 {
-    /// <summary>Lets an item jump out. The spawner id is that of the item's place on the map, 0 for loot.</summary>
+    /// <summary>Lets an item jump from one place to another. The spawner id is that of the item's place on the map, 0 for loot.</summary>
     void SpawnItem(int spawnerId, int itemId, int amount, Vector3 from, Vector3 to);
 
     /// <summary>Takes some of an item from the player. Returns false when the player has too little of it.</summary>

@@ -50,7 +50,7 @@ public sealed class LobbyMode : PlayMode
 
     public bool CanLevelUpRelic(int relicId) => Data.GetLobby().GetInventory().FindItem(relicId).CanLevelUp();
 
-    /// <summary>Starts a run, which has already been paid.</summary>
+    /// <summary>Starts a run whose price has already been taken.</summary>
     public void EnterDungeon(int dungeonId) => new DungeonEntrance(this).Enter(dungeonId);
 
     /// <summary>Gives the loot of a side run without playing it.</summary>
@@ -151,7 +151,7 @@ public sealed class LobbyMode : PlayMode
         scenes = [];
     }
 
-    // From now on the views can show the prices of the store.
+    // Called when the store is ready: from now on the views can show its prices.
     private void OnPurchaseInitialized() => RefreshPurchases();
 
     private static DataBase Data => DataBase.Current;
@@ -163,7 +163,7 @@ public sealed class LobbyMode : PlayMode
         Data.GetRecord().GetRecord(RecordType.CurrentWorld, 1) == 2 ? "Scenes/WorldMap2" : "Scenes/WorldMap1",
     ];
 
-    // The hero cannot stand at side runs or at the tower, which have no place on the map.
+    // Side runs and the tower have no place on the world map. After such a run the hero has to stand at another dungeon.
     private void SettleCurrentDungeon()
     {
         var (record, settings) = (Data.GetRecord(), Runtime.Current.Settings);

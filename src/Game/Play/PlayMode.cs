@@ -11,7 +11,7 @@ public abstract class PlayMode : ModeActivity, IHeroMode
 {
     public APlayer? Player { get; protected set; }
 
-    /// <summary>Paints heroes for pages; null in modes without such pages.</summary>
+    /// <summary>Draws heroes into a picture that pages can show; null in modes without such pages.</summary>
     public ARenderTexture? RenderTexture { get; protected set; }
 
     /// <summary>Raised with the items of a purchase. The list may be empty, as for a pass or fund that pays later.</summary>
@@ -31,12 +31,12 @@ public abstract class PlayMode : ModeActivity, IHeroMode
 
     public bool IsLoadingHero { get; private set; }
 
-    /// <summary>Whether the player's combat power may have changed.</summary>
+    /// <summary>Whether the player's combat power may have changed and has to be calculated again.</summary>
     protected bool IsStrengthOutdated { get; set; }
 
     protected IPlayPages Pages => this.GetService<IPlayPages>()!;
 
-    // The pool lends the mode out again, but the listeners of the last entry are gone.
+    // The pool uses the mode object again. Listeners from its last use must not be called any more.
     public override void OnAllocate()
     {
         base.OnAllocate();
@@ -77,7 +77,7 @@ public abstract class PlayMode : ModeActivity, IHeroMode
         }
         finally
         {
-            IsLoadingHero = false;   // changes of the hero wait for the end of loading
+            IsLoadingHero = false;   // other changes of the hero wait until this is false
         }
     }
 
@@ -100,7 +100,7 @@ public abstract class PlayMode : ModeActivity, IHeroMode
     public void StartDungeonRun(int dungeonId, int stageId)
     {
         DataBase.Current.StartDungeonRun(dungeonId, stageId);
-        DataBase.Current.SaveSoon();   // together with the price of the run
+        DataBase.Current.SaveSoon();   // saves the run together with its price, which has just been taken
         this.GetService<UserState>()?.EnterDungeon();
     }
 
@@ -112,7 +112,7 @@ public abstract class PlayMode : ModeActivity, IHeroMode
         switch (data.Tables.FindItem(itemId).ItemType)
         {
             case ItemType.Hero:
-                var medals = AddHero(itemId, amount);   // outside of the event, which has no listeners in a run
+                var medals = AddHero(itemId, amount);   // not inside the call below, which is skipped in a run, where the event has no listeners
                 HeroCame?.Invoke(itemId, medals);
                 break;
             case ItemType.FixedWeapon:

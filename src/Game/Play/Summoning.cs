@@ -3,14 +3,14 @@ namespace Game.Play;
 /// <summary>Summons items: draws them, takes the price, gives them to the player and lets the current page show them.</summary>
 public static class Summoning
 {
-    private const int ManyDrops = 9;   // a summon that brings more items wins a free one
+    private const int ManyDrops = 9;   // a summon that brings more items than this wins a free summon
     private const int EntriesBeforeKeys = 4;
 
     private static DataBase Data => DataBase.Current;
 
     /// <summary>
-    /// Summons several times at once, for gems or for free. The level of the summon sets its items. Returns whether the player has
-    /// won another free summon.
+    /// Summons several times at once, for gems or for free. The level of the summon decides which items can come. Returns whether the player has won another
+    /// free summon.
     /// </summary>
     public static bool Summon(this LobbyMode mode, int id, int multiply, bool isCash, bool isFree)
     {
@@ -33,8 +33,7 @@ public static class Summoning
     }
 
     /// <summary>
-    /// Opens a parcel. The last parcel of each cycle holds an extra item; the experience of the summon counts the parcels since the
-    /// last cycle.
+    /// Opens a parcel. The last parcel of each cycle holds an extra item; the experience of the summon counts the parcels opened in the current cycle.
     /// </summary>
     /// <returns>the contents; null when the player cannot pay</returns>
     public static List<Drop>? Unpack(this LobbyMode mode, int id, bool isFree)

@@ -91,7 +91,7 @@ public static class Upgrades
                 mode.LevelUpEquipment(group.BaseUid, group.OtherUids);
             grown.AddRange(groups.Select(group => group.BaseUid));
         }
-        // A piece that was improved first may have been used up for another one later.
+        // Leaves out pieces that were improved and later used up for another piece.
         return [.. grown.Distinct().Where(uid => Data.GetLobby().GetInventory().FindItemByUid(uid).IsValid())];
     }
 

@@ -47,8 +47,8 @@ public sealed class ARoomRoot : SceneObject
     }
 
     /// <summary>
-    /// Keeps an object that a part of the room will take from a pool during the fight. All reserved objects go back to the pool when
-    /// the parts are ready, so that there is one for each part and none has to be built during the fight.
+    /// Keeps a pooled object until all parts of the room are ready, and then gives it back to its pool. So the pool has one for each part that takes it
+    /// during the fight, and none has to be built then.
     /// </summary>
     public void Reserve(SceneObject one)
     {

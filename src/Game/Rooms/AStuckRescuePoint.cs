@@ -9,7 +9,7 @@ public sealed class AStuckRescuePoint : SceneObject
     private const float CheckSec = 0.5f;
     private const int ChecksBeforeRescue = 2;
 
-    /// <summary>In real seconds since the start of the game.</summary>
+    /// <summary>The time of the next check, in real seconds since the start of the game.</summary>
     public float NextCheckTime { get; set; }
 
     public int StuckCount { get; set; }
@@ -21,7 +21,7 @@ public sealed class AStuckRescuePoint : SceneObject
             return;
         NextCheckTime = now + CheckSec;
         if (this.GetPlayer() is not { Entity.ActiveInHierarchy: true } hero)
-            return;   // the hero sits in the helicopter, which may fly over walls
+            return;   // no help is needed while the hero sits in the helicopter, which may fly over walls
         if (Runtime.Current.Physics.OverlapPoint(hero.Transform.Position.Flat(), CollisionLayers.WallMask) == null)
         {
             StuckCount = 0;

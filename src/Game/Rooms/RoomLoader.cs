@@ -4,8 +4,8 @@ using Game.Rooms.Doors;
 namespace Game.Rooms;
 
 /// <summary>
-/// Loads the rooms of a stage. Only the current room has its shell; the designs of all visited rooms stay loaded. The loader also
-/// passes the events of a room on, each at most once and always in the same order.
+/// Loads the rooms of a stage. Only the current room has its shell (floor and walls); the designs (everything else) of all visited rooms stay loaded. The
+/// loader also tells the parts of a room about its events, each at most once and always in the same order.
 /// </summary>
 public sealed class RoomLoader
 {
@@ -72,7 +72,7 @@ public sealed class RoomLoader
         Advance(Cleared, static root => root.ClearRoom());
     }
 
-    /// <summary>Ends the fight of a room that was finished during the fight. Returns false if there is no such fight.</summary>
+    /// <summary>Ends the fight of a room whose doors were opened during the fight. Returns false if there is no such fight.</summary>
     public bool EndRoom()
     {
         if (!isFighting || Progress != Finished)
@@ -85,14 +85,14 @@ public sealed class RoomLoader
     public void FinishRoom()
     {
         if (Progress < Started)
-            ClearRoom();   // the room was over before the hero came in, and parts that wait for the clear event must appear as well
+            ClearRoom();   // the room was over before the hero came in; parts that appear when it is cleared must appear now
         Advance(Finished, static root => root.FinishRoom());
     }
 
     /// <summary>The roots of the scenes of the current room.</summary>
     public IEnumerable<ARoomRoot> Roots => GetRoomRoot() is { } root ? [root, .. currentRoom?.GetRoomRoots() ?? []] : [];
 
-    /// <summary>Whether an object is in the current room, not in one that the hero has left. Without a stage every object counts.</summary>
+    /// <summary>Whether an object is in the current room, not in one that the hero has left. Outside of a stage this is always true.</summary>
     public bool IsHere(Entity thing)
     {
         if (currentRoom == null)

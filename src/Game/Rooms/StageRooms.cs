@@ -80,7 +80,7 @@ public sealed class StageRooms : IStageRooms
     /// <summary>Adds something that belongs to the fight of the room. A monster counts as alive until it is back in its pool.</summary>
     public void Register(Entity thing) => monsterChecker?.Register(thing);
 
-    /// <summary>Adds a place of a monster or chest, near which a treasure pig may appear.</summary>
+    /// <summary>Remembers where a monster or chest is, since a treasure pig may appear near it.</summary>
     public void AddSurprisePlace(Vector3 position) => surprisePlaces.Add(position);
 
     public void BeginVisit()

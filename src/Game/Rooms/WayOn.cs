@@ -15,10 +15,10 @@ namespace Game.Rooms;
 /// </summary>
 internal sealed class WayOn(DungeonMode mode, RoomLoader loader)
 {
-    private const int Unseen = 0;   // the room has not started, since the hero still stands at the door
+    private const int Unseen = 0;   // the progress of a room that has not started, since the hero still stands at the door
     private const double AtDoorSec = 3;
     private const double AfterFightSec = 2;
-    private const double LookAroundSec = 6;   // longer, since rooms without a fight have something to find
+    private const double LookAroundSec = 6;   // the wait in rooms without a fight: longer, since the player may look for things there
     private const double CheckSec = 0.25;
 
     private readonly List<IWayOut> ways = [];
@@ -95,7 +95,8 @@ internal sealed class WayOn(DungeonMode mode, RoomLoader loader)
         arrow.Show();
     }
 
-    // A player who knows the stages passes the usual gate within three seconds, so the arrow to the hard stage has to appear at once.
+    // How long the player may stand around before the arrow appears. The arrow to the hard stage has to appear at once, since a player who knows the stages
+    // passes the usual gate within three seconds.
     private double PatienceSec => Stage.GetCurrentRoom().GetRoomType() == RoomType.Ready && AEntranceHard.IsAsked ? 0
         : progress == Unseen ? AtDoorSec
         : progress == RoomLoader.Finished || Stage.GetCurrentRoom().GetRoomType().HasFight() ? AfterFightSec : LookAroundSec;
@@ -103,10 +104,10 @@ internal sealed class WayOn(DungeonMode mode, RoomLoader loader)
     private bool IsQuiet() => !mode.IsOver && (HasOnlyDummies
         || (mode.GetLiveMonsterCount() == 0 && (loader.Progress == Unseen || Stage.GetCurrentRoom().GetRoomState() is RoomState.Clear or RoomState.Finish)));
 
-    // In a room with dummies there is something to find, not to fight.
+    // In a room with only training dummies there is something to find, not to fight.
     private bool HasOnlyDummies => monsters.Exists() && monsters.HasOnlyDummies();
 
-    // The fight begins when the hero has left the door, or got into the helicopter.
+    // Finds where the fight begins: at the helicopter, if there is one for the hero, or else at the nearest monsters.
     private SceneObject? FindFight(Vector3 here)
     {
         spawners.Clear();
@@ -119,7 +120,7 @@ internal sealed class WayOn(DungeonMode mode, RoomLoader loader)
         return spawners.MinBy(one => Vector3.DistanceSquared(one.Transform.Position, here));
     }
 
-    // The nearest chest comes first, and what ends the run last.
+    // Finds what the arrow points to in this room. The nearest chest comes first, and the chest that ends the run comes last.
     private SceneObject? FindWayOut(Vector3 here)
     {
         ways.Clear();
@@ -137,7 +138,8 @@ internal sealed class WayOn(DungeonMode mode, RoomLoader loader)
         (bool, float) Order(ATreasureChest chest) => (isGoal && chest.FinishesRoom, Vector3.DistanceSquared(chest.Transform.Position, here));
     }
 
-    // Leads to the nearest unseen room, and to the goal only when no other is left. From a dead end the arrow leads back to where the way goes on.
+    // Finds the door to the nearest room that the hero has not seen; the door to the goal only when no other room is left. From a dead end the arrow leads
+    // back to where the way goes on.
     private ADoor? FindDoor(Vector3 here)
     {
         if (!Stage.HasMap())

@@ -16,7 +16,7 @@ public static class FrameworkExtensions
 
     public static InApp? GetInApp(this IPoolable obj) => obj.GetService<InApp>();
 
-    /// <summary>Whether somebody takes the player's money. Where nobody does, no view shows a price.</summary>
+    /// <summary>Whether products can be sold for real money. Where they cannot, no view shows a price.</summary>
     public static bool HasStore(this IPoolable obj) => obj.GetInApp()?.IsReady() == true;
 
     public static AdService? GetAdService(this IPoolable obj) => obj.GetService<AdService>();

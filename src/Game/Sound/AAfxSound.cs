@@ -12,7 +12,7 @@ public sealed class AAfxSound : SceneObject
     public required List<SoundSource> audioSourceList;
     public bool awakePlay;
     public bool enablePlay;
-    public bool off3d;   // equally loud at any distance
+    public bool off3d;   // whether the sound is equally loud at any distance
 
     private SoundSource? current;
 
@@ -48,7 +48,7 @@ public sealed class AAfxSound : SceneObject
             if (current.Exists())
                 current.Entity.SetActive(false);
             current = null;
-            return;   // even while effects are switched off, since a fire that is out must not be heard when they are switched on again
+            return;   // also while effects are off: a fire that is out must not be heard when they are on again
         }
         if (this.GetSoundManager() is not { } sounds || !sounds.IsAfxOn() || audioSourceList.Count == 0)
             return;

@@ -9,7 +9,7 @@ namespace Game.Sound;
 public sealed class AButtonClickSound : SceneObject, IPointerDown, IPointerClick
 {
     public required string sound;
-    public bool isDownEvent = true;   // plays when the button is pressed down instead of at the click
+    public bool isDownEvent = true;   // whether the sound plays when the button is pressed down, instead of at the click
 
     public void OnPointerDown(in PointerEvent pointer)
     {

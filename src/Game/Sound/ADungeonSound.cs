@@ -1,6 +1,6 @@
 namespace Game.Sound;
 
-/// <summary>The sounds of a run that have a name. <see cref="Instance"/> is null outside of a dungeon.</summary>
+/// <summary>The sounds of a run that the code plays by name, such as that of a headshot. <see cref="Instance"/> is null outside of a dungeon.</summary>
 public sealed class ADungeonSound : SceneObject
 {
     public required AAfxSound headshot;

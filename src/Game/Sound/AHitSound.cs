@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Game.Sound;
 
-/// <summary>The sounds of attacks that do not come from the character who is hit. Each dungeon has one object for them.</summary>
+/// <summary>The sounds of attacks that do not come from a character, such as a hit on a wall. Each dungeon has one object for them.</summary>
 public sealed class AHitSound : SceneObject
 {
     public required AAfxSound critical;

@@ -34,7 +34,7 @@ public sealed class ASoundManager : SceneObject
     private SoundSource? current;
     private bool bgmOn, afxOn, isFighting;
     private (string? Sound, long Frame) lastCue;
-    private double triumphEnd;   // 0 unless a boss has just died
+    private double triumphEnd;   // 0 unless a boss has just died; then the time at which the music of the run comes back
 
     /// <summary>The look of the rooms in the current run, such as "crypt" or "mine".</summary>
     public string DungeonTheme { get; private set; } = "";
@@ -58,7 +58,7 @@ public sealed class ASoundManager : SceneObject
     {
         Runtime.Current.Application.FocusChanged += OnWindowChanged;
         Runtime.Current.Application.Paused += OnWindowChanged;
-        OnWindowChanged(now: true);   // the player may have changed to another window while the game was starting
+        OnWindowChanged(now: true);   // called once now, since the player may have changed to another window during the start
         this.GetUIManager().PopupMoved += opens => PlayCue(nameof(UIObject), opens ? "open" : "close");
         SetBgmOn(Settings.GetInt(BgmKey) == 1);
         SetAfxOn(Settings.GetInt(AfxKey) == 1);
@@ -76,7 +76,7 @@ public sealed class ASoundManager : SceneObject
         if (triumphEnd > 0 && Runtime.Current.Clock.RealTime >= triumphEnd)
             PlayBgm(dungeon);
         if ((current == dungeonClear || current == dungeonFail) && !current.IsPlaying)
-            PlayBaseCampBgm();   // the result is still open when its short tune has ended
+            PlayBaseCampBgm();   // the result may stay open longer than its short tune lasts, so the music of the camp follows
     }
 
     public bool IsBgmOn() => bgmOn;
@@ -111,7 +111,7 @@ public sealed class ASoundManager : SceneObject
     public void SetDungeonTheme(string theme, string music)
     {
         DungeonTheme = theme;
-        Runtime.Current.Sound.Prepare(boss.Clip);   // because a boss appears without warning
+        Runtime.Current.Sound.Prepare(boss.Clip);   // loaded now, because a boss appears without warning
         if (SoundCues.Load().Find("Theme", music) is not { } tune || tune == dungeon.Clip)
             return;
         dungeon.Clip = tune;
@@ -123,7 +123,7 @@ public sealed class ASoundManager : SceneObject
             dungeon.FadeLayer(FightLayer, 1, 0);
     }
 
-    /// <summary>Adds the fighting voices to the music of the run, or removes them.</summary>
+    /// <summary>Adds the instruments for fights to the music of the run, or removes them.</summary>
     public void SetFighting(bool value)
     {
         isFighting = value;
@@ -187,8 +187,8 @@ public sealed class ASoundManager : SceneObject
     }
 
     /// <summary>
-    /// Plays the sound that the cues name for a moment, equally loud everywhere. If several objects ask for it in the same frame,
-    /// such as the doors of a room, it plays once.
+    /// Plays the sound that is assigned to a moment of an object, equally loud everywhere. If several objects ask for it in the same frame, such as the doors
+    /// of a room, it plays once.
     /// </summary>
     /// <param name="owner">as in <see cref="SoundCues.Find"/></param>
     /// <param name="moment">as in <see cref="SoundCues.Find"/></param>
@@ -208,7 +208,7 @@ public sealed class ASoundManager : SceneObject
         if (!source.Exists())
             return;
         voices.RemoveAll(static voice => !voice.IsPlaying);
-        voices.Remove(source);   // will be added again as the newest
+        voices.Remove(source);   // removed first, since it is added again as the newest
         var (count, oldest) = (0, -1);
         for (var i = 0; i < voices.Count; i++)
         {

@@ -45,7 +45,7 @@ public sealed class SoundCues
         string? Get(string key) => owners.GetValueOrDefault(key)?.GetValueOrDefault(moment);
     }
 
-    // "Weapon/pistol" lies in "Weapon/", which has no folder.
+    // The key up to its last folder: "Weapon/" for "Weapon/pistol", and nothing for "Weapon/".
     private static string FolderOf(string key) => key[..(key.TrimEnd('/').LastIndexOf('/') + 1)];
 
     private static SoundCues Read(string path)

@@ -28,7 +28,7 @@ public static class SoundKit
     public static Dictionary<string, AAfxSound> AddSteps(Entity parent) => SoundCues.Load().MomentsOf("Steps")
         .ToDictionary(floor => floor, floor => AddAfx(parent, "Steps", floor)!);
 
-    /// <summary>Adds a sound of a view, or a loop of an object in the world, on an entity below it.</summary>
+    /// <summary>Adds a child entity that plays a sound of a view, or a loop of an object in the world.</summary>
     public static ASound AddSound(Entity parent, string owner, string moment, bool isPlaced = false)
     {
         var entity = new Entity(moment, parent);
@@ -68,7 +68,7 @@ public static class SoundKit
             new Entity(moment, manager).Add(new SoundSource { Clip = Name(nameof(ASoundManager), moment) });
     }
 
-    /// <summary>Builds the sounds of runs that have a name, for the scene of the runs.</summary>
+    /// <summary>Builds the sounds of runs that the code plays by name, for the scene of the runs.</summary>
     public static ADungeonSound BuildDungeonSound()
     {
         var cues = new Entity("DungeonSound");

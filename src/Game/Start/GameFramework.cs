@@ -80,7 +80,7 @@ public class GameFramework : Framework, IGameFramework
     /// <param name="value">replaces "{Value}" in the text</param>
     public Task Tell(string key, string value = "") => Show(key, hasChoice: false, value);
 
-    /// <summary>Asks a question and answers true for OK. The key names its text.</summary>
+    /// <summary>Asks a question and returns true for OK. The key names the text of the question.</summary>
     public Task<bool> Ask(string key) => Show(key, hasChoice: true);
 
     /// <summary>Tells why the game cannot go on, and ends it.</summary>
@@ -158,7 +158,7 @@ public class GameFramework : Framework, IGameFramework
             accounts.ChooseIdentity = provider => IdentityPanel.Ask(provider, accounts.FindIdentities(provider));
     }
 
-    // Without an advertising network every reward is given at once.
+    // Chooses who shows advertisements. Without an advertising network every reward is given at once.
     private IAdProvider ChooseAdvertising(HouseSettings settings)
     {
         if (!settings.isOn)

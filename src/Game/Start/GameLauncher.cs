@@ -4,7 +4,7 @@ using Sdk.Logs;
 
 namespace Game.Start;
 
-/// <summary>Starts the game once the engine runs: fills the scene that always stays. Its root does the rest.</summary>
+/// <summary>Starts the game once the engine runs: builds the scene that is never unloaded. The object at its root starts everything else.</summary>
 public static class GameLauncher
 {
     /// <param name="farewell">the key of a text to show instead of the game</param>
@@ -31,7 +31,8 @@ public static class GameLauncher
         return texts.GetValueOrDefault(key) ?? texts.GetValueOrDefault("Load_Failed", key);
     }
 
-    // Writes a save to nowhere, because the first one takes long. Begins after the first picture, which would have to wait.
+    // Writes a save that is not kept, because the first save after the start of the game takes long. Begins after the first picture, which would otherwise
+    // have to wait.
     private static async Task PractiseSaving()
     {
         await Wait.Frames(3);

@@ -15,7 +15,9 @@ public sealed class StorageAlarm : SceneObject
 
     private static Engine.Storage.Settings Stored => Runtime.Current.Settings;
 
-    /// <summary>False if there is a save that cannot be read now: playing on would lose either that save or the new progress.</summary>
+    /// <summary>
+    /// Whether the game may start. It may not if there is a save that cannot be read now: playing on would lose either that save or the new progress.
+    /// </summary>
     public async Task<bool> AllowsStart(GameFramework game)
     {
         told = Stored.Trouble;

@@ -8,7 +8,7 @@ namespace Game.Stats;
 /// </summary>
 public sealed class CombatRate : FrameworkObject
 {
-    private const int NeutralRate = 1000;   // per mille
+    private const int NeutralRate = 1000;   // in per mille: leaves the damage as it is
 
     /// <summary>Raised with the old and the new combat power.</summary>
     public static event Action<int, int>? OnChangeHandler;
@@ -42,7 +42,7 @@ public sealed class CombatRate : FrameworkObject
         record.SetRecord(RecordType.CombatRate, CurrentCombatRate);
         if (before != CurrentCombatRate)
             Announce(before);
-        // The tower has no place on the map, and is equally hard for every player.
+        // During a run its own dungeon counts, not the hero's place on the map, where the tower is missing. The tower is equally hard for every player.
         var run = data.GetDungeon();
         var dungeon = run.IsInProgress() ? run.GetStage().GetDungeon() : record.GetRecord(RecordType.CurrentDungeon, 0);
         var row = Tables.FindDungeonCombat(dungeon);

@@ -45,7 +45,7 @@ public sealed class StatsPlayer : FrameworkObject
 
     public float GetStat(StatsSecondaryType type, float baseValue) => primary.GetSecondary(type, baseValue);
 
-    /// <summary>The sum of all relative bonuses of a stat, for views.</summary>
+    /// <summary>The sum of all bonuses that raise a stat by a share, for views.</summary>
     public float GetRateBonus(StatsSecondaryType type) =>
         primary.GetPrimaryPart(Tables.FindStatsSecondary(type)) + primary.SumRate(type);
 

@@ -1,6 +1,6 @@
 namespace Game.Tables;
 
-/// <summary>Rows that compete for one place, in table order, with the sum of their weights.</summary>
+/// <summary>Rows of which one is drawn by lot, in table order, with the sum of their weights.</summary>
 public abstract class ChanceGroup<TRow>(IEnumerable<TRow> rows)
     where TRow : struct, IItemChanceRow
 {

@@ -4,8 +4,8 @@ namespace Game.Tables;
 internal static class ExpLadder
 {
     /// <summary>
-    /// Exactly enough experience completes a level. The last level keeps what is left over. If it needs no experience,
-    /// everybody beyond the total reaches it.
+    /// Returns the level that the experience has reached. Exactly enough experience completes a level. On the last level experience goes on adding up. A last
+    /// level that needs no experience is reached as soon as the level before is completed.
     /// </summary>
     public static (int Level, int ExpInLevel, int ExpOfLevel) Climb<TRow>(
         IEnumerable<TRow> rungs, Func<TRow, (int Level, int Exp)> read, int exp, int startLevel = 1)

@@ -1,9 +1,9 @@
 namespace Game.Tables;
 
-/// <summary>A table file and the type of its rows. Several files can fill one type, and one file several types.</summary>
+/// <summary>A table file and the type of its rows. Several files can have rows of the same type, and one file can be read as several types.</summary>
 public sealed record TableFile(string Key, Type RowType);
 
-/// <summary>All table files in the order in which the title loads them.</summary>
+/// <summary>All table files, in the order in which the title screen loads them.</summary>
 public static class TableCatalogue
 {
     public static readonly IReadOnlyList<TableFile> Files =

@@ -31,7 +31,7 @@ public static class TableLoading
         }
     }
 
-    /// <summary>Updates the query classes that keep sums or groups of rows. Nothing may be drawn from the tables meanwhile.</summary>
+    /// <summary>Updates the query classes that keep sums or groups of rows. Meanwhile nothing may be picked from the tables.</summary>
     private static async Task BuildIndexes(TableStore store)
     {
         await Runtime.Current.Background.Run(() =>

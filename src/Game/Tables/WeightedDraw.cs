@@ -1,8 +1,8 @@
 namespace Game.Tables;
 
 /// <summary>
-/// Draws a row by its weight. The roll starts at 0, so the first row has one outcome more than its weight says. If all
-/// weights are 0, the first row always comes.
+/// Picks a random row by its weight. The roll starts at 0, so the first row is slightly more likely than its weight says. If all weights are 0, the first row
+/// is picked.
 /// </summary>
 internal static class WeightedDraw
 {

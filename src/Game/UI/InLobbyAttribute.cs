@@ -1,5 +1,5 @@
 namespace Game.UI;
 
-/// <summary>The lobby has this view ready, so that <see cref="UIManager"/> finds it there.</summary>
+/// <summary>Marks views that exist in the lobby from the start, so that <see cref="UIManager"/> finds them there.</summary>
 [AttributeUsage(AttributeTargets.Class, Inherited = false)]
 public sealed class InLobbyAttribute : Attribute;

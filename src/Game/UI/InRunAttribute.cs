@@ -1,5 +1,5 @@
 namespace Game.UI;
 
-/// <summary>Every run has this view ready, so that <see cref="UIManager"/> finds it there.</summary>
+/// <summary>Marks views that exist in every run from the start, so that <see cref="UIManager"/> finds them there.</summary>
 [AttributeUsage(AttributeTargets.Class, Inherited = false)]
 public sealed class InRunAttribute : Attribute;

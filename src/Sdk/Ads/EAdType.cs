@@ -1,6 +1,6 @@
 namespace Sdk.Ads;
 
-/// <summary>Types of advertisements as bits. Logs and listeners get their values.</summary>
+/// <summary>The types of advertisements, as bits that can be combined. Logs contain these numbers, so they must not change.</summary>
 [Flags]
 public enum EAdType
 {
@@ -11,7 +11,7 @@ public enum EAdType
     APP_OPENING = 8,
     NATIVE_OVERLAY = 16,
 
-    /// <summary>Not a bit of its own, but a combination of others.</summary>
+    /// <summary>No bit of its own, but INTERSTITIAL_AD and BANNER together.</summary>
     PARTNER_BANNER = 6,
 }
 

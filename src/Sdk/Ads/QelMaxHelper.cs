@@ -12,7 +12,7 @@ public static class QelMaxHelper
 
     private static string[]? pendingTestDeviceIds;
 
-    /// <summary>Whether any advertisement was requested since the start.</summary>
+    /// <summary>Whether the first request for an advertisement since the start was already logged.</summary>
     internal static bool cooldownLogged;
 
     /// <summary>The network that shows advertisements; null for none. To be set at the very start of the game. Setting it starts the mediation anew.</summary>
@@ -109,7 +109,7 @@ public static class QelMaxHelper
             Facade.HideBanner();
     }
 
-    /// <summary>Ends all requests with an answer, because the program ends.</summary>
+    /// <summary>Answers all open requests for advertisements, because the program ends.</summary>
     public static void FinishShows() => Facade.FinishShows();
 
     /// <summary>Sets the test devices for the next start of the mediation.</summary>

@@ -46,7 +46,7 @@ internal sealed class ServiceList
             Send().Forget();
     }
 
-    // Sends until nothing is left.
+    // Sends the waiting reports in batches until none is left.
     private async Task Send()
     {
         isSending = true;

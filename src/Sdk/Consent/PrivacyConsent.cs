@@ -3,7 +3,8 @@ using System.Net.NetworkInformation;
 namespace Sdk.Consent;
 
 /// <summary>
-/// Asks the player where the law requires it whether he agrees to personal advertisements. The game itself uses <see cref="QelAdMediationNativeManager"/>.
+/// Asks the player whether he agrees to personal advertisements, but only where the law requires that. The game itself uses <see
+/// cref="QelAdMediationNativeManager"/>.
 /// </summary>
 public static class PrivacyConsent
 {
@@ -41,7 +42,7 @@ public static class PrivacyConsent
                 platform.ShowFormIfRequired(fault => answer.TrySetResult(fault == null));
         });
         await answer.Task;
-        return platform.CanRequestAds;   // after an error the last answer counts
+        return platform.CanRequestAds;   // after an error, the player's last answer still counts
     }
 
     /// <summary>Does nothing, because a desktop has no permission for tracking.</summary>

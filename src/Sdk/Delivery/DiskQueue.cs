@@ -5,8 +5,9 @@ using Engine.Storage;
 namespace Sdk.Delivery;
 
 /// <summary>
-/// A queue of entries for a server, with the oldest first and a limited length. It is also kept in a file with a line for each entry, which
-/// is written in the background: if the process is killed, only the last frame is lost. If the disk fails, only this copy is missing.
+/// A queue of entries that wait to be sent to a server, with the oldest first and a limited length. A copy is kept in a file, with a line for each entry, so
+/// that entries survive the end of the program. The file is written in the background: if the process is killed, only the last frame is lost. If the disk
+/// fails, the queue still works in memory.
 /// </summary>
 /// <param name="cap">the maximum length; beyond it the oldest entries are dropped</param>
 /// <param name="path">the file; empty to keep nothing on disk</param>
@@ -20,7 +21,7 @@ public sealed class DiskQueue<T>(int cap, string path, Func<T, string> toLine)
     private readonly List<T> entries = [];
     private int unwritten;          // the number of new entries that are not in the file yet
     private int lines;              // in the file, including those of removed entries
-    private bool hasOtherLines = true;   // whether the file may contain lines that are not from these entries
+    private bool hasOtherLines = true;   // whether the file may contain lines that do not belong to the current entries
     private int lastTaken;
     private int lastWritten;        // guarded by fileInUse, so that older changes are never written after newer ones
     private bool isWriting;
@@ -28,7 +29,7 @@ public sealed class DiskQueue<T>(int cap, string path, Func<T, string> toLine)
 
     public IReadOnlyList<T> Entries => entries;
 
-    /// <summary>Whether the file lacks a change.</summary>
+    /// <summary>Whether there are changes that are not in the file yet.</summary>
     public bool IsDirty { get; set; }
 
     /// <summary>Called with the reason when the file cannot be written.</summary>
@@ -62,7 +63,7 @@ public sealed class DiskQueue<T>(int cap, string path, Func<T, string> toLine)
             WriteChanges().Forget();
     }
 
-    /// <summary>Writes the whole file at once, for when no further frame will follow.</summary>
+    /// <summary>Writes the whole file at once. Used when the program ends, because no further frame may follow.</summary>
     public void Save()
     {
         if (path.Length > 0)
@@ -74,7 +75,7 @@ public sealed class DiskQueue<T>(int cap, string path, Func<T, string> toLine)
 
     private async Task WriteChanges()
     {
-        // Lines of dropped entries may stay in the file for a while, because rewriting it for each new entry would take longer.
+        // New entries are only appended to the file, so lines of dropped ones stay in it for a while. Rewriting it for each new entry would take longer.
         var changes = TakeChanges(isAddition: !hasOtherLines && lines + unwritten <= 2 * cap);
         isWriting = true;
         try
@@ -85,7 +86,7 @@ public sealed class DiskQueue<T>(int cap, string path, Func<T, string> toLine)
         {
             isWriting = false;
         }
-        SaveInBackground();   // for changes made meanwhile
+        SaveInBackground();   // writes the changes that were made while the file was being written
     }
 
     private Changes TakeChanges(bool isAddition)

@@ -6,8 +6,8 @@ using System.Text.Json.Serialization;
 namespace Sdk.Delivery;
 
 /// <summary>
-/// Writes JSON in the form that the maker's collectors read: compact, in the order of the entries, without escaping letters, and with at
-/// least one digit after the decimal point. Also reads their answers.
+/// Writes JSON in the form that the collectors, the servers of the game's maker, can read: compact, in the order of the entries, without escaping letters,
+/// and with at least one digit after the decimal point. Also reads their answers.
 /// </summary>
 public static class JsonText
 {

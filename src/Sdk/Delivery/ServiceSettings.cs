@@ -40,7 +40,7 @@ public static class ServiceSettings
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or JsonException or InvalidOperationException)
         {
-            // Without the details, which could contain a key.
+            // The message leaves out the details of the error, because they could contain a key.
             Log.Warning($"[ServiceSettings] '{section}' in {file} cannot be read, so that service stays off");
             return new T();
         }

@@ -35,7 +35,7 @@ public sealed record BILogEntry(int GameCode, string UserId, string Code, string
         }
         catch (JsonException)
         {
-            return this;   // the fields are not JSON, but a text of the caller
+            return this;   // the fields are not JSON but a text of the caller, so there is no receipt to remove
         }
     }
 }

@@ -46,7 +46,7 @@ internal sealed class CommonLogClient
             }
             catch (Exception)
             {
-                return "";   // the logs wait, as if no player had signed in
+                return "";   // the game could not tell the player's id, so the logs wait as if nobody had signed in
             }
         }
     }
@@ -82,7 +82,7 @@ internal sealed class CommonLogClient
             return;
         try
         {
-            // Copies fields that come from another thread, because the caller may change them before the next frame.
+            // Fields that come from another thread are copied, because the caller may change them before the next frame.
             var isElsewhere = Thread.CurrentThread != mainThread;
             var log = new PendingLog(name, code, isElsewhere && fields != null ? Copy(fields) : fields, Runtime.Current.Clock.UtcNow);
             if (!isElsewhere || !DeferToMainThread(() => LogOnMainThread(log)))
@@ -95,7 +95,8 @@ internal sealed class CommonLogClient
     }
 
     /// <summary>
-    /// On the main thread, returns false, and the caller goes on itself. On others, runs the call in the next frame, or drops it when too many wait.
+    /// Makes sure that a call runs on the main thread. On another thread it returns true, and the call runs in the next frame, or is dropped when too many
+    /// are waiting. On the main thread it returns false, and the caller does the work itself.
     /// </summary>
     public bool DeferToMainThread(Action call)
     {

@@ -38,7 +38,8 @@ public sealed class CommonLogQueue
     }
 
     /// <summary>
-    /// Returns the oldest logs that pass the filter, without removing them. Logs without a player get this player's id; without an id they are left out.
+    /// Returns the oldest logs that pass the filter, without removing them. Logs from before a player had signed in get the given player's id; without an id
+    /// they are left out.
     /// </summary>
     public List<CommonLogEntry> Take(int max, string? userId, Predicate<CommonLogEntry> filter)
     {
@@ -98,7 +99,7 @@ public sealed class CommonLogQueue
         LoadFrom(oldPath);
         Save();
         if (queue.IsDirty)
-            return;   // the disk refuses, so the old file is still the only one
+            return;   // the new file could not be written, so the old one must stay
         try
         {
             File.Delete(oldPath);

@@ -5,7 +5,7 @@ namespace Sdk.Logs;
 /// <summary>Decides when logs are sent, in which batches, and what happens to them afterwards. Payments come first, one by one.</summary>
 internal sealed class CommonLogSender(CommonLogClient client)
 {
-    private const int MostPayments = 10;   // in one round
+    private const int MostPayments = 10;   // the most payments that are sent in one round
     private const float LongestWaitSec = 300;
     private const int MostDoublings = 5;
 
@@ -22,7 +22,7 @@ internal sealed class CommonLogSender(CommonLogClient client)
 
     public void RequestFlush() => (isFlushRequested, nextFlushAt) = (true, 0);
 
-    /// <summary>Sends because many logs wait, unless the server has just failed.</summary>
+    /// <summary>Sends the logs before their time, because many are waiting. Does nothing if the server has just failed.</summary>
     public void FlushEarly()
     {
         if (retryCount == 0)

@@ -6,7 +6,7 @@ using Sdk.Delivery;
 
 namespace Sdk.Logs;
 
-/// <summary>Sends signed logs to the maker's collector, and reads its answer.</summary>
+/// <summary>Sends signed logs to the collector, a server of the game's maker, and reads its answer.</summary>
 internal static class CommonLogTransport
 {
     private const string Header = """{"typ":"JWT","alg":"HS256"}""";

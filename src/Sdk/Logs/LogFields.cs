@@ -49,6 +49,6 @@ internal sealed class LogFields : OrderedDictionary<string, object?>
         return this;
     }
 
-    // The collector expects a single id without a list around it.
+    // Writes a single id as a number, because the collector expects a list only for several.
     private static object IdListValue(IReadOnlyList<long>? ids) => ids is [var only] ? only : ids ?? [];
 }

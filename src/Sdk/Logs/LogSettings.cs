@@ -7,7 +7,7 @@ public sealed class LogSettings
 {
     public string liveCollector = "";
     public string developmentCollector = "";
-    public string developmentGateway = "";   // accepts single logs during development
+    public string developmentGateway = "";   // the server that accepts single logs from builds for developers
     public string signingKey = "";           // must never appear in a log
     public int gameCode;
     public int developmentGameCode;

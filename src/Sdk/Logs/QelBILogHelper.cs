@@ -5,8 +5,8 @@ using Sdk.Delivery;
 namespace Sdk.Logs;
 
 /// <summary>
-/// The maker's older client for the same collector as <see cref="QelCommonLog"/>. A log is sent at once, or together with others when a
-/// hundred have been collected. Logs that fail are not sent again.
+/// The older way to send logs to the same collector as <see cref="QelCommonLog"/>. A log is sent at once, or together with others when a hundred have been
+/// collected. Logs that fail are not sent again.
 /// </summary>
 public sealed class QelBILogHelper
 {
@@ -54,7 +54,7 @@ public sealed class QelBILogHelper
     public void SendRegisterLog(string country, string os, string? market = null, bool isCreated = false) =>
         SendLog(CommonLogCodes.Register, "register", Visit(country, os, market, isCreated)).Forget();
 
-    /// <summary>Logs a payment. The collector gets only the price in won, not the other one.</summary>
+    /// <summary>Logs a payment. The collector only gets the price in won; the other price is not used.</summary>
     public void SendPaymentLog(int priceKRW, string market, decimal price, string product_id, string receipt, bool isCreated = false) =>
         SendLog(CommonLogCodes.UserPay, priceKRW.ToString(CultureInfo.InvariantCulture), Write(
             ("receipt", receipt), ("market", market), ("product_id", product_id), ("price", priceKRW), ("created", isCreated ? Now() : null))).Forget();
@@ -132,7 +132,7 @@ public sealed class QelBILogHelper
         {
             queue.Add(entry);
             if (queue.Count >= BulkSize)
-                FlushLogsAsync();   // empties the queue before it first waits, so that none is sent twice
+                FlushLogsAsync();   // empties the queue before its first wait, so that no log is sent twice
             count = queue.Count;
         }
         Log.Info($"{Tag} 로그 큐 추가 - Code: {code}, 현재 큐 크기: {count}");

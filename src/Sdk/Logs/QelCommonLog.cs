@@ -5,8 +5,8 @@ using Sdk.Delivery;
 namespace Sdk.Logs;
 
 /// <summary>
-/// The maker's common log of what players do, buy and earn. The game can call it from any thread and never gets an exception. Logs made
-/// before <see cref="Initialize"/> are kept until then.
+/// The log of what players do, buy and earn, which goes to the maker of the game. Can be called from any thread and never throws. Logs made before <see
+/// cref="Initialize"/> are kept until then.
 /// </summary>
 public static class QelCommonLog
 {
@@ -64,7 +64,7 @@ public static class QelCommonLog
     /// <summary>Sends all waiting logs in the next frame.</summary>
     public static void RequestFlush() => client.Sender.RequestFlush();
 
-    /// <summary>Writes all waiting logs to disk and starts sending them, for when no further frame may follow.</summary>
+    /// <summary>Writes all waiting logs to disk and starts sending them. Used when the program may end before the next frame.</summary>
     public static void FlushNow() => client.Sender.FlushNow();
 
     /// <summary>Called once a frame by the <see cref="QelCommonLogRunner"/>.</summary>
@@ -73,7 +73,7 @@ public static class QelCommonLog
     /// <summary>Logs anything, from any thread.</summary>
     public static void Log(string logName, IReadOnlyDictionary<string, object?>? fields, string code) => client.Log(logName, fields, code);
 
-    /// <summary>Logs that the player has come. Can be called from any thread.</summary>
+    /// <summary>Logs that the player has entered the game. Can be called from any thread.</summary>
     public static void Access(IReadOnlyDictionary<string, object?>? extra = null)
     {
         if (client.DeferToMainThread(() => Access(extra)))
@@ -86,7 +86,7 @@ public static class QelCommonLog
             ("os", client.Config?.Os)), CommonLogCodes.Access);
     }
 
-    /// <summary>Logs that the player is new.</summary>
+    /// <summary>Logs that the player plays for the first time.</summary>
     /// <param name="installSource">where the player has heard of the game, if known</param>
     /// <param name="extra">further fields</param>
     public static void Register(string? installSource, IReadOnlyDictionary<string, object?>? extra = null) =>

@@ -20,7 +20,7 @@ public sealed class QelCommonLogConfig
 
     public float FlushIntervalSec { get; set; } = 30;
 
-    /// <summary>The number of logs that are sent together, as soon as so many wait.</summary>
+    /// <summary>As soon as this many logs are waiting, they are sent together.</summary>
     public int FlushThreshold { get; set; } = 100;
 
     public int MaxQueueSize { get; set; } = 1000;

@@ -10,7 +10,7 @@ public sealed class QelCommonLogRunner : Component
     private const string LevelKey = "qel_cl_playtime_pending_level";
     private const string StageKey = "qel_cl_playtime_pending_stage";
     private const float LongestFrameSec = 5;
-    private const float SecondsBetweenSaves = 30;   // the play time that is lost when the process is killed
+    private const float SecondsBetweenSaves = 30;   // how often the play time is saved; if the process is killed, at most so much of it is lost
 
     private QelCommonLogConfig config = new();
     private float sinceSave;
@@ -30,7 +30,7 @@ public sealed class QelCommonLogRunner : Component
         return runner;
     }
 
-    /// <summary>Does the same as minimising the window, for testers.</summary>
+    /// <summary>Does the same as when the player minimises the window, for testers.</summary>
     public void SimulatePause() => OnPaused(true);
 
     public void SimulateResume() => OnPaused(false);

@@ -40,7 +40,7 @@ public sealed class AndroidNotificationPermission(INotificationSystem system)
             HandleFocusChanged(hasFocus: true);
     }
 
-    /// <summary>Stops waiting for a player who has left the game.</summary>
+    /// <summary>Stops waiting for the player to come back from the system's settings.</summary>
     internal void Release() => Runtime.Current.Application.FocusChanged -= HandleFocusChanged;
 
     private async Task Ask(Action<NotificationPermissionStatus>? callback)

@@ -299,7 +299,7 @@ public sealed class FirebaseCloudMessagingHelper : Component
         }
         catch (Exception)
         {
-            isDone = false;   // the exception is not passed on; the caller only learns that it failed
+            isDone = false;   // the caller gets no exception, but only learns that the call has failed
         }
         Log.Info($"{Tag} {words.Verb} {words.Where} '{topic}': {(isDone ? "Success" : "Failed")}");
         if (!isDone)

@@ -8,7 +8,7 @@ public interface INotificationSystem
 
     bool AreEnabled { get; }
 
-    /// <summary>Whether the player has refused before, so that the game should explain why it asks again.</summary>
+    /// <summary>Whether the player has refused before. Then the game should explain why it asks again.</summary>
     bool WantsReason { get; }
 
     /// <summary>Asks the player; true when he allows notifications.</summary>

@@ -3,8 +3,8 @@ using Engine;
 namespace Sdk.Push;
 
 /// <summary>
-/// The player's permission for notifications. Desktops don't require one, but this asks once, as a phone would, with a form of the game.
-/// The answer is stored on this machine, and the player can change it on a page.
+/// The player's permission for notifications. Desktops don't require one, but the game asks once, as on a phone, with a form of its own. The answer is stored
+/// on this machine, and the player can change it later on a page like that of the system's settings.
 /// </summary>
 public sealed class StoredPermission : INotificationSystem
 {

@@ -11,7 +11,7 @@ public enum DependencyStatus
 /// <summary>Thrown when this device lacks something that an outside platform needs.</summary>
 public sealed class DependencyException(string message) : Exception(message);
 
-/// <summary>Asks an outside platform again and again whether it can be used, until it answers.</summary>
+/// <summary>Asks an outside platform whether it can be used on this device, again and again until it answers.</summary>
 public static class DependencyCheck
 {
     private const int Attempts = 20;

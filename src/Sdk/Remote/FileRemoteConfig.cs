@@ -36,7 +36,7 @@ public sealed class FileRemoteConfig(string file) : IRemoteConfigService
     {
         var now = Runtime.Current.Clock.UtcNow;
         if (Info is { HasFailed: false, FetchedAt: { } last } && now >= last && now - last < cacheExpiration)
-            return;   // otherwise the values are too old, or the computer's clock was set back
+            return;   // the last values are still new enough, and the computer's clock was not set back since then
         Info = new RemoteInfo(now, HasFailed: true);
         fetched = await Runtime.Current.Background.Run(Read);
         Info = new RemoteInfo(now, HasFailed: false);

@@ -162,7 +162,7 @@ public sealed class FirebaseRemoteConfigHelper(IRemoteConfigService service)
         }
         catch (OperationCanceledException) when (whenCanceled == null)
         {
-            // This report contains no error.
+            // If the caller has no message for a cancelled call, it counts as successful.
         }
         catch (Exception exception)
         {

@@ -26,7 +26,7 @@ public interface IRemoteConfigService
 
 public enum ValueSource
 {
-    /// <summary>There is no value for the key.</summary>
+    /// <summary>No value is known for the key, neither from the service nor by default.</summary>
     Static = 0,
 
     Remote = 1,

@@ -6,7 +6,7 @@ public sealed class HelpDeskConfig
     public string globalUrl = "";
     public string krUrl = "";
 
-    public float bottomInsetRatio = 0.09f;   // the part of the screen's height that is left free below the page
+    public float bottomInsetRatio = 0.09f;   // the part of the screen's height below the page that the page does not cover
     public float loadTimeoutSeconds = 30;
 
     // The numbers of the fields that the help desk has added to its form.
@@ -24,7 +24,7 @@ public sealed class HelpDeskConfig
     public Dictionary<DomType, long> GetFields(HelpDeskRegion region) => region == HelpDeskRegion.KR ? krFields : globalFields;
 }
 
-/// <summary>Each region has a form of its own.</summary>
+/// <summary>The regions of players; each has its own form for asking for help.</summary>
 public enum HelpDeskRegion
 {
     Global = 0,

@@ -32,7 +32,7 @@ public static class HelpDeskFieldMap
         _ => "",
     };
 
-    /// <summary>Adds the known values to the link of the form.</summary>
+    /// <summary>Adds the values that the game knows to the link, so that the form opens with them.</summary>
     public static string AddTo(string link, HelpDeskRequestFields fields, HelpDeskRegion region)
     {
         foreach (var (kind, value) in fields.Filled)

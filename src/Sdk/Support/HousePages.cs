@@ -5,7 +5,9 @@ public abstract class HousePages
 {
     public static HousePages? Current { get; set; }
 
-    /// <summary>The address in the settings, or that of the game's own page; empty when there is neither.</summary>
+    /// <summary>
+    /// Returns the address from the settings. If there is none, returns that of the game's own page, or an empty text when the game has no such page.
+    /// </summary>
     public static string Find(string configured, string page) =>
         configured.Length > 0 ? configured : Current is { } house && house.Has(page) ? house.Open(page) : "";
 

@@ -14,7 +14,7 @@ public sealed class UICouponLink : Component
 
     public static Func<string?>? LocaleProvider { get; set; }
 
-    /// <summary>Returns whether to open the page of the live service, not that of the developers.</summary>
+    /// <summary>A function that tells whether to open the page for players, and not that for developers.</summary>
     public static Func<bool>? IsServiceProvider { get; set; }
 
     public void Open()

@@ -12,7 +12,7 @@ public sealed class WebViewHelpDeskLauncher : Component
 
     private IWebView? webView;
     private string fillScript = "";
-    private int loads;   // counts the loads, so that only the last one is watched
+    private int loads;   // the number of times a page was loaded, so that only the last load is watched
 
     /// <summary>Raised with the code and the text of an error.</summary>
     public event Action<int, string>? OnLoadFailed;
@@ -133,7 +133,7 @@ public sealed class WebViewHelpDeskLauncher : Component
             Close();
     }
 
-    // Runs only on the help desk's own pages, because other pages that a link has led to must not learn who the player is.
+    // Fills in the form, but only on the help desk's own pages. Other pages that a link has led to must not learn who the player is.
     private void RunFillScript()
     {
         if (webView is { } view && fillScript.Length > 0 && Uri.TryCreate(view.Address, UriKind.Absolute, out var page)

@@ -28,7 +28,7 @@ internal abstract class AdTestPanel(string tag, float logHeight) : TesterPanel
     protected sealed override void Write(PanelWriter panel)
     {
         if (Runtime.Current.Interlude != null || Runtime.Current.Scenes.Find<ConsentForm>() != null)
-            return;   // otherwise the panel would cover the form or advertisement that it has opened
+            return;   // hides the panel, because it would cover the form or advertisement that it has opened
         panel.Scale = scale;
         using (panel.Area(new Rect(10, 10, panel.Width - 20, panel.Height - 20)))
         using (panel.Scroll(ref scroll))

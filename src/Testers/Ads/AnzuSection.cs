@@ -106,7 +106,7 @@ internal sealed class AnzuSection(TestLog log)
         log.Write($"[Anzu] 종료됨 — State: {Anzu.State}");
     }
 
-    // Removes each listener before adding it, so that it is registered only once.
+    // Registers all listeners, or removes them. They are always removed first, so that each is registered only once.
     private void Listen(bool on)
     {
         Anzu.OnLogicInit -= OnLogicInit;

@@ -72,7 +72,7 @@ internal sealed class AppOpenAd(HouseNetwork network, AdDetails details)
 /// <summary>Stands in for the service behind <see cref="AppOpenAd"/>, with advertisements of the local network.</summary>
 internal sealed class MobileAds
 {
-    private const float SecondsKept = 24 * 60 * 60;   // the network keeps them long, because the panel itself decides when one is too old
+    private const float SecondsKept = 24 * 60 * 60;   // the network keeps advertisements for a day, because the panel decides when one is too old
 
     private readonly HouseNetwork network;
     private readonly string unitId;

@@ -14,7 +14,7 @@ internal sealed class AppOpenAdTestUI() : AdTestPanel("[AppOpenAdTest]", logHeig
     private DateTime adExpiresAt;
     private bool showAfterLoad;
 
-    /// <summary>How well the local network is filled.</summary>
+    /// <summary>How often the local network has an advertisement, and whether it makes faults.</summary>
     public HouseMood Mood
     {
         get => ads.Mood;

@@ -75,7 +75,7 @@ internal sealed class LocalMessaging(DataFolder data) : IPushMessaging
         for (; ; await Wait.RealSeconds(SecondsBetweenLooks))
         {
             if (MessageReceived == null || !Directory.Exists(folder))
-                continue;   // messages wait until there is a listener
+                continue;   // messages stay in the folder until there is a listener
             foreach (var file in Directory.GetFiles(folder, "*" + Extension).Order(StringComparer.Ordinal))
             {
                 var values = File.ReadLines(file).Select(line => line.Split('=', 2)).ToLookup(pair => pair[0], pair => pair[^1]);

@@ -5,7 +5,7 @@ public abstract class Activity : FrameworkObject
 {
     private bool isFinished = true;
 
-    /// <summary>Set while the activity waits in a queue and must finish as soon as it has entered, because another one is to replace it.</summary>
+    /// <summary>Set while the activity waits in a queue and another one has already been chosen to replace it. It then finishes as soon as it has entered.</summary>
     internal bool MakesWay { get; set; }
 
     public bool IsFinished() => isFinished;
@@ -54,7 +54,7 @@ public abstract class Activity : FrameworkObject
         }
         catch (OperationCanceledException)
         {
-            // A cancelled activity ends, but still has to leave.
+            // A cancelled activity has ended like any other, and still has to leave.
         }
 
         bool IsOver()
@@ -68,7 +68,7 @@ public abstract class Activity : FrameworkObject
             }
             catch (Exception exception)
             {
-                // Logs a failing update once and not in every frame, and keeps the page running.
+                // An update that fails is logged only once, not in every frame, and the activity goes on.
                 if (!failedBefore)
                     Log.Error($"The update of {GetType().Name}", exception);
                 failedBefore = true;

@@ -6,13 +6,13 @@ namespace Zantor.Activities;
 /// </summary>
 public abstract class ModeActivity : Activity
 {
-    // Modes of the same class share this function, so it looks up the current one.
+    // The function is shared by all modes, so it has to look up the current one.
     private readonly ActivityQueue pages = new(static page => Framework.GetInstance().GetCurrentMode()?.OnPageFailed((PageActivity)page));
 
     /// <summary>The page that is shown; during a change the one that is leaving.</summary>
     public PageActivity? GetCurrentPage() => pages.GetCurrent() as PageActivity;
 
-    /// <summary>Replaces the current page by one of this class. Ignored when the mode is already over.</summary>
+    /// <summary>Replaces the current page by one of this class. Does nothing when the mode is already ending.</summary>
     public void ChangePage<TPage>()
         where TPage : PageActivity, new()
     {

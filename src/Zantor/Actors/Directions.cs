@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zantor.Actors;
 
-/// <summary>The game takes place on a plane, so z is 0 in all its positions and directions.</summary>
+/// <summary>Calculates with directions. The game takes place on a plane, so z is 0 in all its positions and directions.</summary>
 public static class Directions
 {
     private const float TooShort = 0.00001f;

@@ -16,9 +16,11 @@ public abstract class RigidActor2D : Actor
     private Collider? bodyCollider;
     private Vector3 direction;
     private Waypoint currentWaypoint;
-    private float? ownDamping;   // the damping to restore after a move by velocity, which must not be slowed
+    private float? ownDamping;   // the body's usual damping, which is off during a move by velocity and restored after it
 
-    /// <summary>When true, <see cref="MoveTo"/> passes through everything. Shots and explosions always do. The pool does not reset it.</summary>
+    /// <summary>
+    /// When true, <see cref="MoveTo"/> passes through everything. Shots and explosions always do. An actor keeps this value when it returns to its pool.
+    /// </summary>
     protected bool IgnoreObstacles { get; set; }
 
     /// <summary>The layers that <see cref="MoveTo"/> cannot pass.</summary>
@@ -99,7 +101,7 @@ public abstract class RigidActor2D : Actor
 
     public bool IsMoving() => currentWaypoint.ElapsedTime <= 1;
 
-    /// <summary>The progress of the current move, from 0 to about 1; more when there is none.</summary>
+    /// <summary>The progress of the current move, from 0 to about 1; a larger number when the actor is not moving.</summary>
     public float GetMoveProgress() => currentWaypoint.ElapsedTime;
 
     public void EndMove() => currentWaypoint.ElapsedTime = Stopped;
@@ -114,7 +116,7 @@ public abstract class RigidActor2D : Actor
 
     protected Rigidbody? GetBody() => body;
 
-    /// <summary>Sets how soon the actor comes to rest without a push. A move by velocity is not slowed.</summary>
+    /// <summary>Sets how strongly the actor is slowed down when nothing pushes it. This does not apply to a move by velocity.</summary>
     protected void SetDamping(float damping)
     {
         if (ownDamping != null)
@@ -182,7 +184,7 @@ public abstract class RigidActor2D : Actor
         }
         var place = Vector2.Lerp(from, to, Math.Clamp(currentWaypoint.ElapsedTime, 0, 1));
         if (isFree)
-            body.Transform.Position = new Vector3(place, body.Transform.Position.Z);   // physics would stop the actor at obstacles
+            body.Transform.Position = new Vector3(place, body.Transform.Position.Z);   // placed directly, because a move by the physics engine would stop at obstacles
         else
             body.MovePosition(place);
     }

@@ -6,8 +6,8 @@ namespace Zantor.Files;
 /// <summary>Compresses byte arrays and texts. An empty array stays empty instead of becoming a GZip stream.</summary>
 public static class GZip
 {
-    private const int LeastLength = 18;   // length of a stream without content
-    private const int MostContent = 64 << 20;   // compressed data can become a thousand times as long, and no save comes near this size
+    private const int LeastLength = 18;   // the length of a GZip stream without content; shorter ones are damaged
+    private const int MostContent = 64 << 20;   // no save is nearly this long, but the content of a damaged file could seem to be
 
     public static byte[]? Compress(byte[]? bytes)
     {

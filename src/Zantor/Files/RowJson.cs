@@ -35,7 +35,7 @@ public sealed class RowJson
         List<object> rows = [];
         while (reader.Read() && reader.TokenType != JsonTokenType.EndArray)
             rows.Add(ReadRow(ref reader, rows.Count));
-        reader.Read();   // throws when more text follows
+        reader.Read();   // throws when more text follows after the rows
 
         var array = Array.CreateInstance(rowType, rows.Count);
         for (var i = 0; i < rows.Count; i++)
@@ -48,7 +48,7 @@ public sealed class RowJson
         if (reader.TokenType != JsonTokenType.StartObject)
             throw new JsonException($"$[{number}] is no row");
         var row = Activator.CreateInstance(rowType)!;
-        var next = 0;   // the field expected next, as keys are mostly in the order of the fields
+        var next = 0;   // the field that is expected next, because keys are mostly in the order of the fields
         while (reader.Read() && reader.TokenType == JsonTokenType.PropertyName)
         {
             var found = Find(ref reader, next);
@@ -86,7 +86,7 @@ public sealed class RowJson
         public Field(FieldInfo field)
         {
             this.field = field;
-            kind = Type.GetTypeCode(field.FieldType);   // for an enumeration, that of its numbers
+            kind = Type.GetTypeCode(field.FieldType);   // the type of the value; for an enumeration, the type of its numbers
             // The compiler stores a record's "Id" in "<Id>k__BackingField".
             Name = field.Name.Split('<', '>') is [_, var property, _] ? property : field.Name;
             Key = Encoding.UTF8.GetBytes(Name);

@@ -5,7 +5,7 @@ namespace Zantor.Numbers;
 /// </summary>
 public static class MathUtil
 {
-    /// <summary>Adds two amounts but stops at the largest number, so that a rich player does not suddenly have debts.</summary>
+    /// <summary>Adds two amounts. The sum stops at the largest number, because it would otherwise become negative.</summary>
     public static int Add(int amount, int more) => (int)Math.Clamp((long)amount + more, int.MinValue, int.MaxValue);
 
     public static int Multiply(int amount, int times) => (int)Math.Clamp((long)amount * times, int.MinValue, int.MaxValue);

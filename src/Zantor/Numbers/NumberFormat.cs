@@ -8,11 +8,11 @@ public static class NumberFormat
     private const int DaySec = 86400;
     private const int HourSec = 3600;
     private const int MinuteSec = 60;
-    private const int LongestSec = 3650 * DaySec;   // longer than anything in the game takes
+    private const int LongestSec = 3650 * DaySec;   // a longer duration is not a real one, but means that the time is not known yet
 
-    private static readonly string?[] small = new string?[10_000];   // kept, because every hit in a fight shows a number
+    private static readonly string?[] small = new string?[10_000];   // texts of small numbers, kept for reuse because every hit in a fight shows one
 
-    /// <summary>What stands behind a number of days, hours, minutes and seconds.</summary>
+    /// <summary>The units that are written after a number of days, hours, minutes and seconds.</summary>
     public static (string Day, string Hour, string Minute, string Second) Units { get; set; } = ("d", "h", "m", "s");
 
     public static float PerMilleToFloat(int value) => value * 0.001f;
@@ -23,7 +23,7 @@ public static class NumberFormat
 
     public static string FormatPlus(int value) => value < 1 ? "" : Format("+{0}", value);
 
-    /// <summary>The text for a number of items; empty for a single one.</summary>
+    /// <summary>The text for a number of items; empty for a single one, because a lone item is shown without a number.</summary>
     public static string FormatCount(int count) => count < 2 ? "" : Format("{0}", count);
 
     /// <summary>A number with at most four digits, or else in thousands or millions.</summary>
@@ -41,8 +41,8 @@ public static class NumberFormat
     public static string FormatDurationInt(int seconds) => FormatDuration(seconds);
 
     /// <summary>
-    /// The two largest units of a time, the second one only when it is not zero. A dash when the time is not known yet, which shows in a
-    /// far too long duration.
+    /// Writes a duration with its two largest units, such as days and hours. The second one is left out when it is zero. A duration of more than ten years
+    /// means that the time is not known yet, and gives a dash.
     /// </summary>
     public static string FormatDuration(double seconds)
     {
@@ -58,7 +58,7 @@ public static class NumberFormat
         };
     }
 
-    /// <summary>Rounds down, but tolerates sums that fall just short of a whole number. Never negative.</summary>
+    /// <summary>Rounds down, but treats a number that is only just below a whole one as that one, because sums are not exact. Never negative.</summary>
     public static int FloorToInt(float value)
     {
         var floor = MathF.Floor(value + 0.0001f);
@@ -74,7 +74,7 @@ public static class NumberFormat
 
     private static string Write(int value, string unit) => string.Create(CultureInfo.CurrentCulture, $"{value}{unit}");
 
-    // Uses decimals, because a half must be rounded up, which a float just below it would not be.
+    // Calculates with decimals, because a half must be rounded up, and as a float it could be a little too small for that.
     private static decimal Round(int value, int unit, int decimals) =>
         Math.Round((decimal)value / unit, decimals, MidpointRounding.AwayFromZero);
 

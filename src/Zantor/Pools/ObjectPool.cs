@@ -20,7 +20,7 @@ public sealed class ObjectPool(IPoolable? prototype, bool ownsMembers = true)
         return member as TResult;
     }
 
-    /// <summary>Makes members until this many are free. Each is activated for a moment, so that its sprites are drawn in advance.</summary>
+    /// <summary>Makes copies until this many are waiting in the pool. Each is activated for a moment, so that its sprites are drawn in advance.</summary>
     public void Reserve(int count)
     {
         var woken = new List<IPoolable>();
@@ -29,7 +29,8 @@ public sealed class ObjectPool(IPoolable? prototype, bool ownsMembers = true)
         for (var missing = count - freeObjects.Count - woken.Count; prototype != null && missing > 0; missing--)
             woken.Add(Make(prototype));
 
-        // All are activated before any of them is returned, so that other pools also get enough members for all.
+        // A copy can take objects from other pools while it is active. All copies are active at the same time here, so that those pools also make enough
+        // objects for all.
         foreach (var member in woken)
             member.OnAllocate();
         foreach (var member in woken)

@@ -14,7 +14,7 @@ public sealed class ObjectPoolSet
         {
             var prototype = new T();
             prototype.SetName(key);
-            // Members in use are not tracked: timers, for example, are often never returned and left to the garbage collector.
+            // The pool does not remember objects in use: timers, for example, are often never returned, and the garbage collector has to find them.
             pools.Add(key, pool = new ObjectPool(prototype, ownsMembers: false));
         }
         return pool.Allocate<T>()!;

@@ -61,7 +61,7 @@ public sealed class SceneObjectPoolSet
         obj.Dispose();
     }
 
-    /// <summary>Destroys all objects, in use or not. Called when a mode leaves.</summary>
+    /// <summary>Destroys all objects, even those in use. Called when a mode leaves.</summary>
     public void Clear()
     {
         // The pools are removed first, because destroyed objects may return others or ask for new ones.

@@ -37,7 +37,8 @@ internal sealed class RowList<TRow>(TRow[] rows) : RowList
 }
 
 /// <summary>
-/// For each value of a key the position of its first row, and for each row that of the next one with the same value. Rows whose key is null cannot be found.
+/// Finds rows by a key. For each value of the key it stores the position of the first row, and for each row the position of the next one with the same value.
+/// Rows whose key is null cannot be found.
 /// </summary>
 internal sealed class RowIndex<TKey>
     where TKey : notnull

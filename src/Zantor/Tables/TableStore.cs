@@ -9,7 +9,7 @@ namespace Zantor.Tables;
 /// <summary>Holds the rows of all data tables. The title fills it from the encrypted table files; afterwards it is only read.</summary>
 public sealed class TableStore : ITableStore
 {
-    // Kept for the whole process, so that a return to the title does not read unchanged files again.
+    // The files that were read, kept for the whole process, so that a return to the title does not read unchanged files again.
     private static readonly ConcurrentDictionary<(string File, Type RowType), (DateTime Written, RowList Rows)> known = [];
 
     private readonly Dictionary<Type, RowList> rowsByType = [];
@@ -38,7 +38,8 @@ public sealed class TableStore : ITableStore
     RowList? ITableStore.FindList(Type rowType) => rowsByType.GetValueOrDefault(rowType);
 
     /// <summary>
-    /// Makes the indexes for all keys that static classes of an assembly hold. Otherwise the first look-up would make its index while a frame waits.
+    /// Makes the indexes for all keys that are stored in static classes of an assembly. Otherwise the first look-up by a key would make its index, and a
+    /// frame would have to wait.
     /// </summary>
     public void MakeIndexes(Assembly queries)
     {
@@ -65,7 +66,8 @@ public sealed class TableStore : ITableStore
     private void Append(Type rowType, RowList rows) =>
         rowsByType[rowType] = rowsByType.TryGetValue(rowType, out var before) ? before.With(rows) : rows;
 
-    // Not generic, here and in Append, because the code for each type of row would have to be compiled during the first frames.
+    // This method and Append take the type of the rows as a value. If they were generic, they would have to be compiled for each type during the first
+    // frames.
     private static RowList ReadFile(Assets assets, Type rowType, string key)
     {
         var (file, written) = assets.FindText(key) ?? throw new FileNotFoundException($"There is no table file '{key}'", key);

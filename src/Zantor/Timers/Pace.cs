@@ -5,7 +5,7 @@ public struct Pace
 {
     private double nextTime;
 
-    /// <summary>True when enough time has passed since the last true.</summary>
+    /// <summary>Returns true when enough time has passed since it last did so.</summary>
     public bool IsDue(float everySec)
     {
         var now = Runtime.Current.Clock.RealTime;

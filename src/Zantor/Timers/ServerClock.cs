@@ -77,11 +77,11 @@ public static class ServerClock
             return DateTime.TryParseExact(
                 dates.First(), "ddd, dd MMM yyyy HH:mm:ss 'GMT'", CultureInfo.InvariantCulture,
                 DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out var time)
-                && time.Year is > 1 and < 9999 ? time : null;   // the calendar cannot go beyond its first or last day
+                && time.Year is > 1 and < 9999 ? time : null;   // no first or last possible year, because the time zone could move the time out of the calendar
         }
         catch (Exception)
         {
-            return null;   // no answer, a slow one or an invalid address: the next try follows
+            return null;   // no answer, a late one, or an invalid address: the caller tries again
         }
     }
 }

@@ -62,9 +62,9 @@ public sealed class Timer : FrameworkObject, ITickable
         var thisRun = run;
         onTick?.Invoke(length, length);
         if (run != thisRun)
-            return;   // the callback has stopped the timer, which may even be in use again already
+            return;   // the callback has stopped the timer, which may already be in use again for something else
         var completed = onCompleted;
-        (onCompleted, isCompleted) = (null, true);   // first, because the callback may start this timer again
+        (onCompleted, isCompleted) = (null, true);   // before the callback, because it may start this timer again
         completed?.Invoke();
     }
 

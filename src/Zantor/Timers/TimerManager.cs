@@ -33,7 +33,7 @@ public sealed class TimerManager
             }
             catch (Exception exception)
             {
-                if (failing.Add(tickable))   // logs a failing object only once
+                if (failing.Add(tickable))   // an object that fails in every frame is logged only once
                     Log.Error($"The tick of {tickable.GetType().Name}", exception);
             }
         }

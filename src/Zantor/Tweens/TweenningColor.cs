@@ -8,7 +8,7 @@ public sealed class TweenningColor : Tweenning
 {
     public Color start = Color.White;
     public Color end = Color.White;
-    public float wait;   // in seconds
+    public float wait;   // seconds before the fade begins
     public float duration = 1;
     public Ease ease;
 

@@ -7,7 +7,7 @@ public sealed class TweenningScale : Tweenning
 {
     public float start = 1;
     public float end = 2;
-    public float wait;   // in seconds
+    public float wait;   // seconds before the movement begins
     public float duration = 1;
     public Ease ease;
 

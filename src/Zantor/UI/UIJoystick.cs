@@ -71,7 +71,7 @@ public sealed class UIJoystick : UIObject, IPointerDown, IPointerUp, IPointerDra
     protected override void Init()
     {
         this.GetUIManager().AddObject(this);
-        homePosition = frame.AnchoredPosition;   // measured from the lower left corner
+        homePosition = frame.AnchoredPosition;   // the place of the stick, measured from the lower left corner
         UseRightArea = useRightArea;
         if (!Stored.Has(ShowKey))
             Stored.SetInt(ShowKey, 1);
@@ -81,13 +81,13 @@ public sealed class UIJoystick : UIObject, IPointerDown, IPointerUp, IPointerDra
     protected override void Tick(float deltaTime)
     {
         if (isPressed && !Runtime.Current.Input.IsHeld(pointerId))
-            Stop();   // the press has ended while the stick was disabled
+            Stop();   // the finger or button was lifted while the stick was disabled
         FollowKeysAndPad();
         ShowDevice(Runtime.Current.Input.LastUsed);
         Tell();
     }
 
-    // Reads the keys in the physics step, so that the hero moves in the same frame in which a key is pressed.
+    // Reads the keys also in the physics step, so that the hero moves in the same frame in which a key is pressed.
     protected override void OnPhysicsStep()
     {
         FollowKeysAndPad();
@@ -125,7 +125,7 @@ public sealed class UIJoystick : UIObject, IPointerDown, IPointerUp, IPointerDra
     /// <summary>Ends the press as if the player had let go.</summary>
     public void Stop()
     {
-        (isPressed, pointerId, inputMove) = (false, NoPointer, Vector2.Zero);   // so that a key still held counts again
+        (isPressed, pointerId, inputMove) = (false, NoPointer, Vector2.Zero);   // forgets the keys too, so that one that is still held moves the stick again
         ResetStick();
         OnDirection?.Invoke(direction);
     }
@@ -214,7 +214,7 @@ public sealed class UIJoystick : UIObject, IPointerDown, IPointerUp, IPointerDra
         frame.AnchoredPosition = useRightArea ? homePosition with { X = -homePosition.X } : homePosition;
     }
 
-    // Shows the steering keys also while the player uses the mouse, because there is a keyboard beside it.
+    // Shows the names of the steering keys, or the stick of a game pad. A player who uses the mouse sees the keys too, because he has a keyboard beside it.
     private void ShowDevice(InputDevice device)
     {
         keys?.SetActive(device is InputDevice.Keyboard or InputDevice.Mouse);

@@ -11,7 +11,7 @@ public sealed class UIManager
     private readonly List<UIPage> pages = [];
     private readonly List<UIPopup> popups = [];
     private readonly List<UIObject> objects = [];
-    private readonly List<UIObject> backStack = [];   // the topmost one is last
+    private readonly List<UIObject> backStack = [];   // the open page and popups, the topmost one last
     private readonly HashSet<Type> missed = [];
     private IToastView? toastView;
     private ILoadingView? loadingView;
@@ -44,7 +44,7 @@ public sealed class UIManager
     public async Task PreparePages()
     {
         if (!Runtime.Current.Options.IsWindowed)
-            return;   // without a window no player waits
+            return;   // a game without a window, as in tests, has no player who would have to wait
         foreach (var page in pages.ToArray())
             await page.Prepare();
     }
@@ -98,7 +98,7 @@ public sealed class UIManager
     public T? FindObject<T>()
         where T : class => Find<T, UIObject>(objects) ?? Miss<T>();
 
-    /// <summary>The first page, popup or other view of that class; null when the scene has none or it comes later.</summary>
+    /// <summary>The first page, popup or other view of that class; null while no loaded scene has one.</summary>
     public T? FindIfThere<T>()
         where T : class => Find<T, UIPage>(pages) ?? Find<T, UIPopup>(popups) ?? Find<T, UIObject>(objects);
 
@@ -135,7 +135,7 @@ public sealed class UIManager
     {
         while (backStack.FindLast(view => view.Exists() && view is UIPopup { ClosesWithBackKey: true }) is UIPopup popup)
         {
-            RemoveFromBackStack(popup);   // first, because the popup may open again when it closes
+            RemoveFromBackStack(popup);   // removed before it closes, because a popup may open again while it is closing
             popup.Close();
         }
     }
@@ -143,7 +143,7 @@ public sealed class UIManager
     /// <summary>Blocks all touches, or allows them again.</summary>
     public void SetBlocked(bool isBlocked)
     {
-        var view = FindIfThere<IBlockingView>();   // the scene with this view may already be unloaded when the block ends
+        var view = FindIfThere<IBlockingView>();   // can be missing, because its scene may be unloaded before the block ends
         if (isBlocked)
             view?.Open();
         else
@@ -209,7 +209,7 @@ public sealed class UIManager
         PopupMoved?.Invoke(false);
     }
 
-    // Skips popups that were destroyed while they were open.
+    // Finds the topmost view that is open. Popups that were destroyed while they were open are skipped.
     private UIObject? FindTop()
     {
         for (var i = backStack.Count - 1; i >= 0; i--)

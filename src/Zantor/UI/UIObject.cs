@@ -2,7 +2,7 @@ using Engine.UI;
 
 namespace Zantor.UI;
 
-/// <summary>Base class of all views. Overrides of its two hooks must call the base method first.</summary>
+/// <summary>Base class of all views. Subclasses that override OnOpen or OnClose must call the base method first.</summary>
 public class UIObject : SceneObject
 {
     protected override FrameGroup FrameGroup => FrameGroup.Views;

@@ -46,7 +46,7 @@ public class UIPage : UIObject
 
     protected override void OnOpen()
     {
-        Entity.SetActive(false);   // so that animations on the page start again
+        Entity.SetActive(false);   // switched off and on again by the next line, so that animations on the page start again
         base.OnOpen();
         Canvas.Enabled = true;
         OnOpenPage?.Invoke(this);
@@ -56,7 +56,7 @@ public class UIPage : UIObject
     private void TryOut(Action show)
     {
         if (!this.Exists() || Entity.ActiveSelf)
-            return;   // the page was opened meanwhile
+            return;   // the page was opened while it waited to be prepared
         Entity.SetActive(true);
         Canvas.Enabled = true;
         try

@@ -41,7 +41,7 @@ public class UIPopup : UIObject
 
     protected override void OnOpen()
     {
-        Entity.SetActive(false);   // so that animations on the popup start again
+        Entity.SetActive(false);   // switched off and on again by the next line, so that animations on the popup start again
         base.OnOpen();
         if (!Canvas.Enabled)
             OnOpenPopup?.Invoke(this);

@@ -7,7 +7,7 @@ namespace Engine.Drawing.Atlases;
 /// </summary>
 internal sealed class Atlas
 {
-    private const int AlonePixels = 1024;   // a longer picture has a page of its own
+    private const int AlonePixels = 1024;   // in pixels; a picture with a longer side gets a page of its own
 
     /// <summary>
     /// The most pixels of a small picture. Nearly everything in a frame is small: figures, shots, letters. Large pictures have pages of
@@ -16,12 +16,12 @@ internal sealed class Atlas
     private const int SmallPixels = 160 * 160;
 
     private const long UsualBytes = 400_000_000;
-    private const long BytesPerPixel = 100;   // for each pixel of the screen
+    private const long BytesPerPixel = 100;   // memory that the atlas may use for each pixel of the screen
 
-    private const int LeastPixels = 8;   // a sprite that shrinks to nothing needs no smaller picture
+    private const int LeastPixels = 8;   // no picture is drawn smaller than this, even for a sprite that shrinks to nothing
     private const int MostImages = 8;
 
-    /// <summary>The most pixels that are copied to the graphics card in one frame before they are needed.</summary>
+    /// <summary>The most pixels that are copied to the graphics card in one frame ahead of their use.</summary>
     private const int MostPixelsAtOnce = 500_000;
 
     /// <summary>The number of frames after which a page that was not used may be dropped.</summary>
@@ -32,7 +32,7 @@ internal sealed class Atlas
     private readonly Background background;
     private readonly SpriteWorkers workers;
     private readonly Action<SpriteOrder> drawInTime;
-    private int expected;   // the number of orders that the workers have
+    private int expected;   // how many sprites the workers have not drawn yet
 
     public Atlas(Background background)
     {
@@ -44,13 +44,13 @@ internal sealed class Atlas
         };
     }
 
-    /// <summary>The size of all pages above which those that were not used lately are dropped.</summary>
+    /// <summary>The bytes that all pages together may take. Above that, pages that were not used lately are dropped.</summary>
     public long MostBytes { get; set; } = UsualBytes;
 
-    /// <summary>Whether every sprite is drawn at its exact size, and frames wait for that. For pictures and tools.</summary>
+    /// <summary>Whether frames wait until every sprite is drawn at its exact size. Meant for tools and for pictures that they take.</summary>
     public bool IsExact { get; set; }
 
-    /// <summary>Whether missing sprites are left out of the frame and drawn in the background.</summary>
+    /// <summary>Whether missing sprites are drawn in the background and left out of the frame, instead of holding it up.</summary>
     public bool IsPatient { get; set; }
 
     public int Frame { get; private set; } = 1;
@@ -124,7 +124,7 @@ internal sealed class Atlas
         return nearest == null ? null : Use(sprite, nearest);
     }
 
-    /// <summary>Draws a sprite in the background that will soon be needed, so that no frame has to wait for it.</summary>
+    /// <summary>Draws, in the background, a sprite that will soon be needed, so that no frame has to wait for it.</summary>
     public void Expect(Sprite sprite, float scale)
     {
         if (!sprite.Images.IsBroken && !sprite.Images.IsAnyReady)
@@ -132,8 +132,8 @@ internal sealed class Atlas
     }
 
     /// <summary>
-    /// Draws the sprites that were missing when the frame was last collected, as long as there is time. The workers draw the rest, and
-    /// frames leave it out until then. Call this until nothing is missing, and collect the frame again.
+    /// Draws the sprites that were missing when the frame was last put together, as long as there is time. The workers draw the rest, and frames leave it out
+    /// until then. Put the frame together again afterwards, and repeat both until nothing is missing.
     /// </summary>
     public void DrawMissing()
     {
@@ -168,9 +168,9 @@ internal sealed class Atlas
     }
 
     /// <summary>
-    /// Moves all small pictures that are in use to the newest of their high pages, or to a new one before that is full, and drops the
-    /// others. To be called when frames may take longer, as letters move at once; and again while it returns false, because the new page
-    /// has no texture yet.
+    /// Gathers all small pictures that are in use on a single page of the larger height: the newest one, or a new one if that is half full. The other pages
+    /// are dropped. Call it only when a frame may take longer, because all letters move at once. False means that the new page has no texture yet; call it
+    /// again then.
     /// </summary>
     public bool TryGather()
     {
@@ -201,7 +201,7 @@ internal sealed class Atlas
     {
         if (Math.Max(width, height) > AlonePixels)
         {
-            pages.Insert(0, new AtlasPage(width + 10, height + 10));   // with room for the white corner
+            pages.Insert(0, new AtlasPage(width + 10, height + 10));   // larger than the picture, for the white corner that every page has
             return pages[0].Add(pixels, width, height);
         }
         var kind = width * height > SmallPixels ? PageKind.Large : PageKind.Small;
@@ -256,7 +256,7 @@ internal sealed class Atlas
                 continue;
             bytes += page.ByteCount;
             if (oldest == null || page.LastUsed <= oldest.LastUsed)
-                oldest = page;   // among equals, the one that was added first
+                oldest = page;   // of pages that were last used in the same frame, the one that was added first
         }
         return oldest;
     }

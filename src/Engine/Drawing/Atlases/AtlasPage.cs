@@ -26,7 +26,7 @@ internal sealed class AtlasPage : Picture
 {
     private const int WhiteSize = 4;
     private readonly Skyline free;
-    private int filled;   // in pixels
+    private int filled;   // the pixels of the page that pictures take up
 
     public AtlasPage(int width, int height)
         : base(width, height)

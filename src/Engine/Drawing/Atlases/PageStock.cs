@@ -15,13 +15,13 @@ internal sealed class PageStock(Background background, Func<int, int, IDisposabl
     private const int LowHeight = 1280;
     private const int HighHeight = 4096;
 
-    /// <summary>The number of low textures that are made while the screen is covered, so that a fight does not have to wait for them.</summary>
+    /// <summary>The number of textures of the smaller height that are made while the screen is covered, so that a fight does not have to wait for them.</summary>
     private const int SparePages = 2;
 
     private readonly List<(int Height, IDisposable Texture)> blanks = [];
-    private bool isHigh;   // whether new pages for small pictures are high
-    private bool isHighWanted;   // whether the atlas waits for a high texture
-    private Task? search;   // searches for memory
+    private bool isHigh;   // whether new pages for small pictures get the larger of the two heights
+    private bool isHighWanted;   // whether the atlas waits for a texture of the larger height
+    private Task? search;   // another thread, which allocates memory for the next texture
     private unsafe void* found;
 
     public AtlasPage Begin(PageKind kind) => kind == PageKind.Small && isHigh
@@ -29,8 +29,8 @@ internal sealed class PageStock(Background background, Func<int, int, IDisposabl
         : new AtlasPage(Width, LowHeight) { Kind = kind };
 
     /// <summary>
-    /// Makes new pages for small pictures high from now on, because frames would otherwise alternate between several low ones. Returns false
-    /// as long as there is no blank texture for the next high page; it is made soon.
+    /// Gives new pages for small pictures the larger height from now on, because frames would otherwise alternate between several lower pages. Returns false
+    /// as long as there is no blank texture for the next such page; it is made soon.
     /// </summary>
     public bool TryGoHigh()
     {
@@ -90,7 +90,7 @@ internal sealed class PageStock(Background background, Func<int, int, IDisposabl
 
     private unsafe void FindMemory()
     {
-        // The size of the largest page; systems keep smaller pieces for the thread that has freed them.
+        // As much as the largest page needs, because the system keeps smaller pieces for the thread that has freed them.
         const int Size = Width * HighHeight * 4;
         found = NativeMemory.Alloc(Size);
         NativeMemory.Clear(found, Size);

@@ -18,7 +18,7 @@ internal sealed class RasterStore : IDisposable
     private const int HeaderLength = 64;
     private const long MostBytes = 400_000_000;
 
-    // Change the number whenever sprites are drawn in a different way.
+    // Change the number whenever sprites are drawn in a different way: a file with another number is not used.
     private static readonly byte[] mark = Encoding.ASCII.GetBytes("Kova sprites 004");
 
     private readonly Dictionary<RasterKey, Entry> entries = [];

@@ -23,7 +23,7 @@ internal sealed class Skyline(int width, int height)
         return true;
     }
 
-    // The lowest place for a rectangle that is this wide and begins at a step; -1 when it does not fit.
+    // The lowest place at which a rectangle of this width fits when its left side is at the given step of the skyline; -1 when it fits nowhere there.
     private int TopFrom(int index, int wide)
     {
         if (steps[index].X + wide > width)

@@ -40,7 +40,7 @@ internal sealed class SpriteOrder(Sprite sprite, float scale)
             }
             finally
             {
-                isDrawn = true;   // also after a failure, so that it is not tried again
+                isDrawn = true;   // set after a failure too, so that the sprite is not tried again
             }
         }
     }

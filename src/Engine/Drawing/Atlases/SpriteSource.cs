@@ -38,7 +38,7 @@ internal readonly record struct Raster(byte[] Pixels, int Width, int Height, Rec
 internal sealed class SpriteSource(string path, string? part, Recoloring? look, RasterStore? store)
 {
     private readonly Lock reading = new();
-    private readonly WeakReference<SKPicture?> picture = new(null);   // not kept, because it is large and seldom needed again
+    private readonly WeakReference<SKPicture?> picture = new(null);   // only a weak reference, because the picture is large and seldom needed again
     private bool isBroken;
     private UInt128? digest;
 
@@ -70,7 +70,7 @@ internal sealed class SpriteSource(string path, string? part, Recoloring? look, 
             canvas.Scale(wide / width, high / height);
             canvas.DrawPicture(drawing);
         }
-        GC.KeepAlive(drawing);   // Skia holds only a raw pointer to it
+        GC.KeepAlive(drawing);   // the drawing must live until here, because Skia holds only a raw pointer to it
         var pixels = bitmap.GetPixelSpan();
         return part == null
             ? new Raster(PagePixels.WithEdge(pixels, wide * 4, wide, high), wide, high, new Rect(0, 0, 1, 1))
@@ -112,7 +112,7 @@ internal sealed class SpriteSource(string path, string? part, Recoloring? look, 
             }
             catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
             {
-                return null;   // reading the file again for drawing reports the fault
+                return null;   // not reported here: drawing reads the file again and reports the fault then
             }
         }
     }

@@ -13,7 +13,7 @@ internal static class SoftwareCard
         foreach (var run in batch.Runs)
             TakeNews(run.Picture);
         var window = new PictureMemory(width, height);
-        // Pictures come first, as on the graphics card, because the window shows them.
+        // Passes that draw into pictures come first, as on the graphics card, because the window shows those pictures.
         foreach (var pass in painter.Passes.Where(pass => pass.Target != null).Concat(painter.Passes.Where(pass => pass.Target == null)))
             Draw(batch, pass, pass.Target == null ? window : MemoryOf(pass.Target));
         for (var i = 3; i < window.Bytes.Length; i += 4)

@@ -117,7 +117,7 @@ internal sealed class SvgDrawing
     {
         using var all = new SKPathBuilder();
         foreach (var element in clip.DescendantsAndSelf())
-            default(SvgStyle).Read(element);   // only to throw on attributes that cannot be drawn
+            default(SvgStyle).Read(element);   // the result is not used: reading it throws on attributes that cannot be drawn
         foreach (var element in clip.Elements())
         {
             using var shape = SvgText.Shape(element.Name.LocalName == "use" ? Find(element.Attribute("href")?.Value) : element);

@@ -26,7 +26,7 @@ internal record struct SvgStyle
 
     public float[]? Dashes { get; private set; }
 
-    /// <summary>Replaces the properties that the element sets itself.</summary>
+    /// <summary>Takes over the properties that the element sets itself; all others stay as inherited.</summary>
     public void Read(XElement element)
     {
         for (var attribute = element.FirstAttribute; attribute != null; attribute = attribute.NextAttribute)
@@ -60,7 +60,7 @@ internal record struct SvgStyle
                     Dashes = lengths.Length % 2 == 0 ? lengths : [.. lengths, .. lengths];   // dashes and gaps alternate, so an odd list is repeated
                     break;
                 case "id" or "transform" or "clip-path" or "opacity" or "href" or "d" or "x" or "y" or "cx" or "cy" or "r" or "rx" or "ry" or "width" or "height" or "viewBox":
-                    break;   // apply to this element alone and are read elsewhere
+                    break;   // these attributes are not inherited, and are read elsewhere
                 default:
                     if (!attribute.IsNamespaceDeclaration && !attribute.Name.LocalName.StartsWith("data-", StringComparison.Ordinal))
                         throw SvgText.CannotDraw(attribute);

@@ -8,7 +8,7 @@ internal sealed class FontFace(SKTypeface typeface)
 {
     private const float MeasuredSize = 1000;
     private readonly SKFont measuring = new(typeface, MeasuredSize) { Subpixel = true, Hinting = SKFontHinting.None };
-    private readonly Dictionary<int, (SKPath? Path, SKRect Bounds)> shapes = [];   // at that size; kept because fights show digits in ever new sizes
+    private readonly Dictionary<int, (SKPath? Path, SKRect Bounds)> shapes = [];   // shapes of characters at the measured size; kept because fights show digits in ever new sizes
     private readonly GlyphCanvas canvas = new();
 
     public string Name => typeface.FamilyName;

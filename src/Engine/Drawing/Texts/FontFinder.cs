@@ -45,7 +45,7 @@ internal sealed class FontFinder(string ownFolder)
             Log.Error($"No font on this machine has {ScriptOf(character)} letters (first missed: U+{character:X4}). "
                 + "Install one that has, for example the package fonts-noto-cjk on Debian");
         }
-        return Open(otherFamilies[0], font.IsBold);   // shows an empty box for the missing letter
+        return Open(otherFamilies[0], font.IsBold);   // no font has the letter; this one shows an empty box in its place
     }
 
     private FontFace? Open(string family, bool isBold)

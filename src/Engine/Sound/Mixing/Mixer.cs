@@ -22,7 +22,7 @@ internal sealed class Mixer
     private const float FallSeconds = 0.02f;
     private const float RiseSeconds = 0.35f;
 
-    /// <summary>Samples between equal sounds that are played at the same moment: played together they would be one sound, many times as loud.</summary>
+    /// <summary>The samples by which equal sounds are kept apart that are played at the same moment: together they would be one sound, many times as loud.</summary>
     private const int Apart = Recipes.SoundFormat.Rate / 40;
 
     /// <summary>Equal sounds that began within this time share their volume, so that many of them are hardly louder than one.</summary>
@@ -32,8 +32,8 @@ internal sealed class Mixer
     private readonly List<Voice> voices = [];   // the oldest one first
     private readonly Stack<Voice> spare = [];
 
-    private float effects = 1, music = 1;   // their current volume, lowered by more important sounds
-    private SoundBus? faded;   // the only bus that plays; all others have faded out and stand still
+    private float effects = 1, music = 1;   // the current volume of effects and of music, lowered while more important sounds play
+    private SoundBus? faded;   // the bus that plays alone, once all others have faded out; they stand still meanwhile
 
     /// <summary>The tool that listens instead of a sound device; null while the game is played.</summary>
     public IEar? Ear { get; set; }

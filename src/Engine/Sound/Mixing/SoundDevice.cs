@@ -18,7 +18,7 @@ internal sealed unsafe class SoundDevice : IDisposable
 
     private readonly GCHandle mixer;
     private readonly string driver;
-    private uint device;   // 0 while none is open
+    private uint device;   // the number that SDL gave the open device; 0 while none is open
 
     [StructLayout(LayoutKind.Sequential)]
     private struct Spec
@@ -60,7 +60,7 @@ internal sealed unsafe class SoundDevice : IDisposable
             Callback = &Fill,
             UserData = GCHandle.ToIntPtr(mixer),
         };
-        // On Windows, opening would wait eight seconds for a first device to wake up.
+        // On Windows, opening without any device would wait eight seconds for one to wake up.
         if (OperatingSystem.IsWindows() && Count == 0)
             return "there is none";
         device = ((delegate* unmanaged[Cdecl]<IntPtr, int, Spec*, Spec*, int, uint>)Function("SDL_OpenAudioDevice"))(0, 0, &spec, null, 0);

@@ -30,7 +30,7 @@ internal sealed class Voice
         public float Left, Right;               // the volumes at the end of the last buffer
     }
 
-    /// <summary>The number of the current use of this object, which old references are compared with.</summary>
+    /// <summary>Changes each time this object is used for another clip, so that whoever holds it from an earlier use can tell that this is over.</summary>
     public int Serial { get; private set; }
 
     public SoundClip? Clip { get; private set; }
@@ -59,7 +59,7 @@ internal sealed class Voice
     /// <summary>Whether the voice is over, so that the mixer may use it for another clip.</summary>
     public bool HasEnded { get; private set; }
 
-    /// <summary>Begins at that sample of the clip; with a negative one it waits first.</summary>
+    /// <summary>Begins to play a clip at the given sample. With a negative position the voice waits first.</summary>
     public void Start(SoundClip clip, int number, SoundBus bus, float left, float right, bool isPlaced, int position, float share)
     {
         Serial++;
@@ -126,7 +126,7 @@ internal sealed class Voice
     {
         var takes = Clip!.Takes;   // read once, because another thread may set it at any moment
         if (isEnding)
-            HasEnded = !IsNextExpected();   // it was never heard, but another voice may still wait for it
+            HasEnded = !IsNextExpected();   // never heard, but kept until the next voice plays, because an older voice may wait for this one
         else if (Position < 0)
             Position = Math.Min(Position + count, 0);
         else if (takes == null || (takes.Length > 0 && !takes[TakeNumber].IsReadyAt(Position)))

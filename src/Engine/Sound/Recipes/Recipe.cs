@@ -20,13 +20,13 @@ internal sealed record Recipe
     public int Takes { get; init; } = 1;
     public Vary Vary { get; init; } = new();
 
-    /// <summary>The pitch of each take in semitones, when the takes are played in a fixed order.</summary>
+    /// <summary>The pitch of each take (one version of the sound) in semitones, when the takes are played in a fixed order.</summary>
     public double[]? Series { get; init; }
 
     public int TakeCount => Series?.Length ?? Takes;
 }
 
-/// <summary>How much the takes of a recipe differ from each other.</summary>
+/// <summary>How much the takes, which are versions of one sound, differ from each other.</summary>
 internal sealed record Vary
 {
     public double Pitch { get; init; }
@@ -36,10 +36,10 @@ internal sealed record Vary
 
 internal sealed record Echo
 {
-    /// <summary>In seconds, for recipes.</summary>
+    /// <summary>The time between two echoes in seconds, for recipes.</summary>
     public double Time { get; init; }
 
-    /// <summary>In beats, for tunes.</summary>
+    /// <summary>The time between two echoes in beats, for tunes.</summary>
     public double Beats { get; init; }
 
     public double Feedback { get; init; } = 0.3;

@@ -53,7 +53,7 @@ internal sealed class RecipeRenderer
         return x;
     }
 
-    /// <summary>The most samples that an effect can have. Nothing is rendered for it.</summary>
+    /// <summary>The most samples that an effect can have, found without rendering it.</summary>
     public static int LongestLength(Recipe recipe)
     {
         if (recipe.Loop is { } loop)

@@ -55,7 +55,7 @@ internal sealed class SoundCache(string? folder)
                 writer.Write(KeyOf(recipes));
                 writer.Write(sum);
             });
-            foreach (var tune in Directory.GetFiles(folder, "music-*.sound"))   // left by versions that kept tunes too
+            foreach (var tune in Directory.GetFiles(folder, "music-*.sound"))   // older versions of the game also kept tunes here; they are deleted
                 File.Delete(tune);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)

@@ -7,7 +7,7 @@ namespace Engine.Sound.Rendering;
 /// <param name="findInstrument">finds the recipe of an instrument by its name</param>
 internal sealed class TuneRenderer(Tune tune, Func<string, Recipe> findInstrument) : IDisposable
 {
-    private const double LongestRing = 5;   // in seconds after the last note
+    private const double LongestRing = 5;   // how many seconds the sound may ring on after the last note
 
     private readonly record struct Stroke(string Instrument, double Semitones, double Gate, Echo? Echo);
 

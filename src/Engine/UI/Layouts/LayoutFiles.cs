@@ -10,7 +10,7 @@ internal sealed class LayoutFiles(string folder)
     private readonly Dictionary<string, DateTime> readAt = [];
     private long nextCheck;
 
-    /// <summary>The time between two checks for changed files, as a scene builds many views at once.</summary>
+    /// <summary>The time between two checks for changed files. A scene builds many views at once, and should not check the files for each of them.</summary>
     public int CheckMilliseconds { get; set; } = 1000;
 
     public IEnumerable<string> Names => folders.Where(Directory.Exists)
@@ -93,7 +93,7 @@ internal sealed class LayoutFiles(string folder)
         return widget;
     }
 
-    // Whether words given to a widget go to this part: a text without a name, or a widget inside that passes them on.
+    // Whether this part of a widget shows the words that a line gives to the widget: a text without a name, or an inner widget that passes them on.
     private static bool IsLabel(LayoutLine part) => part.Names.Length == 0 && (part.Kind == "text" || part is { IsWidget: true, Words: not null });
 
     private static void ChangeLabel(LayoutLine label, LayoutLine line)
@@ -125,7 +125,7 @@ internal sealed class LayoutFiles(string folder)
         foreach (var part in old)
         {
             if (ParentOf(widget, part) is not { } parent)
-                continue;   // removed together with the first
+                continue;   // the element around it has just been replaced or removed
             if (part == old[0])
                 parent.Children[parent.Children.IndexOf(part)] = child;
             else

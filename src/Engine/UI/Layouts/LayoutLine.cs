@@ -46,7 +46,7 @@ internal sealed class LayoutLine
 
     public string? Words { get; set; }
 
-    /// <summary>Whether the element scrolls itself, rather than lying in something that does.</summary>
+    /// <summary>Whether the element itself is what a scroll view moves, rather than something inside that.</summary>
     public bool IsScrolled { get; set; }
 
     public List<LayoutLine> Children { get; init; } = [];
@@ -54,7 +54,7 @@ internal sealed class LayoutLine
     /// <summary>The widget that a <c>use</c> or <c>cell</c> line stands for, with the changes of that line. Built when it is first needed.</summary>
     public LayoutLine? Widget { get; set; }
 
-    /// <summary>Builds the element of this line once more. Kept here, so that thousands of copies share it.</summary>
+    /// <summary>Builds another copy of this line's element. Kept here, so that thousands of copies share one function.</summary>
     public Func<Entity>? Maker { get; set; }
 
     public string Place => $"{File}.txt:{Number}";

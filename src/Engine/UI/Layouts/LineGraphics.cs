@@ -82,7 +82,7 @@ internal static class LineGraphics
         }
     }
 
-    // Finds the part that carries another one. Written as joints=head:face,crown;body:tail
+    // Finds the part to which another part is attached. In joints=head:face,crown;body:tail the head carries face and crown, and the body carries the tail.
     private static string FindCarrier(LayoutLine line, string part)
     {
         foreach (var group in line.Key("joints")!.Split(';'))
@@ -112,7 +112,7 @@ internal static class LineGraphics
         FillFrom = line.Key("fill") switch { "up" => FillFrom.Bottom, "clockwise" => FillFrom.Clockwise, _ => FillFrom.Left },
         FillAmount = line.Value("value", 1),
         KeepsEnd = line.Sprite.StartsWith("ui/bar-fill", StringComparison.Ordinal),
-        Knob = Find(line.Key("knob")),   // after the amount, because the children of the line already stand where the knob puts them
+        Knob = Find(line.Key("knob")),   // set after the amount, which would move the children; the layout already places them at the knob
     };
 
     private static Figure CreateFigure(LayoutLine line) => new()

@@ -35,7 +35,7 @@ internal static class LineRoles
             case "drag":
                 entity.Add(new PressArea());
                 break;
-            case "button":   // added now, or the view's field would get another button inside this one
+            case "button":   // added now, or the view's field would find no button here and get another one inside this element
                 entity.Add(wanted is { IsAbstract: false } && wanted.IsSubclassOf(typeof(Control)) ? (Control)Activator.CreateInstance(wanted)! : new Button());
                 break;
         }
@@ -73,7 +73,7 @@ internal static class LineRoles
     {
         const string Breathe = "breathe";
         var stirring = Runtime.Current.Stirring;
-        // An element with a name belongs to the code of its view, which may move it in other ways.
+        // Sprites and art move in their usual way unless they have a name: then they belong to the code of their view, which may move them in other ways.
         var move = line.Key("moves") ?? (line.Names.Length == 0 && line.Kind is "sprite" or "art" ? stirring.HabitOf(line.Sprite) : null);
         if (move is null or "-")
             return;
@@ -83,7 +83,7 @@ internal static class LineRoles
             return;
         }
         if (move == Breathe && line.Kind == "sprite")
-            entity.Get<Element>()!.Pivot = new Vector2(0.5f, 0);   // so that its feet stay on the ground
+            entity.Get<Element>()!.Pivot = new Vector2(0.5f, 0);   // a breathing figure stretches from its lower edge, so that its feet stay on the ground
         stirring.Move(entity, move, stirring.NextPhase());
     }
 }

@@ -46,7 +46,8 @@ internal sealed class ViewBuilder(LayoutFiles files, ViewClasses classes)
         inner = LineRoles.Add(entity, line, widget, context.Scope?.WantedType(line), inner);
         if (IsEndless(line))
             Log.Error($"{line.Place}: {line.Sprite} stands inside itself");
-        else if (parent != null && line.IsWidget && line.Key("state") == "later" && NameLeftOut == null)   // tools that look for faults build all
+        // With a handler for NameLeftOut a tool looks for faults, and needs everything built at once.
+        else if (parent != null && line.IsWidget && line.Key("state") == "later" && NameLeftOut == null)
             LeaveRest(line, widget, element, inner);
         else
             AddChildren(line, widget, entity, inner);
@@ -64,7 +65,8 @@ internal sealed class ViewBuilder(LayoutFiles files, ViewClasses classes)
         return entity;
     }
 
-    // Delays building the rest until it is first shown. Its children are placed at the size of the design and then follow to the current one.
+    // Delays building the children of an element until it is first shown. They are placed at the size for which the layout was designed, and then follow to
+    // the current one.
     private void LeaveRest(LayoutLine line, LayoutLine widget, Element element, LineContext context) => element.Entity.BuildLater(() =>
     {
         var size = element.Size;
@@ -98,7 +100,7 @@ internal sealed class ViewBuilder(LayoutFiles files, ViewClasses classes)
     private ViewScope BeginScope(Entity entity, LayoutLine line, LayoutLine widget, Type? wanted)
     {
         entity.Add(new ViewRoot());
-        var place = line.Children.Count == 0 ? widget.Place : line.Place;   // a line that changes a widget is responsible for what the widget then lacks
+        var place = line.Children.Count == 0 ? widget.Place : line.Place;   // where errors about missing elements point to: the line that changes the widget, if it does
         var scope = new ViewScope(classes, entity, classes.Find(line.Sprite, wanted), place, NameLeftOut);
         foreach (var (key, words) in widget.Keys)
         {

@@ -10,7 +10,7 @@ internal sealed class PanelLayer(InputDevices input)
     private const float WheelStep = 60;
 
     private readonly List<TesterPanel> open = [];
-    private readonly List<PanelWriter> written = [];   // as they are on the screen
+    private readonly List<PanelWriter> written = [];   // the open panels as they are on the screen now
     private Target pressed;
     private Target writing;
     private Target scrolled;
@@ -20,7 +20,7 @@ internal sealed class PanelLayer(InputDevices input)
     private bool erases;
 
     /// <summary>Whether the keyboard writes in a text field of a panel.</summary>
-    public bool HasKeyboard => writing.Panel is { } panel && open.Contains(panel);   // a field may be pressed in the same frame in which its panel closes
+    public bool HasKeyboard => writing.Panel is { } panel && open.Contains(panel);   // the panel may have closed in the same frame in which its field was pressed
 
     public void Add(TesterPanel panel) => open.Add(panel);
 

@@ -89,7 +89,7 @@ internal sealed class PanelNode(PanelNodeKind kind)
     public PanelNode? Find(string text) => Text == text ? this
         : Children.Select(child => child.Find(text)).FirstOrDefault(found => found != null && (kind != PanelNodeKind.Scroll || Place.Contains(found.Place.Center)));
 
-    // A scrolled group needs only a little height.
+    // The size that the node needs at this width. A scrolled group needs only a little height, because its content can be scrolled.
     private Vector2 Needs(float width) =>
         kind == PanelNodeKind.Scroll ? new Vector2(0, Wanted.Y > 0 ? Wanted.Y : 40) : Measure(width);
 

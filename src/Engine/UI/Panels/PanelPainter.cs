@@ -7,7 +7,7 @@ namespace Engine.UI.Panels;
 /// <summary>Draws the controls of a panel.</summary>
 internal static class PanelPainter
 {
-    private static readonly List<TextLine> lines = [];   // used only while one text is being drawn
+    private static readonly List<TextLine> lines = [];   // shared by all texts to save memory; filled only while one of them is being drawn
 
     public static void Draw(Batch batch, in Matrix3x2 toScreen, PanelNode node)
     {

@@ -9,8 +9,8 @@ internal readonly record struct TextLine(int Start, int End, float Width);
 internal static class TextBreaker
 {
     private const string NeverFirst = "、。，．・！？：；）」』】》％ー〜…々ぁぃぅぇぉっゃゅょァィゥェォッャュョ”’!?),.:;%\u00a0";
-    private const string NeverBehindBlank = "—!?:;»…";   // in French and German some of these follow a space, in Russian a dash does
-    private const string NeverLast = "（「『【《“‘(0123456789";   // a number stays together with what it counts
+    private const string NeverBehindBlank = "—!?:;»…";   // no line begins with these, even after a space: French puts one before some, Russian before a dash
+    private const string NeverLast = "（「『【《“‘(0123456789";   // no line ends with these; a number stays together with what it counts
     private const string InsideWords = "おごいえきけぎげしせじちみめりれびべ";   // hiragana after which a word mostly goes on
     private const string Particles = "をはのに", MoreParticles = "はもがのでとかをにへやし";
     private const float LeastOfPhrases = 0.45f;

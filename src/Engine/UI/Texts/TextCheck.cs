@@ -5,7 +5,7 @@ namespace Engine.UI.Texts;
 /// <summary>Finds words on the screen that players could not read: cut off, tiny, outside their place or over other words.</summary>
 internal sealed class TextCheck(DisplayList list)
 {
-    private const float LeastSize = 19;   // on a screen with 1080 lines
+    private const float LeastSize = 19;   // the height of the smallest readable letters, on a screen with 1080 lines
     private const float Slack = 4;
 
     private readonly List<(int Index, Text Text, Rect Words)> texts = [];

@@ -16,11 +16,11 @@ internal readonly record struct TextRun(string Source, int Start, int Length, Fo
 internal sealed class TextLines
 {
     private const float Spacing = 1.32f;
-    private const float LeastSize = 14;   // reached only by words that no layout has foreseen
+    private const float LeastSize = 14;   // the smallest letters, reached only by texts much longer than their layout expects
 
-    private static readonly List<TextLine> lines = [];   // used only while one text is being placed
+    private static readonly List<TextLine> lines = [];   // shared by all texts to save memory; filled only while one of them is being placed
 
-    private readonly List<TextRun> runs = new(capacity: 1);   // most texts have one look and one line
+    private readonly List<TextRun> runs = new(capacity: 1);   // room for one piece, because most texts have one look and one line
     private Matrix3x2 lastMatrix;
 
     public void Fill(Text text, in MarkedText words, Vector2 room)

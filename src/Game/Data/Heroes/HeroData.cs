@@ -25,7 +25,7 @@ public sealed class HeroData
         ],
     };
 
-    /// <summary>Makes the slot when an old save lacks it.</summary>
+    /// <summary>The relic slot at an index. It is made when an old save lacks it.</summary>
     public RelicSlotData GetRelicSlot(int index)
     {
         if (index >= relicSlotDatas.Length)

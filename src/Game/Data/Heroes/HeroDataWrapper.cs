@@ -34,7 +34,7 @@ public readonly struct HeroDataWrapper(HeroData? data, HeroDatas? heroDatas)
 
     public int GetAddLUC() => _data?.addLUC ?? 0;
 
-    // Callers check first that a point is free.
+    // Adds a point to the hero's strength. Callers check first that he has a point left to place.
     public void AddSTR() => _data!.addSTR++;
 
     public void AddVIT() => _data!.addVIT++;
@@ -72,7 +72,7 @@ public readonly struct HeroDataWrapper(HeroData? data, HeroDatas? heroDatas)
         return own + DataBase.Current.GetLobby().GetEquipment().GetRunePrimaryStat(type);
     }
 
-    /// <summary>Places all free points as the hero's table row recommends.</summary>
+    /// <summary>Places all points that the hero has left, as his table row recommends.</summary>
     public void AutoAssignPrimaryPoints() => Tables.FindHeroNew(GetId()).AutoAssignPrimaryPoints(
         GetFreePrimaryPoint(), ref _data!.addSTR, ref _data.addDEX, ref _data.addINT, ref _data.addVIT, ref _data.addLUC);
 
@@ -86,7 +86,7 @@ public readonly struct HeroDataWrapper(HeroData? data, HeroDatas? heroDatas)
 
     public RelicSlotDataWrapper GetRelicSlot(int index) => new(_data?.GetRelicSlot(index));
 
-    /// <summary>Whether the slot is free and the player has a relic that the hero does not wear.</summary>
+    /// <summary>Whether the slot is open and empty, and the player has a relic that the hero does not wear.</summary>
     public bool CanEquipRelic(int slot)
     {
         var hero = this;
@@ -95,7 +95,7 @@ public readonly struct HeroDataWrapper(HeroData? data, HeroDatas? heroDatas)
             && Inventory.GetRelicItems().Any(relic => !hero.IsRelicEquipped(relic.GetId()));
     }
 
-    /// <summary>Whether the hero has a free slot and the player a relic for it.</summary>
+    /// <summary>Whether the hero has an open, empty relic slot and the player a relic for it.</summary>
     public bool CanEquipAnyRelic() => Enumerable.Range(0, HeroDatas.RelicSlotCount).Any(CanEquipRelic);
 
     public bool IsRelicEquipped(int relicId) => GetRelicSlots().Any(slot => slot.GetId() == relicId);

@@ -7,7 +7,7 @@ public readonly struct HeroDatasWrapper(HeroDatas data)
 
     private readonly HeroDatas _data = data;
 
-    /// <summary>Makes the record when the hero has none yet.</summary>
+    /// <summary>The record of a hero. It is made when he has none yet.</summary>
     public HeroDataWrapper GetHero(int heroId)
     {
         var hero = _data.heroDatas.Find(hero => hero.id == heroId);

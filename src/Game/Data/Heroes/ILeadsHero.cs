@@ -1,8 +1,8 @@
 namespace Game.Data.Heroes;
 
 /// <summary>
-/// A mode in which the player leads a hero. The save stores the hero's strength when a run begins, but only the layers above it can work
-/// that out: it asks through this interface.
+/// A mode in which the player leads a hero. The save stores the hero's strength when a run begins. The code of the save cannot work that out itself, so it
+/// asks the mode through this interface.
 /// </summary>
 public interface ILeadsHero
 {

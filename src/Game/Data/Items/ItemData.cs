@@ -6,7 +6,7 @@ public sealed class ItemData
     public long uid;
     public int id;
     public int exp;
-    public int star;   // of a moving weapon, 0 to 5
+    public int star;   // the stars of a companion (called moving weapon here), 0 to 5
     public int amount;
     public bool newItem;
 

@@ -15,15 +15,15 @@ public sealed class RuneCombining(DataBase data)
     {
         do
         {
-            foreach (var row in data.Tables.GetRows<RowRune>())   // better runes come later in the table
+            foreach (var row in data.Tables.GetRows<RowRune>())   // from the lowest runes to the best, so that new ones can be combined further at once
                 CombineRune(row);
             UpgradeEquippedRunes();
         }
-        while (IsPossible(data));   // runes that were replaced in their slots may be enough for another one
+        while (IsPossible(data));   // runes that were taken out of slots may now be enough for another combination
         return changes.Where(change => change.Value > 0).ToDictionary();
     }
 
-    // One copy less than the slots need is enough: one of them takes the new rune.
+    // Whether copies of the rune can be combined. One copy less than the slots need may be left, because one of the slots takes the new rune.
     private static bool CanCombine(DataBase data, RowRune row)
     {
         var owned = data.GetLobby().GetInventory().GetAmount(row.Id);
@@ -51,7 +51,8 @@ public sealed class RuneCombining(DataBase data)
         changes[row.Next] = changes.GetValueOrDefault(row.Next) + gained;
     }
 
-    // Slots whose rune was used up come first, and of them those that held the best rune, as the fewest kinds are good enough for them.
+    // Gives the slots better runes. Slots whose rune was used up come first, and of them those that held the best rune, because the fewest other runes are
+    // good enough for them.
     private void UpgradeEquippedRunes()
     {
         var (inventory, equipment) = (data.GetLobby().GetInventory(), data.GetLobby().GetEquipment());
@@ -61,7 +62,7 @@ public sealed class RuneCombining(DataBase data)
             Upgrade(slot);
     }
 
-    /// <summary>Puts the best free rune of the slot's own chain into the slot.</summary>
+    /// <summary>Replaces the rune of a slot by the best one that can be made from it and that no other slot holds.</summary>
     private void Upgrade(EquipCategory slot)
     {
         var (inventory, equipment) = (data.GetLobby().GetInventory(), data.GetLobby().GetEquipment());

@@ -5,7 +5,7 @@ public sealed class WeaponData
 {
     public int id;        // 0: no weapon
     public int ammo;
-    public int enforce;   // 0 to 5
+    public int enforce;   // by how many steps the weapon was improved in this run, 0 to 5
 
     public static WeaponData Default() => new();
 }

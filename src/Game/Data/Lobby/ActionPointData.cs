@@ -4,7 +4,7 @@ namespace Game.Data.Lobby;
 public sealed class ActionPointData
 {
     public int amount;
-    public long checkAt;   // ticks
+    public long checkAt;   // the moment from which the growing points are counted, in ticks
 
     /// <summary>The points of a new player: as many as can grow back.</summary>
     public static ActionPointData Default()

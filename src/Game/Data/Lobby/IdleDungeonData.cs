@@ -4,8 +4,8 @@ namespace Game.Data.Lobby;
 public sealed class IdleDungeonData
 {
     public int level;
-    public long startAt;   // ticks
-    public long checkAt;   // ticks; rewards were drawn for all intervals before
+    public long startAt;   // when the idle dungeon began to run, in ticks
+    public long checkAt;   // the time in ticks up to which the rewards have been drawn
     public List<IdleDungeonItemData> items = [];
 
     public static IdleDungeonData Default() => new();
@@ -15,5 +15,5 @@ public sealed class IdleDungeonItemData
 {
     public int id;
     public int amount;
-    public int split;   // into how many pieces the amount flies when it is collected
+    public int split;   // how many icons fly to the player's total when the amount is collected
 }

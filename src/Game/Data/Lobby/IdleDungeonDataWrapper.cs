@@ -39,7 +39,7 @@ public readonly struct IdleDungeonDataWrapper
 
     public DateTime GetFullTime() => GetStartTime().AddMinutes(Row.MaxMinute);
 
-    /// <summary>The end of the current interval; never when the idle dungeon is full.</summary>
+    /// <summary>The end of the current interval; the latest possible date when the idle dungeon is full.</summary>
     public DateTime GetNextTime()
     {
         if (_data == null)
@@ -122,6 +122,6 @@ public readonly struct IdleDungeonItemDataWrapper(IdleDungeonItemData data)
 
     public int GetAmount() => _data.amount;
 
-    /// <summary>Into how many pieces the amount flies when it is collected.</summary>
+    /// <summary>How many icons fly to the player's total when the amount is collected.</summary>
     public int GetSplit() => _data.split;
 }

@@ -3,7 +3,7 @@ namespace Game.Data.Lobby;
 /// <summary>The laboratory of older saves.</summary>
 public sealed class LaboratoryData
 {
-    public int studyMasteryId;   // above 0: a study is going on
+    public int studyMasteryId;   // the mastery that is being studied; 0 when there is none
     public List<LaboratoryElementData> list = [];
 
     public static LaboratoryData Default() => new();

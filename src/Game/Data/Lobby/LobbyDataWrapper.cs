@@ -41,7 +41,7 @@ public readonly struct LobbyDataWrapper(LobbyData data)
             _data.startItems.SetUp();
     }
 
-    /// <summary>Makes the record when the summon was never used.</summary>
+    /// <summary>The progress of a summon. Its record is made when the summon was never used.</summary>
     public SummonDataWrapper GetSummon(int summonId)
     {
         var summon = _data.summons.Find(summon => summon.summonId == summonId);
@@ -75,7 +75,7 @@ public readonly struct LobbyDataWrapper(LobbyData data)
         if (item.GetId() == worn.GetId())
             return item.GetExp() > worn.GetExp();
         if (row.Category == EquipCategory.MovingWeapon)
-            return false;   // which companion to carry is the player's choice
+            return false;   // a companion is never replaced: which one to carry is the player's choice
         var wornRow = Tables.FindEquipment(worn.GetId());
         return wornRow.Category == row.Category && row.ItemGrade > wornRow.ItemGrade;
     }

@@ -4,7 +4,7 @@ public readonly struct AchievementDataWrapper(AchievementData data)
 {
     private readonly AchievementData _data = data;
 
-    /// <summary>Makes the record when the achievement was never looked at.</summary>
+    /// <summary>The step reached in an achievement. Its record is made when the achievement was never looked at.</summary>
     public AchievementInfoDataWrapper GetAchievement(int id)
     {
         var entry = _data.achievements.Find(known => known.id == id);

@@ -30,7 +30,7 @@ public static class AttendanceGifts
     {
         var gift = Find(day);
         var isHero = Data.Tables.FindHeroNew(gift.ItemId).IsValid();
-        // Remembered because the gift found for that day changes once the player has the hero.
+        // Remembers on which days the gift was a hero, because another gift is found for such a day once the player has the hero.
         Data.GetRecord().SetRecord(RecordType.AttendanceHeroDays, (HeroDays & ~(1 << day)) | (isHero ? 1 << day : 0));
         Data.GetSchedule().GetSchedule(ScheduleDataId.DailyAttendance).SetToTomorrow();
         Data.GetRecord().SetRecord(RecordType.DailyAttendance, day + 1);

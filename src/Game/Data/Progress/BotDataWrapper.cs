@@ -19,7 +19,7 @@ public readonly struct BotDataWrapper(BotData? data)
 
     public void AddRating(int rating) => _data!.currentRating += rating;
 
-    /// <summary>The rating last shown.</summary>
+    /// <summary>The rating of this entry when the ranking was last shown.</summary>
     public int GetPrevRating() => _data?.prevRating ?? 0;
 
     public void SetPrevRating(int rating) => _data!.prevRating = rating;

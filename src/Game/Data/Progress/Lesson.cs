@@ -3,7 +3,7 @@ namespace Game.Data.Progress;
 /// <summary>Things that the player is told once. The tables hold their texts; those without text only note that he has seen something.</summary>
 public static class Lesson
 {
-    // In runs.
+    // Lessons during runs.
     public const int Walk = 2;
     public const int Shoot = 3;
     public const int FirstGoal = 5;
@@ -33,7 +33,7 @@ public static class Lesson
     public const int FlightRun = 2006;
     public const int PigRun = 2007;
 
-    // In the lobby.
+    // Lessons in the lobby.
     public const int Summon = 1103;
     public const int Training = 1104;
     public const int Armory = 1105;
@@ -67,7 +67,7 @@ public static class Lesson
     public const int LastDungeon = 5002;
     public const int StarsForPortal = 5003;
 
-    // Whether the player has looked at something new.
+    // Without a text: whether the player has looked at something new.
     public const int GuideQuestSeen = 999;
     public const int BeginnerQuestSeen = 4001;
     public const int FirstPurchaseSeen = 4002;

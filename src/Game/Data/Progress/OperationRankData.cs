@@ -1,6 +1,6 @@
 namespace Game.Data.Progress;
 
-/// <summary>The rank that unlocks contents and levels.</summary>
+/// <summary>The rank of the base camp, which unlocks parts of the game and higher levels.</summary>
 public sealed class OperationRankData
 {
     public int Level = 1;

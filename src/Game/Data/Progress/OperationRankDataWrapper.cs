@@ -1,8 +1,8 @@
 namespace Game.Data.Progress;
 
 /// <summary>
-/// Reads and raises the rank of the base camp, and knows what it has unlocked. Guns are trained in bands: all of a kind,
-/// with the grades up to A together, share one level.
+/// Reads and raises the rank of the base camp, and knows what it has unlocked. Guns are trained in groups, called bands: the guns of one kind with the grades
+/// C to A share one level, and those of each higher grade another.
 /// </summary>
 public sealed class OperationRankDataWrapper
 {
@@ -72,7 +72,7 @@ public sealed class OperationRankDataWrapper
     public IEnumerable<RowWeaponNew> GetBandWeapons(WeaponSubCategory kind, ItemGrade grade) =>
         WeaponNewQueries.GetWeaponsByCategory(_tables, WeaponCategory.Fixed).Where(row => row.SubCategory == kind && ToBand(row.Grade) == ToBand(grade));
 
-    /// <summary>The level of the band, which is that of its best gun; 1 when the player has none of them.</summary>
+    /// <summary>The level of a band of guns, which is that of its best gun; 1 when the player has none of them.</summary>
     public int GetMaxWeaponLevel(WeaponSubCategory kind, ItemGrade grade) =>
         GetBand(kind, grade).Select(item => item.GetLevel()).DefaultIfEmpty(1).Max();
 

@@ -29,7 +29,7 @@ public readonly struct QuestDataWrapper(QuestData data, RecordData record)
         return new QuestInfoDataWrapper(quest, _record, row);
     }
 
-    /// <summary>Forgets the quest, so that it counts anew when it is next asked for.</summary>
+    /// <summary>Forgets the quest, so that it begins anew when it is next asked for.</summary>
     public void RemoveQuest(int questId) => _data.quests.RemoveAll(quest => quest.id == questId);
 
     public int CountRewardedBeginnerQuests(int group)

@@ -14,8 +14,8 @@ public readonly struct QuestInfoDataWrapper(QuestInfoData? data, RecordData reco
     public bool Asks(RecordType type) => IsValid() && _row.QuestType == type;
 
     /// <summary>
-    /// Whether the counter is a best value or a total with an end, such as the number of heroes. Quests compare these as they stand: a
-    /// player who already has them all could never add to them.
+    /// Whether the counter is a best value or a total with an end, such as the number of heroes. For these a quest compares the whole value and not its
+    /// growth: a player who already has all heroes could never get another one.
     /// </summary>
     public static bool IsBestValue(RecordType type) =>
         type is RecordType.StarCount or RecordType.HeroCount or RecordType.TopDungeon or RecordType.TopRoguelike;

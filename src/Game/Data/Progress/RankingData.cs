@@ -26,7 +26,7 @@ public sealed class BotData
     public string nickname = "";
     public int rowId;        // 0: the player
     public int currentRating;
-    public int prevRating;   // the rating that the player was last shown
+    public int prevRating;   // the rating of this entry when the ranking was last shown
     public int rank;         // 0 until the first ranking
     public long nextAt;      // ticks of the next growth; 0: not planned
 

@@ -84,7 +84,7 @@ public readonly struct RankingDataWrapper(RankingData data)
             break;
         }
         Rank();
-        if (_data.changeRank == 0 && oldRank > 0)   // in the first ranking the player has no earlier rank to fall from
+        if (_data.changeRank == 0 && oldRank > 0)   // in the first ranking there is no earlier rank to compare with
             _data.changeRank = oldRank - player.rank;
     }
 

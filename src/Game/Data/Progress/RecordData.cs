@@ -3,7 +3,7 @@ namespace Game.Data.Progress;
 /// <summary>When the player signed up and last logged in, and his counters.</summary>
 public sealed class RecordData
 {
-    public long signupAt;   // ticks
+    public long signupAt;   // when the player signed up, in ticks
     public long loginAt;    // ticks; 0 until the first login
     public List<RecordInfoData> records = [];
 

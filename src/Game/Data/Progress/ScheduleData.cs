@@ -12,7 +12,7 @@ public sealed class ScheduleData
 public sealed class ScheduleInfoData
 {
     public ScheduleDataId id;
-    public long at;   // ticks; 0: never set
+    public long at;   // the time at which the timer passes, in ticks; 0 when it was never set
 
     public static ScheduleInfoData Default(ScheduleDataId id) => new() { id = id };
 }

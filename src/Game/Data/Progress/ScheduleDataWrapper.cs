@@ -5,7 +5,7 @@ public sealed class ScheduleDataWrapper(ScheduleData data)
 {
     private readonly ScheduleData _data = data;
 
-    /// <summary>Makes the timer if there is none yet; a new one has already passed.</summary>
+    /// <summary>The timer with that id. It is made when there is none yet; a new timer has already passed.</summary>
     public ScheduleInfoDataWrapper GetSchedule(ScheduleDataId id)
     {
         foreach (var known in _data.list)

@@ -1,6 +1,6 @@
 namespace Game.Data.Progress;
 
-/// <summary>Whether the player has finished a quest or reached a step of a bar, and not claimed what it brings.</summary>
+/// <summary>Tells whether a reward waits that the player has not claimed yet: for a finished quest, or for a step that he has reached on a progress bar.</summary>
 public static class WaitingRewards
 {
     private static DataBase Data => DataBase.Current;

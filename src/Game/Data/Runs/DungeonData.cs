@@ -12,7 +12,7 @@ public sealed class DungeonData
     public int revivalCount;
     public int rewardMulti;
     public int playSec;        // seconds of play up to the last checkpoint
-    public int checkPlaySec;   // seconds between the start of the program and that checkpoint
+    public int checkPlaySec;   // seconds between the start of the program and the last checkpoint
     public bool isFailed;
     public bool isEnd;         // the run is over and only its result still has to be shown, or it is a side run that was left in the middle
 

@@ -7,7 +7,7 @@ public readonly struct DungeonDataWrapper(DungeonData? data)
 
     private static ITableStore Tables => DataBase.Current.Tables;
 
-    /// <summary>Whole seconds of play since the program started. Pauses are left out, so that no player loses the star for speed by one.</summary>
+    /// <summary>Whole seconds of play since the program started. Pauses are left out, so that no player loses the star for speed by a pause.</summary>
     private static int ProcessSec => (int)Runtime.Current.Clock.UnpausedTime;
 
     public bool IsInProgress() => _data is { stage.stage: > 0 };
@@ -55,7 +55,7 @@ public readonly struct DungeonDataWrapper(DungeonData? data)
     public float GetTrialRisk(TrialType trial) =>
         IsRoguelikeDungeon() ? Tables.FindTrialRisk(trial, GetRoguelike().CountSelectedTrial(trial)).Value : 0;
 
-    /// <summary>Whether a layer of monsters or traps is active. Only trials of the tower leave some out.</summary>
+    /// <summary>Whether a layer of monsters or traps is active. Layers are left out only in the tower, where the chosen trials decide.</summary>
     public bool IsLayerOpen(TrialType trial, int layer) => !IsRoguelikeDungeon() || GetTrialRisk(trial) >= layer;
 
     /// <summary>Moves on to the next stage, which has no map yet.</summary>
@@ -92,7 +92,7 @@ public readonly struct DungeonDataWrapper(DungeonData? data)
         _data.checkPlaySec = ProcessSec;
     }
 
-    /// <summary>Restarts the play time from now, without the time since the last checkpoint.</summary>
+    /// <summary>Lets the play time go on from now. The time since the last checkpoint is not counted.</summary>
     public void ResumePlayClock()
     {
         if (_data != null)

@@ -4,7 +4,7 @@ namespace Game.Data.Runs;
 public sealed class DynamicQuestData
 {
     public int Id;           // 0: none
-    public float LimitSec;   // seconds left; -1: no limit
+    public float LimitSec;   // the seconds left for the quest; -1 without a limit
 
     public static DynamicQuestData Default(int id) => new() { Id = id };
 }

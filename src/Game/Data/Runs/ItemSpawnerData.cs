@@ -13,5 +13,5 @@ public sealed class SpawnItemData
     public int posX;
     public int posY;
     public int id;
-    public int itemId;   // 0: taken
+    public int itemId;   // the item that lies here; 0 once the player has taken it
 }

@@ -6,7 +6,7 @@ namespace Game.Data.Runs;
 /// </summary>
 public readonly struct ItemSpawnerDataWrapper(ItemSpawnerData? data, int posX, int posY)
 {
-    private const int FirstLoose = 1_000_000;   // above the numbers that spawners have
+    private const int FirstLoose = 1_000_000;   // loot that lies about gets numbers from here on, above those of all spawners
 
     private readonly List<SpawnItemData>? _items = data?.spawnItemDatas;
     private readonly int _posX = posX;
@@ -22,7 +22,7 @@ public readonly struct ItemSpawnerDataWrapper(ItemSpawnerData? data, int posX, i
     /// <summary>Marks a breakable thing of the room's map as emptied; false when it was broken before and holds nothing more.</summary>
     public bool TryEmpty(int thing)
     {
-        if (_items == null || FindSpawnItem(-thing).IsValid())   // the spawners use the numbers above 0
+        if (_items == null || FindSpawnItem(-thing).IsValid())   // breakable things are noted under negative numbers, as the spawners use the positive ones
             return false;
         AddSpawnItem(-thing, SpawnItemDataWrapper.Taken);
         return true;
@@ -36,7 +36,7 @@ public readonly struct ItemSpawnerDataWrapper(ItemSpawnerData? data, int posX, i
         return id;
     }
 
-    /// <summary>For another try at the stage: what its map places appears again, and the loot lies where it lay.</summary>
+    /// <summary>Prepares another try at the stage: what its map places appears again, and other loot still lies where it lay.</summary>
     public void Refill() => _items?.RemoveAll(item => item.id < FirstLoose);
 
     public List<(int Id, int ItemId)> FindLoose()

@@ -27,7 +27,7 @@ public sealed class MapData
     /// <summary>The cell at a place; outside the map an empty one that is not part of it.</summary>
     public RoomData GetRoom(int x, int y) => IsInside(x, y, margin: 0) ? roomDatas[x + (y * maxX)] : RoomData.Default(ableFog, x, y);
 
-    /// <summary>False when the cell holds a room or lies within the margin along the edges.</summary>
+    /// <summary>Finds the cell at a place; false when it holds a room or lies within the margin along the edges.</summary>
     public bool TryGetEmptyRoom(int x, int y, int margin, out RoomData room)
     {
         var isInside = IsInside(x, y, margin);

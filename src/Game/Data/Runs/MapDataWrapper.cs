@@ -9,7 +9,7 @@ public static class MapDataWrapper
 
     private static IRandom Random => Framework.GetInstance().GetRandom();
 
-    /// <summary>Builds maps until one has a goal. A stage without room for one becomes a straight line.</summary>
+    /// <summary>Builds maps until one has a goal. When many tries have found no place for a goal, the stage becomes a straight line of rooms.</summary>
     public static MapData? CreateMap(int dungeon, int stage, RoomDifficult difficult)
     {
         for (var build = 0; build < MostBuilds; build++)
@@ -33,7 +33,7 @@ public static class MapDataWrapper
             : BuildRandomMap(dungeon, stage, difficult);
     }
 
-    /// <summary>Null when there is no such stage.</summary>
+    /// <summary>Draws a random map, which may lack a goal. Null when there is no such stage.</summary>
     public static MapData? BuildRandomMap(int dungeon, int stage, RoomDifficult difficult)
     {
         var row = Tables.FindStage(stage);
@@ -91,7 +91,7 @@ public static class MapDataWrapper
         {
             var type when type.HasFight() => RoomState.Ready,
             RoomType.Empty => cell.roomState,
-            _ => RoomState.Clear,   // no monsters wait there
+            _ => RoomState.Clear,   // rooms without a fight count as cleared from the start
         };
     }
 

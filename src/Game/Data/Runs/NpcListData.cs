@@ -20,5 +20,5 @@ public sealed class NpcData
 {
     public int x;
     public int y;
-    public int state;   // 0: still offers, 1: used
+    public int state;   // 0 while the roulette can still be used, 1 afterwards
 }

@@ -22,7 +22,7 @@ public readonly struct RoomDataWrapper(RoomData? data)
 
     public int GetRoomId() => _data?.roomId ?? 0;
 
-    /// <summary>Whether a treasure pig may still come.</summary>
+    /// <summary>Whether a treasure pig may still appear in the room.</summary>
     public bool IsAblePig() => _data?.ablePig ?? false;
 
     public void DisablePig()

@@ -8,7 +8,7 @@ namespace Game.Data.Runs;
 /// <param name="IsSecondWorld">whether the dungeon lies beyond the first five areas</param>
 public readonly record struct RunPlace(int Dungeon, int Area = 1, bool IsSecondWorld = false)
 {
-    /// <summary>Areas with higher numbers belong to the second world, the breakfast table.</summary>
+    /// <summary>Areas with higher numbers belong to the second world, which is a breakfast table.</summary>
     public const int FirstWorldAreas = 5;
 
     public const int DungeonsInArea = 6;
@@ -55,12 +55,12 @@ public readonly record struct RunPlace(int Dungeon, int Area = 1, bool IsSecondW
         return row.IsValid() ? new RunPlace(dungeonId, row.Area, row.WorldType > WorldType.World1) : new RunPlace(dungeonId);
     }
 
-    /// <summary>The monster that replaces a monster of the first world here. Those of the second world stay as they are.</summary>
+    /// <summary>The monster that appears at this place instead of one of the first world. Monsters of the second world are not replaced.</summary>
     public int FindTwin(int monsterId) => !IsSecondWorld || monsterId is 0 or > 1000 and not Giant ? monsterId : monsterId + (monsterId == Giant ? 1 : 1000);
 
     /// <summary>
-    /// Picks the monster of a spawner, which names one for all dungeons, one for each of an area, 0 for none, or the monster that the
-    /// dungeon is named after. Those that carry the prize of a side run get stronger with its step.
+    /// Picks the monster of a spawner. Its text names a monster for all dungeons, or one for each dungeon of an area. Instead of a monster it can name 0 for
+    /// none, or the one that the dungeon is named after. Monsters that carry the prize of a side run get stronger with its step.
     /// </summary>
     public int ChooseMonster(string ids)
     {
@@ -75,7 +75,7 @@ public readonly record struct RunPlace(int Dungeon, int Area = 1, bool IsSecondW
         });
     }
 
-    /// <summary>The group of loot to use here: some grow with the area, or with the step of a side run.</summary>
+    /// <summary>The id of the loot to use at this place. Some loot gets better with the area, or with the step of a side run.</summary>
     public int ChooseDrop(int id) => id switch
     {
         20000 or 20200 => id + Area,

@@ -3,7 +3,7 @@ namespace Game.Data.Runs;
 /// <summary>Makes the record of a run when the player enters a dungeon.</summary>
 internal static class RunStart
 {
-    private const float FullHealth = 2147483648;   // until the hero is there, who lowers it to his own maximum
+    private const float FullHealth = 2147483648;   // the health until the hero appears, who lowers it to his own maximum
 
     public static void StartDungeon(DataBase dataBase, int dungeonId, int stageId)
     {
@@ -75,7 +75,7 @@ internal static class RunStart
                     break;
                 case var _ when row.ItemId == ItemIds.ChestKey:
                     dataBase.GetLobby().GetInventory().AddItem(row.ItemId, row.Amount);   // chests take their keys from what the player has at home
-                    bought.EmptySlot(slot);   // the key is the player's now, whatever becomes of the run
+                    bought.EmptySlot(slot);   // emptied now, because the player keeps the key whatever becomes of the run
                     break;
                 default:
                     run.GetInventory().AddItem(row.ItemId, row.Amount);

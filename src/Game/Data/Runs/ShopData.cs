@@ -13,6 +13,6 @@ public sealed class ShopItemData
     public int posX;
     public int posY;
     public int shopDisplayId;
-    public int itemId;   // 0: sold
+    public int itemId;   // the item on offer; 0 once it is sold
     public int shopId;
 }

@@ -8,7 +8,7 @@ public sealed class StageData
     public int posX;
     public int posY;
     public DoorType enterDoor = DoorType.Close;
-    public RoomData? readyRoom;   // used while there is no map
+    public RoomData? readyRoom;   // the room in which the player chooses how to play the stage; used while there is no map
     public MapData? mapData;
     public ShopData shop = new();
     public ChestData chest = new();
@@ -16,7 +16,7 @@ public sealed class StageData
     public ItemSpawnerData itemSpawner = new();
     public bool isHard;
     public RewardData? hardReward;
-    public bool IsFirstAfterEnter = true;   // until the player first changes rooms
+    public bool IsFirstAfterEnter = true;   // true until the player first changes rooms
 
     /// <summary>The room maps used on the roads of earlier stages. Not saved: after a restart the player may meet one of them again.</summary>
     public IReadOnlySet<string> SeenRooms { get; set; } = new HashSet<string>();

@@ -4,8 +4,8 @@ using System.Text.Json;
 namespace Game.Data.Saving;
 
 /// <summary>
-/// Notices what the player changes in the lobby, and saves it within a second. What he has won or paid is saved at once, so that he cannot
-/// close the game to draw again. (A run is saved at its doors and when a fight is won.)
+/// Notices what the player changes in the lobby, and saves it within a second. What he has won or paid is saved at once, so that he cannot close the game and
+/// try his luck again. (A run is saved at its doors and when a fight is won.)
 /// </summary>
 internal sealed class AutoSave(DataBase dataBase, CloudCopy cloud) : IDisposable
 {
@@ -37,7 +37,7 @@ internal sealed class AutoSave(DataBase dataBase, CloudCopy cloud) : IDisposable
     private bool HasChanged(UserData data)
     {
         var (num, updateAt) = (data.num, data.updateAt);
-        (data.num, data.updateAt) = (0, 0);   // these two change with each save
+        (data.num, data.updateAt) = (0, 0);   // left out of the comparison, because these two change with each save
         now.ResetWrittenCount();
         writer.Reset(now);
         JsonSerializer.Serialize(writer, data, SaveText.Options);

@@ -10,7 +10,7 @@ internal static class ClockRepair
     private const int MorningHour = 6;
     private const int RestOfRivalDays = 2;   // no rival in the ranking race rests longer between two sessions
 
-    private static readonly long undated = new DateTime(1000, 1, 1).Ticks;   // a computer whose clock was never set starts in the year 1
+    private static readonly long undated = new DateTime(1000, 1, 1).Ticks;   // earlier timestamps have no true date: a computer whose clock was never set starts in the year 1
 
     public static bool IsDue(UserData data, DateTime now) => IsUndated(data.updateAt) || FindTurn(data, now) > 0;
 

@@ -13,7 +13,7 @@ public sealed class CloudCopy(LocalSave local)
 
     private ICloudSave? backEnd;
     private Task uploadTask = Task.CompletedTask;
-    private string name = "";   // identifies the copy
+    private string name = "";   // the name by which the copy found at login is recognised
     private string storedHash = "";
     private string? lastUploadHash;
     private double nextUploadAt;
@@ -27,7 +27,7 @@ public sealed class CloudCopy(LocalSave local)
     /// <summary>Whether the copy has been compared with the save of this device. Only then may an upload replace it.</summary>
     public bool IsChecked { get; set; }
 
-    /// <summary>Whether the copy could not be read. It is kept beside the next one.</summary>
+    /// <summary>Whether the copy could not be read. It is kept as a backup in the cloud.</summary>
     public bool IsDamaged { get; private set; }
 
     public int UploadsSucceeded { get; private set; }
@@ -73,7 +73,8 @@ public sealed class CloudCopy(LocalSave local)
     /// </summary>
     public bool IsNewsFor(UserData data) => local.SettledCopies is { Count: > 0 } settled
         ? !settled.Contains(name)
-        : Data!.did != data.did || Data.record.signupAt != data.record.signupAt || Data.num > data.num;   // older versions of the game did not note their uploads
+        // Saves of older versions have no list of their uploads, so their values are compared.
+        : Data!.did != data.did || Data.record.signupAt != data.record.signupAt || Data.num > data.num;
 
     /// <summary>The player has decided for or against this copy, so he is not asked again.</summary>
     public void MarkSettled() => local.SettledCopies = [name];
@@ -100,7 +101,7 @@ public sealed class CloudCopy(LocalSave local)
         }
         local.SetDirty(true);
         var copy = NameOf(data);
-        // Without a connection the first upload waits for hours, and of those behind it only the last is ever sent.
+        // Three names are enough: without a connection the first upload waits for hours, and of those behind it only the last is ever sent.
         local.SettledCopies = [.. local.SettledCopies.Take(2), copy];
         data.num = Math.Max(data.num, Counter) + 1;
         lastUploadHash = storedHash;
@@ -124,7 +125,7 @@ public sealed class CloudCopy(LocalSave local)
         try
         {
             Data = SaveText.Read(payload.Json!);
-            Counter = Math.Max(payload.Num, Data.num + 1);   // the platform's saved games store no number beside the copy
+            Counter = Math.Max(payload.Num, Data.num + 1);   // the platform's saved games store no such number, so it is taken from the save
             name = NameOf(Data);
         }
         catch (JsonException error)
@@ -146,7 +147,7 @@ public sealed class CloudCopy(LocalSave local)
         finally
         {
             if (!isStored && lastUploadHash == hash)
-                lastUploadHash = null;   // so that the next save tries again
+                lastUploadHash = null;   // the upload has failed; without the hash the next save tries again
         }
         if (place != backEnd)
             return;   // the player has changed to another account meanwhile
@@ -155,7 +156,7 @@ public sealed class CloudCopy(LocalSave local)
         if (!isStored)
             return;
         UploadsSucceeded++;
-        if (storedHash == hash)   // otherwise the save on this device has changed since
+        if (storedHash == hash)   // otherwise the save on this device has changed since the upload began
         {
             local.SetDirty(false);
             Runtime.Current.Settings.SaveInBackground();

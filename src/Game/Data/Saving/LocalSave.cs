@@ -73,7 +73,7 @@ public sealed class LocalSave
 
     public void ForgetKey() => resolved = null;
 
-    /// <summary>Fails when the stored text is damaged.</summary>
+    /// <summary>Reads the save of this device. Fails when the stored text is damaged.</summary>
     public UserData Read() => SaveText.Read(cipher.Decrypt(Settings.GetText(SaveKey)));
 
     public void Write(string json) => Settings.SetText(SaveKey, () => cipher.Encrypt(json));

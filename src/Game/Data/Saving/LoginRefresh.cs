@@ -54,7 +54,7 @@ internal static class LoginRefresh
     private static void CountLogin(DataBase dataBase)
     {
         if (!dataBase.IsTimeSynced)
-            return;   // without the time a login would count twice today
+            return;   // while the time is unknown nothing is counted, or this login would count twice
         var (record, isNew) = (dataBase.GetRecord(), dataBase.HasNewDay);
         record.SetLoginAt(dataBase.Now);
         if (!isNew)

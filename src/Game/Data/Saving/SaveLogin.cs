@@ -20,7 +20,7 @@ internal sealed class SaveLogin(DataBase dataBase, LocalSave local, CloudCopy cl
     private bool hadCopy;    // whether the cloud had a copy at the login
     private bool wasNew;
     private bool startsAnew;
-    private bool takesCopy;   // at the next title
+    private bool takesCopy;   // whether the cloud copy replaces this save when the title is next shown
     private Action? askPlayer;
 
     public bool IsLoaded { get; private set; }
@@ -69,7 +69,7 @@ internal sealed class SaveLogin(DataBase dataBase, LocalSave local, CloudCopy cl
         }
     }
 
-    /// <summary>Goes on with the cloud copy or a new save. The damaged text stays stored until that one replaces it.</summary>
+    /// <summary>Goes on with the cloud copy or a new save. The damaged text stays stored until the first save after that replaces it.</summary>
     public Task ReplaceDamagedSave()
     {
         startsAnew = true;
@@ -85,7 +85,7 @@ internal sealed class SaveLogin(DataBase dataBase, LocalSave local, CloudCopy cl
         isComparing = true;
         try
         {
-            await cloud.Load();   // reading the copy may have failed at the login
+            await cloud.Load();   // again, because reading the copy may have failed at the login
             await Wait.Until(() => IsSignedIn() && dataBase.Data != null, CompareSeconds);
             if (dataBase.Data is { } data && cloud.Data != null && !dataBase.SessionLost)
                 Compare(data);
@@ -114,7 +114,7 @@ internal sealed class SaveLogin(DataBase dataBase, LocalSave local, CloudCopy cl
     public async Task PrepareAccountSwitch()
     {
         var flush = dataBase.FlushCloudAsync();
-        await Wait.Until(() => flush.IsCompleted, FlushSeconds);   // what has not arrived by then is still stored on this device
+        await Wait.Until(() => flush.IsCompleted, FlushSeconds);   // only for some seconds: what has not been uploaded by then is still stored on this device
         dataBase.BackupLocalSave();
     }
 
@@ -135,7 +135,7 @@ internal sealed class SaveLogin(DataBase dataBase, LocalSave local, CloudCopy cl
             cloud.IsChecked = true;
             dataBase.SaveProgress();   // otherwise what was stored since the login would count as progress that the cloud lacks
         }
-        else if (!MayTakeUnasked(data) || (!hadCopy && !(wasNew && data.isTutorialDungeon)))   // progress of this device would be lost: the player decides
+        else if (!MayTakeUnasked(data) || (!hadCopy && !(wasNew && data.isTutorialDungeon)))   // taking the copy would lose progress of this device, so the player decides
         {
             askPlayer?.Invoke();
         }
@@ -146,12 +146,13 @@ internal sealed class SaveLogin(DataBase dataBase, LocalSave local, CloudCopy cl
         }
     }
 
-    // A smaller number means that the cloud has lost its latest copies and shows an older one.
+    // Whether the cloud copy may replace this save without asking the player. A smaller number than this save has means that the cloud has lost its latest
+    // copies and shows an older one.
     private bool MayTakeUnasked(UserData data) => !wasDirty && data.num <= cloud.Data!.num;
 
     private static bool IsSignedIn() => CloudSaveFactory.UsesAccount ? AuthService.IsSignedIn : PlatformServices.IsAuthenticated();
 
-    // Progress of one account must never be stored for another.
+    // Lets go of the save when another account has signed in: progress of one account must never be stored for another.
     private void LeaveOldAccount()
     {
         if (local.IsOfCurrentAccount)

@@ -29,7 +29,7 @@ internal static class SaveMigration
     {
         if (version is <= 0 or UserData.CurrentVersion)
             return;
-        dataBase.ClearDungeonData();   // the rooms of the dungeon may have changed
+        dataBase.ClearDungeonData();   // ends the run, because the rooms of its dungeon may have changed since that version
         foreach (var step in steps)
         {
             if (version <= step.LastVersion)

@@ -15,7 +15,7 @@ public static class SaveText
     // These members change with every save, even when the player has done nothing.
     private static readonly SearchValues<string> stamps = SearchValues.Create(["\"num\":", "\"updateAt\":"], StringComparison.Ordinal);
 
-    private static readonly ConditionalWeakTable<object, Dictionary<string, JsonElement>> unknownMembers = [];   // by record
+    private static readonly ConditionalWeakTable<object, Dictionary<string, JsonElement>> unknownMembers = [];   // for each record of a save, the members that this version does not know
 
     internal static readonly JsonSerializerOptions Options = new(RecordJson.Compact)
     {

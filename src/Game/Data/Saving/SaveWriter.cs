@@ -33,7 +33,7 @@ internal sealed class SaveWriter(DataBase dataBase, LocalSave local, CloudCopy c
         dataBase.ReportSaving();
         try
         {
-            dataBase.FollowClock();   // first, because the save's new timestamp hides how far the clock was set back
+            dataBase.FollowClock();   // before the save gets its new timestamp, which would hide how far the clock was set back
             (data.idx, data.did, data.updateAt) = (LocalSave.PlayerId, Runtime.Current.DeviceId, dataBase.Now.Ticks);
             if (dataBase.GetDungeon().IsInProgress())
                 dataBase.GetDungeon().SavePlaySec();

@@ -13,7 +13,7 @@ public readonly struct StoreBattlePassDataWrapper(StoreBattlePassData? data)
             _data.exp = MathUtil.Add(_data.exp, amount);
     }
 
-    /// <summary>Makes the record when the product has none.</summary>
+    /// <summary>The claims for one product. Their record is made when there is none yet.</summary>
     public StoreBattlePassRewardDataWrapper GetReward(string pid)
     {
         var reward = _data!.rewardedData.Find(known => known.pid == pid);

@@ -70,11 +70,11 @@ public readonly struct StoreDataWrapper(StoreData data)
         period.SetAt(type switch
         {
             RepeatPackageType.Monthly => today.AddDays(1 - today.Day).AddMonths(1),
-            RepeatPackageType.Weekly => today.AddDays(WeekDays - (((int)today.DayOfWeek + WeekDays - 1) % WeekDays)),   // on Monday
+            RepeatPackageType.Weekly => today.AddDays(WeekDays - (((int)today.DayOfWeek + WeekDays - 1) % WeekDays)),   // they begin anew on Monday
             _ => today.AddDays(1),
         });
         if (type == RepeatPackageType.Daily)
-            DataBase.Current.GetRecord().SetRecord(RecordType.AdsPackage, 1);   // one free package a day
+            DataBase.Current.GetRecord().SetRecord(RecordType.AdsPackage, 1);   // gives the player one free package a day
         foreach (var row in StoreRepeatPackageItemQueries.GetRepeatPackagesOfType(Tables, type))
             GetStoreIAP().FindItem(row.Pid).ResetPeriodBuyCount();
         return true;

@@ -7,7 +7,7 @@ public sealed class StoreFreeItemData
     public static StoreFreeItemData Default() => new();
 }
 
-/// <summary>One ladder of free items.</summary>
+/// <summary>One series of free items, which the player claims one after the other.</summary>
 public sealed class FreeItemData
 {
     public int id;

@@ -5,7 +5,7 @@ public readonly struct StoreFreeItemDataWrapper(StoreFreeItemData data)
 {
     private readonly StoreFreeItemData _data = data;
 
-    /// <summary>Makes the record when the ladder was never looked at.</summary>
+    /// <summary>One ladder of free items. Its record is made when the ladder was never looked at.</summary>
     public FreeItemDataWrapper GetFreeItem(int id)
     {
         var item = _data.items.Find(known => known.id == id);

@@ -5,7 +5,7 @@ public readonly struct StoreFundItemDataWrapper(StoreFundItemData data)
 {
     private readonly StoreFundItemData _data = data;
 
-    /// <summary>How far the player is in what the fund rewards.</summary>
+    /// <summary>The value on which the rewards of the fund depend, such as the last dungeon cleared or the rank of the camp.</summary>
     public int GetProgress() => _data.category switch
     {
         FundCategory.Dungeon => DataBase.Current.GetRecord().GetRecord(RecordType.TopDungeon, 0),
@@ -16,7 +16,7 @@ public readonly struct StoreFundItemDataWrapper(StoreFundItemData data)
         _ => 0,
     };
 
-    /// <summary>Makes the record when the product has none.</summary>
+    /// <summary>The claims for one product. Their record is made when there is none yet.</summary>
     public StoreFundRewardDataWrapper GetReward(string pid)
     {
         var reward = _data.rewardedData.Find(known => known.pid == pid);

@@ -12,6 +12,6 @@ public sealed class StoreSlotItemData
 {
     public string pid = "";
     public int slotIndex;        // 1 to 3
-    public int selectedItemId;   // 0: none
+    public int selectedItemId;   // the item that the player has chosen; 0 when there is none
     public int selectedAmount;
 }

@@ -5,7 +5,7 @@ public readonly struct StoreSlotDataWrapper(StoreSlotData data)
 {
     private readonly StoreSlotData _data = data;
 
-    /// <summary>Makes the record when the slot has none.</summary>
+    /// <summary>The player's choice for a slot of a package. Its record is made when there is none yet.</summary>
     public StoreSlotItemDataWrapper GetItem(string pid, int slotIndex)
     {
         var item = FindData(pid, slotIndex);

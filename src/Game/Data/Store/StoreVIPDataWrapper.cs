@@ -9,7 +9,7 @@ public readonly struct StoreVIPDataWrapper(StoreVIPData? data)
 
     public StoreVIPItemDataWrapper FindItem(string pid) => new(_data?.items.Find(item => item.pid == pid));
 
-    /// <summary>Adds a product. One that is bought again starts over.</summary>
+    /// <summary>Adds a product. If the player still has it from an earlier purchase, its days start over.</summary>
     public void AddItem(string pid)
     {
         RemoveItem(pid);

@@ -7,12 +7,12 @@ public static class VipBenefits
 
     private static StoreVIPDataWrapper Vip => DataBase.Current.GetStore().GetStoreVIP();
 
-    // The limits of action points are needed while a new save is made, when there are no VIP products yet.
+    // The VIP products, or none before the save is loaded: a new save already needs the limits of action points while it is made.
     private static StoreVIPDataWrapper VipOfLoaded => DataBase.HasLoaded ? Vip : default;
 
     public static int GetMaxActionPoint(this Configs configs) => configs.maxActionPoint + VipOfLoaded.GetMaxActionPoint();
 
-    /// <summary>At least a second, as other code divides by it.</summary>
+    /// <summary>The seconds until an action point grows back. At least one, as other code divides by it.</summary>
     public static int GetActionPointRegenSec(this Configs configs) => Math.Max(1, configs.actionPointRegenSec - VipOfLoaded.GetActionPointRegenSec());
 
     public static int GetMaxAmount(this in RowSubDungeonKey key) => key.MaxAmount + Vip.GetMaxSubDungeonKey();

@@ -5,7 +5,7 @@ public sealed class ProbeData
 {
     public int Id;
     public List<int> HeroIds = [];
-    public ScheduleInfoData schedule = ScheduleInfoData.Default(ScheduleDataId.Probe);   // when it returns
+    public ScheduleInfoData schedule = ScheduleInfoData.Default(ScheduleDataId.Probe);   // when the probe returns
     public bool started;
 
     public static ProbeData Default(int id) => new() { Id = id };

@@ -9,7 +9,7 @@ public sealed class WorldMapDataWrapper(WorldMapData data)
 
     public AreaDataWrapper GetArea() => new(_data.areaData);
 
-    /// <summary>Makes the record when the dungeon has none.</summary>
+    /// <summary>The stars and best time of a dungeon. Their record is made when there is none yet.</summary>
     public DungeonStarDataWrapper GetDungeonStar(int dungeonId)
     {
         var star = _data.dungeonStars.Find(star => star.DungeonId == dungeonId);
@@ -57,7 +57,7 @@ public sealed class WorldMapDataWrapper(WorldMapData data)
         return dungeon != Save.GetRecord().GetRecord(RecordType.CurrentDungeon, 0) && GetDungeonStar(dungeon).GetStarCount() < DungeonStarDataWrapper.MostStars ? dungeon : 0;
     }
 
-    /// <summary>The first dungeon that still has a star for whoever has cleared all that give any; else 0.</summary>
+    /// <summary>The first dungeon that still has a star to win, once the player has cleared all dungeons that have stars; else 0.</summary>
     public int FindMissingStar()
     {
         var stars = Save.Tables.GetRows<RowStar>();
@@ -65,7 +65,7 @@ public sealed class WorldMapDataWrapper(WorldMapData data)
             : stars.FirstOrDefault(row => GetDungeonStar(row.Id).GetStarCount() < DungeonStarDataWrapper.MostStars).Id;
     }
 
-    /// <summary>Makes the record when the probe has none.</summary>
+    /// <summary>The probe with that id. Its record is made when there is none yet.</summary>
     public ProbeDataWrapper GetProbe(int probeId)
     {
         foreach (var probe in _data.probes)   // a loop instead of a query, because the map asks in every frame

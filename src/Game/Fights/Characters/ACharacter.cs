@@ -30,7 +30,7 @@ public abstract class ACharacter : RigidActor2D, ITargetable, IHittable
 
     private readonly List<ABone> bones = [];
     private readonly AWeapon?[] weapons = new AWeapon?[WeaponSlots];
-    private readonly int[] weaponLoads = new int[WeaponSlots];   // counts the loads of each slot, so that a load that has been overtaken is noticed
+    private readonly int[] weaponLoads = new int[WeaponSlots];   // how often each slot was loaded, so that an older load notices that a newer one has overtaken it
     private ITargetable? target;
     private ICharacterHud? hud;
     private HealthInfo health;
@@ -45,7 +45,7 @@ public abstract class ACharacter : RigidActor2D, ITargetable, IHittable
 
     public AModel? Model { get; set; }
 
-    /// <summary>Null as long as the view that shows it is missing.</summary>
+    /// <summary>The display above the character; null until the view that makes these displays is there.</summary>
     protected internal ICharacterHud? Hud => hud ??= this.GetUIManager().FindIfThere<ICharacterHuds>()?.Make(this);
 
     protected override void Init()
@@ -58,7 +58,7 @@ public abstract class ACharacter : RigidActor2D, ITargetable, IHittable
         homeLayer = Entity.Layer;
     }
 
-    /// <summary>Reserves the effects and views that a fight with this character will need.</summary>
+    /// <summary>Prepares the effects and views that a fight with this character will need, so that the fight need not wait for them.</summary>
     public void WarmUp()
     {
         Hud?.Reserve();
@@ -98,7 +98,7 @@ public abstract class ACharacter : RigidActor2D, ITargetable, IHittable
         Model = null;
     }
 
-    /// <summary>Sets the target, or none when it cannot be aimed at; returns the new target.</summary>
+    /// <summary>Sets the target and returns it. A target that cannot be aimed at becomes null.</summary>
     public virtual ITargetable? SetTarget(ITargetable? newTarget) => target = newTarget?.IsTargetable() == true ? newTarget : null;
 
     public ITargetable? GetTarget() => target?.IsTargetable() == true ? target : null;
@@ -113,10 +113,10 @@ public abstract class ACharacter : RigidActor2D, ITargetable, IHittable
 
     public virtual bool IsInvincible() => false;
 
-    /// <summary>1 for the hero's side, 2 for the monsters'.</summary>
+    /// <summary>The side for which the character fights: 1 is the hero's, 2 the monsters'.</summary>
     public abstract int GetSide();
 
-    /// <summary>The last factor on all damage that this character deals.</summary>
+    /// <summary>All damage that this character deals is multiplied by this in the end, after all bonuses.</summary>
     public virtual float GetAttackMultiplier() => 1;
 
     public virtual float GetCriticalChanceBonus() => 0;
@@ -164,7 +164,10 @@ public abstract class ACharacter : RigidActor2D, ITargetable, IHittable
 
     public virtual bool IsHittable() => true;
 
-    /// <summary>The middle of the body. Distances between scene objects are measured from <c>Transform.Position</c> instead.</summary>
+    /// <summary>
+    /// The middle of the body, not the place where the character stands. That is <c>Transform.Position</c>, from which distances between scene objects are
+    /// measured.
+    /// </summary>
     public new virtual Vector3 GetPosition() => GetCenterPosition();
 
     public Vector3 GetCenterPosition() => GetBone(BoneType.Center)?.Transform.Position ?? Transform.Position;
@@ -184,8 +187,8 @@ public abstract class ACharacter : RigidActor2D, ITargetable, IHittable
     }
 
     /// <summary>
-    /// Puts a weapon into a slot, ready to fire. Returns null when there is no such weapon, or when the slot has been filled
-    /// otherwise meanwhile.
+    /// Puts a weapon into a slot, ready to fire. Returns null when there is no such weapon, or when the slot was given another weapon while this one was
+    /// loading.
     /// </summary>
     public async Task<AWeapon?> Arm(int slot, int weaponId, int level = 1, int enforce = 0)
     {
@@ -197,8 +200,7 @@ public abstract class ACharacter : RigidActor2D, ITargetable, IHittable
     }
 
     /// <summary>
-    /// Fetches a weapon for a slot and puts it into the hand, still hidden. Returns null when the slot has been filled otherwise
-    /// meanwhile.
+    /// Loads a weapon for a slot and puts it into the hand, still hidden. Returns null when the slot was given another weapon while this one was loading.
     /// </summary>
     public async Task<AWeapon?> LoadWeapon(int slot, string path)
     {
@@ -275,7 +277,10 @@ public abstract class ACharacter : RigidActor2D, ITargetable, IHittable
 
     public void ResetLayer() => Entity.Layer = homeLayer;
 
-    /// <summary>While a character has left the floor, it passes over or under everything that stands there.</summary>
+    /// <summary>
+    /// Call this with true when the character jumps, flies up or digs itself in, and with false when it is back. Away from the floor it passes everything
+    /// that stands there.
+    /// </summary>
     public void LeaveFloor(bool hasLeft)
     {
         if (health.IsAlive())
@@ -344,6 +349,6 @@ public abstract class ACharacter : RigidActor2D, ITargetable, IHittable
         else if (direction.X < -0.05f)
             FaceLeft();
         var turned = Vector3.Lerp(center.GetDirection(), direction, Math.Clamp(turnRate * deltaTime, 0, 1)).ToUnit();
-        center.SetDirection(turned == Vector3.Zero ? direction : turned);   // exactly halfway through a half turn the mean of both directions is zero
+        center.SetDirection(turned == Vector3.Zero ? direction : turned);   // halfway through a half turn both directions cancel out to zero; then the character turns at once
     }
 }

@@ -6,8 +6,8 @@ using Game.Fights.Characters.Figures;
 namespace Game.Fights.Characters;
 
 /// <summary>
-/// The visible part of a character. The character reports what happens to it, the clips show that, and events in the clips tell the
-/// character when something decisive happens. A controller leaves out what its figure cannot do.
+/// The visible part of a character. The character reports what happens to it, the clips show that, and events in the clips tell the character when something
+/// decisive happens. An animator controller need not have clips for what its figure cannot do.
 /// </summary>
 public sealed class AModel : SceneObject
 {
@@ -43,7 +43,7 @@ public sealed class AModel : SceneObject
 
     protected override void OnDisabled()
     {
-        // The animator restarts by itself when it is switched on.
+        // A clip may have moved and faded the figure. The animator starts anew by itself when the figure is shown again.
         Transform.SetLocalPlace(homePosition, homeRotation, homeScale);
         if (figure != null)
             figure.Alpha = 1;
@@ -80,7 +80,7 @@ public sealed class AModel : SceneObject
     {
         reaction?.Play();
         temper?.PutOut();
-        Reset(ModelAnimParams.Enrage);   // two hits in one frame may cause both Enrage and Dead, and then the dead monster would stand up again
+        Reset(ModelAnimParams.Enrage);   // a hit may set off Enrage and another one Dead in the same frame; the dead boss would stand up again
         Fire(ModelAnimParams.Dead);
     }
 
@@ -108,7 +108,7 @@ public sealed class AModel : SceneObject
 
     public void TakeOff() => Fire(ModelAnimParams.TakeOff);
 
-    /// <summary>Shows from now on that a boss has lost its temper.</summary>
+    /// <summary>Makes a boss look angry for the rest of the fight, as it does after losing much of its health.</summary>
     public void Enrage()
     {
         temper?.Show(isLost: true);
@@ -128,7 +128,7 @@ public sealed class AModel : SceneObject
 
     public void CalmDown() => temper?.Show(isLost: false);
 
-    /// <summary>Monsters steer and attack only in these two states.</summary>
+    /// <summary>Whether the figure stands or walks. Monsters steer and attack only then.</summary>
     public bool IsIdleOrRun() => IsInState(ModelAnimParams.Idle) || IsInState(ModelAnimParams.Run);
 
     public bool IsInState(string state) => animator != null && animator.State == state;
@@ -139,7 +139,7 @@ public sealed class AModel : SceneObject
             part.Material = material;
     }
 
-    /// <summary>Gives the figure the movements of another one.</summary>
+    /// <summary>Makes this figure move like another one: the ghost that a dash leaves behind moves like its hero.</summary>
     public void CopyController(Animator other)
     {
         if (animator != null)
@@ -164,7 +164,7 @@ public sealed class AModel : SceneObject
 
     public void AniEventDead()
     {
-        shadow?.SetActive(false);   // the shadow would stay behind when the figure has disappeared
+        shadow?.SetActive(false);   // otherwise the shadow would still lie there when the figure has disappeared
         listener?.Release();
     }
 

@@ -7,12 +7,12 @@ namespace Game.Fights.Characters;
 public static class CollisionLayers
 {
     public static readonly int Player = PhysicsLayers.Index("Player");
-    public static readonly int Vehicle = PhysicsLayers.Index("Vehicle");   // the helicopter, which carries the hero over walls
+    public static readonly int Vehicle = PhysicsLayers.Index("Vehicle");   // the layer of the helicopter, which carries the hero over walls
     public static readonly int Monster = PhysicsLayers.Index("Monster");
     public static readonly int Ghost = PhysicsLayers.Index("Ghost");     // monsters that go through walls
     public static readonly int Wall = PhysicsLayers.Index("Wall");
     public static readonly int Object = PhysicsLayers.Index("Object");
-    public static readonly int Shield = PhysicsLayers.Index("Shield");   // stops the hero's shots and nothing else
+    public static readonly int Shield = PhysicsLayers.Index("Shield");   // the layer of the shields that monsters hold: they stop the hero's shots and nothing else
     public static readonly int Dead = PhysicsLayers.Index("Dead");
 
     public static readonly int MonsterMask = (1 << Monster) | (1 << Ghost);
@@ -42,7 +42,9 @@ public static class CollisionLayers
 
     public static bool IsWallBetween(Vector2 from, Vector2 to) => Runtime.Current.Physics.Raycast(from, to - from, Vector2.Distance(from, to), WallMask, out _);
 
-    /// <summary>What the shots of a side hit: 1 is the hero's side, 2 the monsters'; null hits everybody.</summary>
+    /// <summary>
+    /// The layers that the shots of a side can hit, walls included. Side 1 is the hero's, 2 the monsters'; shots without a side (null) hit everybody.
+    /// </summary>
     public static int GetHitMaskWithWalls(int? side) => side switch
     {
         1 => MonsterWallObjectMask,
@@ -50,7 +52,7 @@ public static class CollisionLayers
         _ => AllMask,
     };
 
-    /// <summary>As <see cref="GetHitMaskWithWalls"/>, but without walls and objects.</summary>
+    /// <summary>The same as <see cref="GetHitMaskWithWalls"/>, but without walls and objects.</summary>
     public static int GetHitMask(int? side) => side switch
     {
         1 => MonsterMask,

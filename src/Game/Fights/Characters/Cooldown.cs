@@ -1,6 +1,6 @@
 namespace Game.Fights.Characters;
 
-/// <summary>Measures how long something stays busy. It stands still during a pause, and slow motion does not lengthen it.</summary>
+/// <summary>A timer for something that takes a while, such as reloading. It stands still while the game is paused, but slow motion does not lengthen it.</summary>
 public sealed class Cooldown
 {
     private readonly Action? always;
@@ -23,7 +23,7 @@ public sealed class Cooldown
     {
         Stop();
         onEnd = ended ?? always;
-        var halfFrame = Runtime.Current.Clock.FrameTime / 2;   // so that the end falls into the nearest frame, not always into the next
+        var halfFrame = Runtime.Current.Clock.FrameTime / 2;   // ends half a frame early, so that the end falls into the nearest frame, not always into the next
         timer = Timer.Start(onTick ?? tick, End, MathF.Max(0, seconds - halfFrame), stopsInPause: true);
     }
 

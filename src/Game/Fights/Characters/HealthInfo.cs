@@ -5,7 +5,7 @@ public struct HealthInfo(float hp, float hpMax, float shield)
 {
     private float _shield = shield;
     private float _hp = hp;
-    private readonly float _hpMax = hpMax;   // also the largest shield that is left after a hit
+    private readonly float _hpMax = hpMax;   // also the upper limit for the shield that is left after a hit
 
     public readonly float GetShield() => _shield;
 
@@ -20,7 +20,7 @@ public struct HealthInfo(float hp, float hpMax, float shield)
     public void ApplyDamage(float amount)
     {
         if (!(amount > 0))
-            return;   // armour may take off more than a weak hit has
+            return;   // against strong armour the damage of a weak hit may be negative, and would heal
         if (_shield > 0)
         {
             var taken = MathF.Min(_shield, amount);

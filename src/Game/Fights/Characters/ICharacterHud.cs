@@ -3,7 +3,7 @@ namespace Game.Fights.Characters;
 /// <summary>What the player sees above a character: its health, and signs of what happens to it.</summary>
 public interface ICharacterHud
 {
-    /// <summary>Takes from the pools what a fight will need. <see cref="Release"/> gives it back.</summary>
+    /// <summary>Takes the parts of the display that a fight will need from their pools. <see cref="Release"/> gives them back.</summary>
     void Reserve();
 
     void Refresh();
@@ -15,7 +15,7 @@ public interface ICharacterHud
     /// <summary>Announces a boss that is about to appear.</summary>
     void Announce(int monsterId);
 
-    /// <summary>Elites get a mark, bosses a large health bar.</summary>
+    /// <summary>Shows what belongs to the kind of monster: a mark for elites, a large health bar for bosses.</summary>
     void BeginFight(HitterType type, int monsterId);
 
     void SetVisible(bool visible);
@@ -26,7 +26,7 @@ public interface ICharacterHud
 
     void Close();
 
-    /// <summary>Called when the character goes back to its pool.</summary>
+    /// <summary>Called when the character goes back to its pool: gives back the parts of the display.</summary>
     void Release();
 }
 

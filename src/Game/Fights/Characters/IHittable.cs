@@ -8,15 +8,15 @@ public interface IHittable
 
     float GetHp();
 
-    /// <summary>The chance to evade a hit, from 0 to 1.</summary>
+    /// <summary>The chance that a hit is evaded, from 0 to 1.</summary>
     float GetEvadeChance();
 
-    /// <summary>Subtracted from the raw damage of every hit.</summary>
+    /// <summary>How much armour takes off the damage of every hit, before the factors for damage are applied.</summary>
     int GetDamageReduction();
 
     HitterType GetHitterType();
 
-    /// <summary>Shots fly past when this is false.</summary>
+    /// <summary>Whether shots can hit this at the moment; otherwise they fly past.</summary>
     bool IsHittable();
 
     Vector3 GetPosition();

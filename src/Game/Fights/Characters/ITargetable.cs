@@ -14,6 +14,6 @@ public interface ITargetable
     /// <summary>The position of the feet.</summary>
     Vector3 GetGroundPosition();
 
-    /// <summary>The size of the body: a weapon reaches the target even if its range is this much too short.</summary>
+    /// <summary>The radius of the body. A weapon reaches the target even if its range is too short by this much.</summary>
     float GetRadius();
 }

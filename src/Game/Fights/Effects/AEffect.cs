@@ -25,7 +25,7 @@ public sealed class AEffect : SceneObject
         return effect;
     }
 
-    /// <summary>Shows the light of a grade when a summon or find is revealed. It lies behind what was found.</summary>
+    /// <summary>Shows the light of an item's grade when the player sees what was summoned or found. The light lies behind the item.</summary>
     public static void ShowGrade(IPoolable shower, ItemGrade grade, Vector3 place)
     {
         if (grade != ItemGrade.None)
@@ -50,7 +50,7 @@ public sealed class AEffect : SceneObject
     {
         animator?.Rebind();
         foreach (var system in particles)
-            system.PlayAtOnce();   // a shot, its flash and its impact must be seen in the same frame
+            system.PlayAtOnce();   // starts in this frame: a shot, its flash and its impact must be seen together
     }
 
     public void AnimationCompleted() => End();

@@ -35,7 +35,7 @@ public sealed class AItem : SceneObject
 
     public void PlayPickupEffect(Vector3 position) => AEffect.Show(this, pickupEffectPath, position);
 
-    /// <summary>Draws the item above the floor while it jumps.</summary>
+    /// <summary>Draws the item above the floor while it jumps out of a chest or monster.</summary>
     public void SetSortingOrder(int order)
     {
         foreach (var renderer in renderers)

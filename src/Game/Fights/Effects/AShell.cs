@@ -9,7 +9,7 @@ public sealed class AShell : SceneObject
     private const float LiesSec = 3;
 
     public float randomRadius = 0.3333f;
-    public float power = 0.5f;   // the height of a jump, in units
+    public float power = 0.5f;   // how high the shell jumps, in units
     public int jump = 1;
     public float duration = 0.5f;
 

@@ -5,7 +5,7 @@ using static Game.Fights.Effects.EffectParts;
 
 namespace Game.Fights.Effects;
 
-/// <summary>The effects of bosses: how they look when they have lost their temper, and their death.</summary>
+/// <summary>The effects of bosses: what surrounds an angry boss, and its death.</summary>
 internal static class BossEffects
 {
     private static readonly Color gold = Color.Parse("#ffcf3f");
@@ -23,7 +23,7 @@ internal static class BossEffects
         },
     };
 
-    /// <summary>Rays of light, then a rain of pieces of what the boss was made of.</summary>
+    /// <summary>Adds rays of light, then a rain of pieces of what the boss was made of.</summary>
     public static void AddEnd(Entity effect, Sprite? bit)
     {
         var rays = Picture("fx/fever-sun", seconds: 1, size: 2.6f);
@@ -46,7 +46,7 @@ internal static class BossEffects
         });
     }
 
-    /// <summary>What rises from the head of an angry boss for the rest of the fight.</summary>
+    /// <summary>Adds what rises from the head of an angry boss for the rest of the fight, such as steam.</summary>
     /// <param name="top">the boss's head</param>
     /// <param name="name">the name of the boss's drawing</param>
     /// <param name="width">the width of the drawing, in world units</param>

@@ -179,7 +179,7 @@ public static class EffectKit
         },
         ["Bomb_Nuclear"] = effect => AddBlast(effect, "fx/explosion-big-", size: 2.5f, glow: 4),
         ["Heal"] = effect => Add(effect, Frames(0.6f, "fx/heal-1", "fx/heal-2", "fx/heal-3", "fx/heal-4")),
-        ["Bomb_Explosion"] = effect => AddBlast(effect, "fx/explosion-big-", size: 0.66f),   // a blast with the radius 1; weapons scale it to their reach
+        ["Bomb_Explosion"] = effect => AddBlast(effect, "fx/explosion-big-", size: 0.66f),   // made for a blast with the radius 1; weapons scale it to their own radius
         ["Small_Explosion"] = effect => AddBlast(effect, "fx/explosion-small-", size: 1.3f),
         ["Dust_Blast"] = effect =>
         {
@@ -197,7 +197,7 @@ public static class EffectKit
             AddGlow(effect, size: 2.4f, seconds: 0.4f);
             Add(effect, Ring("fx/fire-2", count: 22, size: (0.3f, 0.45f)));
         },
-        ["Fire_Rain"] = effect => Add(effect, Ring("fx/fire-2", count: 12, size: (0.3f, 0.45f))),   // without a glow, since many of these appear at once
+        ["Fire_Rain"] = effect => Add(effect, Ring("fx/fire-2", count: 12, size: (0.3f, 0.45f))),   // without a glow, since many of these appear at once and would be too bright together
         ["Ice_Blast"] = effect =>
         {
             Add(effect, Sized(1.2f, Frames(0.45f, "fx/ice-1", "fx/ice-2", "fx/ice-3", "fx/ice-4")));
@@ -230,7 +230,8 @@ public static class EffectKit
         [(ItemGrade.C, 0.45f, 0), (ItemGrade.B, 0.5f, 4), (ItemGrade.A, 0.6f, 8), (ItemGrade.S, 0.9f, 20), (ItemGrade.SS, 1.2f, 32)];
 
     private static readonly Dictionary<string, Action<Entity>> all = new(makers.Concat(FeverEffects.Makers).Concat(BossEffects.Makers)
-        .Concat(MakePillars("Summon", SortingLayer.Effect)).Concat(MakePillars("Find", SortingLayer.Default)));   // finds must not hide the item or the hero
+        // The light of finds is in a lower layer, so that it hides neither the item nor the hero.
+        .Concat(MakePillars("Summon", SortingLayer.Effect)).Concat(MakePillars("Find", SortingLayer.Default)));
 
     public static IEnumerable<string> Names => all.Keys.Concat(StuffEffects.Names);
 
@@ -278,7 +279,7 @@ public static class EffectKit
         pillar.Size = 0.7f;
         pillar.SizeOverLife = Curves.Line(0.6f, 1.1f, Ease.OutBack);
         pillar.AlphaOverLife = static age => age < 0.6f ? 1 : (1 - age) / 0.4f;
-        Add(effect, pillar, layer == SortingLayer.Default ? new Vector3(0, 0.1f, 0) : default);   // farther up, so drawn behind what was found
+        Add(effect, pillar, layer == SortingLayer.Default ? new Vector3(0, 0.1f, 0) : default);   // a little farther up the screen, and so drawn behind the item that was found
         if (sparks == 0)
             return;
         Add(effect, new ParticleSystem
@@ -294,7 +295,7 @@ public static class EffectKit
         });
     }
 
-    // Thick liquids stay where they fall, and only drops fly on.
+    // A splash of a thick liquid, such as syrup. It stays where it falls; only its drops fly on.
     private static ParticleSystem Splash(string kind)
     {
         var splash = Sized(1.2f, Frames(0.5f, $"fx/{kind}-1", $"fx/{kind}-2", $"fx/{kind}-2", $"fx/{kind}-3"));

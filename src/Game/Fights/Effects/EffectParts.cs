@@ -9,7 +9,7 @@ namespace Game.Fights.Effects;
 internal static class EffectParts
 {
     private const float SootShare = 0.75f;   // the width of the soot, as a part of the blast's width
-    private const int OnFloor = 9;   // drawn above all other things on the floor
+    private const int OnFloor = 9;   // the drawing order of marks on the floor: above all other things that lie there
 
     public static readonly Color Warm = Color.Parse("#ff9a3d");
 
@@ -20,7 +20,7 @@ internal static class EffectParts
         entity.Add(particles);
     }
 
-    /// <summary>A flash in front of everything, and its light on the floor.</summary>
+    /// <summary>Adds a flash in front of everything, and its light on the floor.</summary>
     public static void AddGlow(Entity effect, float size, float seconds, Color? color = null, Vector3 place = default)
     {
         Add(effect, Glow(size, seconds, (color ?? Warm).WithAlpha(0.5f)), place);

@@ -30,7 +30,7 @@ internal static class FeverEffects
 
     public static readonly Dictionary<string, Action<Entity>> Makers = new()
     {
-        // A black hole that pulls in the floor and things that lie about.
+        // A black hole that pulls in the floor and the things that lie on it.
         ["Hole"] = effect =>
         {
             const float Seconds = 0.75f;
@@ -56,7 +56,7 @@ internal static class FeverEffects
             Add(effect, Closing(Picture("fx/black-hole", Seconds, size: 1.4f), spin: 0));
         },
 
-        // The burnt track of the laser; the dust comes after the light has gone.
+        // The burnt track that the laser leaves. Dust rises from it after the light has gone.
         ["Lane"] = effect =>
         {
             var mark = Picture("fx/scorch", seconds: 1.3f, size: (0.8f, 1.1f));
@@ -86,7 +86,7 @@ internal static class FeverEffects
             for (var i = 0; i < Arms; i++)
             {
                 var way = Vector3.UnitX.Turned((360f * i / Arms) + 10) * (i % 2 == 0 ? 0.72f : 0.42f);
-                var side = way.X < 0 ? "b" : "a";   // the arms curl outwards
+                var side = way.X < 0 ? "b" : "a";   // chooses the drawing in which the arm curls outwards
                 string[] frames = [$"fx/tentacle-{side}-1", $"fx/tentacle-{side}-2", $"fx/tentacle-{side}-3", $"fx/tentacle-{side}-3", $"fx/tentacle-{side}-4", $"fx/tentacle-{side}-1"];
                 var arm = Frames(0.44f + (0.05f * (i % 3)), frames);
                 (arm.Size, arm.Layer) = ((0.22f, 0.29f), SortingLayer.Effect);
@@ -160,7 +160,7 @@ internal static class FeverEffects
         (sun.Rate, sun.Spin, sun.FacesFlight, sun.Layer) = (1, 60, false, SortingLayer.Glow);
         sun.AlphaOverLife = static age => 0.55f * MathF.Min(1, 4 * MathF.Min(age, 1 - age));
         Add(doing, sun);
-        var behind = new Entity("Behind", doing);   // things farther up are drawn first
+        var behind = new Entity("Behind", doing);   // a little higher on the screen than the hero, so that these flames are drawn behind him
         behind.Transform.LocalPosition = chest;
         Add(behind, new ParticleSystem
         {
@@ -219,7 +219,7 @@ internal static class FeverEffects
         return hole;
     }
 
-    // Particles that stay invisible in the first part of their life.
+    // Particles that stay invisible in the first part of their life, for what comes after a flash.
     private static ParticleSystem Late(ParticleSystem particles, params string[] frames)
     {
         particles.Frames = [null, null, .. frames.Select(Find)];

@@ -7,7 +7,7 @@ internal static class Lamps
 {
     private static readonly Color flame = Color.Parse("ff9a3d");
 
-    // The floor below a lamp is brighter than its sprites by these factors.
+    // By these factors the floor below a lamp is brighter than its pictures are drawn.
     private static readonly Color shine = new(1.3f, 1.3f, 1.25f);
 
     /// <summary>Adds a lamp to a thing. A lamp that hangs on a wall lights the floor below it.</summary>

@@ -7,7 +7,7 @@ internal static class LastBlow
 {
     public const double MonsterSec = 0.28;
     public const double BossSec = 0.6;
-    public const double HeroSec = 0.9;   // long enough to see who has beaten the hero
+    public const double HeroSec = 0.9;   // the slow motion after the hero's death: long enough to see who has beaten him
     private const float Slowness = 0.3f;
     private const float Shake = 0.08f;
 

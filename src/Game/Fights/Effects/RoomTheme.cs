@@ -77,7 +77,7 @@ public sealed record RoomTheme(string Name, string Stone, Color WallTop, Color A
         areas[9].Corner("sorbet", [56, 58]),
     ];
 
-    // Side runs, the tower and the practice room, which belong to no area. The later steps of side runs are guests in corners above.
+    // The looks of runs that belong to no area: side runs, the tower and the practice room. Later steps of side runs use some of the looks in the list above.
     private static readonly RoomTheme[] places =
     [
         Make("tower", "f6ecd8 e0d2c0 cfc0b4 b9aaa0 a59690 7a6a70 8a4a5c 5f3048", wallTop: "28285a", ambient: "a2989e", lamp: "ffe6b8", mood: 0).With("ffffff90", 5, 0.1f, 0.1f, 0.05f) with { dungeons = [900] },
@@ -86,7 +86,7 @@ public sealed record RoomTheme(string Name, string Stone, Color WallTop, Color A
         Make("gym", "f0d8b8 dcbc94 c8a47c b89068 a07c58 6a4a48 8a4a44 3a2c44", wallTop: "3a2c44", ambient: "c0b8be", lamp: "fff0d0", mood: 0),
     ];
 
-    // The dungeons of an area look alike, but from the second on each has a light of its own. The last one, with the boss, is the reddest.
+    // The colours of the light in the dungeons of an area, from the second dungeon on. The last one, with the boss, is the reddest.
     private static readonly Color[] moods = [.. new[] { "3579a8", "3f9a72", "b0683a", "8f48a0", "b03a50" }.Select(Color.Parse)];
 
     private int[] dungeons = [];   // the numbers of the dungeons with this look
@@ -114,13 +114,15 @@ public sealed record RoomTheme(string Name, string Stone, Color WallTop, Color A
     /// <summary>The look of the first lessons: cherry blossoms.</summary>
     public static RoomTheme OfLessons => corners[0];
 
-    /// <summary>The look of the current run, for things that other places add to its rooms.</summary>
+    /// <summary>
+    /// The look of the current run, for effects and objects that are not in the map of a room. Runs outside of all areas use the look of the first area.
+    /// </summary>
     public static RoomTheme OfRun() => RunPlace.Current() is { IsInArea: true } place ? Of(place) : OfArea(1);
 
     /// <summary>The name of the music in the sound cues: that of the area, or "ride" for side runs.</summary>
     public static string TuneOf(in RunPlace place) => place.IsInArea ? OfArea(place.Area).Name : "ride";
 
-    /// <summary>The look that the map of a room names itself.</summary>
+    /// <summary>The look that the map of a room asks for by its property "theme".</summary>
     public static RoomTheme Of(TiledMap map) => corners.Concat(places).FirstOrDefault(place => place.Name == map.Properties.Text("theme"))
         ?? throw map.Properties.Fault("theme", $"there is no theme '{map.Properties.Text("theme")}'");
 

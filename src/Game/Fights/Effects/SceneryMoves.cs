@@ -12,7 +12,7 @@ public static class SceneryMoves
             stirring.AddHabit(folder, "breathe");
         stirring.AddHabit("ui/rays", "turn");
 
-        // Parts of things
+        // Parts that move within a thing, such as the sails of a mill
         Add("sails", 16, (Channel.Angle, Curves.Line(0, -360)));
         Add("swirl", 9, (Channel.Angle, Curves.Line(0, -360)));
         Add("sail", 4, (Channel.Angle, Curves.Wave(2.5f)));
@@ -30,7 +30,7 @@ public static class SceneryMoves
             (Channel.ScaleY, Curves.Points((0, 0.1f), (0.12f, 1.05f), (0.2f, 0.95f), (0.45f, 1), (0.6f, 0.1f))),
             (Channel.Alpha, Curves.Points((0, 0), (0.08f, 1), (0.5f, 1), (0.6f, 0))));
 
-        // Things that rise, drift or hop, in world units
+        // Things that rise, drift or hop, with distances in world units
         AddRising("steam", 4.4f, 0.34f);
         AddRising("smoke", 6, 0.6f);
         AddRising("sparks", 2.8f, 0.5f);

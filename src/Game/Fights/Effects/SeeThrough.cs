@@ -7,25 +7,25 @@ namespace Game.Fights.Effects;
 /// <summary>Makes tall furniture, a goal or a boss half transparent while the hero stands behind it.</summary>
 public sealed class SeeThrough : SceneObject
 {
-    private const float TallFrom = 1.5f;   // lower things do not hide the hero's head
+    private const float TallFrom = 1.5f;   // the least height of a thing that hides the hero's head, in units
     private const float FadePerSec = 5;
     private const float Edge = 0.15f;      // as a part of the width: most drawings have gaps at the sides
 
     private float share = 1;
 
-    /// <summary>The size of the drawing, seen from its foot.</summary>
+    /// <summary>The area that the drawing covers, measured from its foot.</summary>
     public required Rect Box { get; init; }
 
     public required IFadable Look { get; init; }
 
     public required float Opacity { get; init; }
 
-    /// <summary>The opacity while the hero stands behind it.</summary>
+    /// <summary>How opaque the drawing is while the hero stands behind it.</summary>
     public float Clear { get; init; } = 0.45f;
 
     public static bool IsTall(in Rect box) => box.Top > TallFrom;
 
-    // A boss may have died in front of the hero, still half transparent, and comes back from the pool in another run.
+    // Makes the drawing opaque again. A boss may have died in front of the hero, still half transparent, and comes back from the pool in another run.
     protected override void OnEnabled()
     {
         base.OnEnabled();

@@ -10,7 +10,7 @@ public sealed class ABossWeaponCrusher : AWeapon
 
     public float speed = 1;
     public float lifeSec = 1;
-    public float stillSec;   // for so long at the end the boss no longer follows, so that the player can step aside
+    public float stillSec;   // how long before its blow the boss stops following, so that the player can step aside
 
     public bool isBelow;     // whether the boss comes from below the floor, where nothing blocks its way
 
@@ -23,7 +23,7 @@ public sealed class ABossWeaponCrusher : AWeapon
     {
         if (!active || GetOwner() is not { } owner)
             return;
-        SetAim(owner.GetCenterPosition());   // the mark on the floor follows the boss
+        SetAim(owner.GetCenterPosition());   // the mark on the floor follows the boss, since the blow falls where the boss is
         GetAim()?.SetGauge(1 - (float)((endTime - Now) / lifeSec));
         if (Now > endTime)
         {

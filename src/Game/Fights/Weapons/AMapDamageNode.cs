@@ -5,7 +5,7 @@ namespace Game.Fights.Weapons;
 /// <summary>A place in a room where falling rocks and the like can strike.</summary>
 public sealed class AMapDamageNode : SceneObject
 {
-    public Transform? fireNode;   // where the strike comes from; from this place if null
+    public Transform? fireNode;   // the point from which the strike comes; null if it comes from this place itself
 
     protected override void Init() => this.GetMode<IFightMode>()?.AddMapDamageNode(this);
 

@@ -26,7 +26,7 @@ public sealed class AMelee : AWeapon
         strike.Start(delaySec);
     }
 
-    /// <summary>Lets the blow of a weapon sweep in a direction.</summary>
+    /// <summary>Lets the blow of a weapon sweep in a direction. A charge ends with such a blow as well.</summary>
     internal static void Strike(AWeapon weapon, Vector3 direction, Vector3 from, Vector3 to)
     {
         if (!weapon.IsActive() || weapon.Take<ADamage>(weapon.GetDamagePath()) is not { } blow)

@@ -15,7 +15,7 @@ public sealed class ARush : AWeapon
 {
     private const float ToWallLength = 10;
     private const float Bump = 0.3f;           // the shortest way, for a holder that already stands before a wall
-    private const float TouchRadius = 0.35f;   // how close others on the way have to be to be hit
+    private const float TouchRadius = 0.35f;   // how close somebody beside the way of a charge has to be to be hit
     private const float LargestRock = 4;       // larger obstacles are walls of the room
 
     public bool toWall;
@@ -119,7 +119,7 @@ public sealed class ARush : AWeapon
             end = place + (rushDirection * hopLength);
         owner.LeaveFloor(flightSec > 0);
         owner.MoveTo(end, flightSec > 0 ? Vector3.Distance(place, end) / flightSec : rushSpeed, lockVelocity: true);
-        owner.SetDirection(rushDirection);   // near the end the path may lead in any direction
+        owner.SetDirection(rushDirection);   // keeps facing ahead: the last steps of the path may lead in any direction
         rushEndTime = Now + MathF.Max(GetReloadCooldown() - 0.2f, 0.2f);
     }
 
@@ -145,7 +145,7 @@ public sealed class ARush : AWeapon
         GetAim()?.Hide();
     }
 
-    // The wall or rock that has stopped the charge protects whoever stands behind it.
+    // Deals the blow at the end of a charge. The wall or rock that has stopped the charge protects whoever stands behind it.
     private void Strike(ACharacter owner)
     {
         if (!toWall || owner.GetTarget() is not { } target || !CollisionLayers.IsWallBetween(owner.GetCenterPosition().Flat(), target.GetAimPoint().Flat()))
@@ -168,7 +168,7 @@ public sealed class ARush : AWeapon
                 SetOut(owner, aim);
         }
 
-        // Called in each frame, because the last blow hides the mark when it ends.
+        // Shows the mark anew in each frame, because the blow before this charge hides it when it ends.
         void ShowWay(float elapsed, float duration)
         {
             SetAim(aim);

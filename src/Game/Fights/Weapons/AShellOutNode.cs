@@ -6,7 +6,7 @@ namespace Game.Fights.Weapons;
 public sealed class AShellOutNode : SceneObject
 {
     public string shellPath = "";
-    public required Entity target;   // the shells land near this point
+    public required Entity target;   // the point near which the shells land
 
     public void EjectShell() => this.Take<AShell>(shellPath)?.Eject(Transform.Position, target.Transform.Position);
 }

@@ -36,7 +36,7 @@ public abstract class AWeapon : SceneObject
     private readonly List<AShellOutNode> shellOutNodes = [];
     private readonly WeaponMagazine magazine = new();
     private Animator? animator;
-    private Barrels? barrels;   // null for guns with a single barrel
+    private Barrels? barrels;   // null for guns whose barrels don't turn
     private AAim? aim;
     private StatsWeapon stats;
     private ACharacter? owner;
@@ -48,11 +48,11 @@ public abstract class AWeapon : SceneObject
 
     public event Action<bool>? OnEquip;
 
-    public event Action<float>? OnReload;   // with the length in seconds
+    public event Action<float>? OnReload;   // raised when a reload begins, with its length in seconds
 
     public event Action? OnReloadBroken;
 
-    public event Action<int, int>? OnUpdateAmmo;   // the shots left and the size of the magazine; -1 for weapons that never reload
+    public event Action<int, int>? OnUpdateAmmo;   // raised with the shots left and the size of the magazine; -1 for weapons that never reload
 
     protected override void Init()
     {
@@ -83,7 +83,7 @@ public abstract class AWeapon : SceneObject
         base.OnRestore();
     }
 
-    /// <summary>Loads what the first shot would otherwise have to wait for.</summary>
+    /// <summary>Loads the weapon's shots before the fight, so that the first one need not wait.</summary>
     public async Task WarmUp(int weaponId)
     {
         var row = this.GetTableStore().FindWeaponNew(weaponId);
@@ -153,7 +153,7 @@ public abstract class AWeapon : SceneObject
         OnEquip?.Invoke(false);
     }
 
-    /// <summary>Shows the weapon off in the lobby.</summary>
+    /// <summary>Plays the clip with which the hero presents the weapon on the pages that show him.</summary>
     public void LobbyAction()
     {
         Entity.SetActive(false);
@@ -161,10 +161,10 @@ public abstract class AWeapon : SceneObject
         animator?.SetTrigger("LobbyAction");
     }
 
-    /// <summary>Called when the holder's attack is over.</summary>
+    /// <summary>Called when the holder's attack is over, for weapons that have something to end.</summary>
     public virtual void OnAttackFinish() { }
 
-    /// <summary>Called when the holder has died.</summary>
+    /// <summary>Called when the holder has died, for weapons that have something to end.</summary>
     public virtual void OnOwnerDead() { }
 
     public virtual void SetAim(Vector3 point)
@@ -190,7 +190,8 @@ public abstract class AWeapon : SceneObject
             TakeStoredRound(owner);
             NotifyAmmo();
             animator?.SetTrigger("Fire");
-            fireTimer = MathF.Max(fireTimer, -Runtime.Current.Clock.FrameTime) + (GetFireInterval() / (barrels?.TurnFaster(GetFireInterval()) ?? 1));   // long frames must not cost shots
+            // Carries over what a long frame took too much, so that slow computers fire as many shots.
+            fireTimer = MathF.Max(fireTimer, -Runtime.Current.Clock.FrameTime) + (GetFireInterval() / (barrels?.TurnFaster(GetFireInterval()) ?? 1));
             nextFireTime = Now + fireTimer;
             aim?.Fire();
             return true;
@@ -204,7 +205,7 @@ public abstract class AWeapon : SceneObject
         }
     }
 
-    /// <summary>Creates the damage of one shot.</summary>
+    /// <summary>Sends out one shot from the muzzle to the aim.</summary>
     public abstract void Shoot(Vector3 firePoint, Vector3 aim);
 
     /// <summary>Fills the magazine: at once for weapons that need no reloading, otherwise when the timer has run out.</summary>
@@ -218,7 +219,7 @@ public abstract class AWeapon : SceneObject
         else if (!timer.IsRunning && CanReload())
         {
             Reload();
-            timer.Start(GetReloadCooldown(), Rearm);   // also if the weapon is put away meanwhile
+            timer.Start(GetReloadCooldown(), Rearm);   // fills the magazine at the end, even if the weapon has been put away meanwhile
         }
     }
 
@@ -232,7 +233,7 @@ public abstract class AWeapon : SceneObject
     /// <summary>Whether an attack that moves the holder is still going on.</summary>
     public virtual bool IsUnderWay => false;
 
-    /// <summary>How long the holder is open after this attack.</summary>
+    /// <summary>How long the holder rests after this attack, open to the hero's shots.</summary>
     public virtual float GetOpenSec() => openSec;
 
     /// <summary>Ends the display of a reload that has been broken off.</summary>
@@ -255,7 +256,7 @@ public abstract class AWeapon : SceneObject
 
     public bool IsFireCooling() => nextFireTime > Now;
 
-    /// <summary>Lets the weapon fire or reload without waiting for its next shot.</summary>
+    /// <summary>Ends the pause after the last shot, so that the weapon can fire or reload at once.</summary>
     public void EndCooling() => nextFireTime = 0;
 
     public WeaponMagazine GetMagazine() => magazine;
@@ -280,14 +281,14 @@ public abstract class AWeapon : SceneObject
 
     public ACharacter? GetOwner() => owner.Exists() ? owner : null;
 
-    /// <summary>1 for the hero's side, 2 for the monsters'.</summary>
+    /// <summary>The side for which the holder fights: 1 is the hero's, 2 the monsters'; null without a holder.</summary>
     public int? GetOwnerSide() => GetOwner()?.GetSide();
 
     public AAim? GetAim() => aim;
 
     public float GetRange() => stats.Range * (1 + (GetOwner()?.GetRangeBonus() ?? 0));
 
-    /// <summary>The range as a multiple of the one in the table.</summary>
+    /// <summary>The weapon's present range as a multiple of the range in the table.</summary>
     public float GetRangeGrowth() => tableRange > 0 ? GetRange() / tableRange : 1;
 
     public float GetDamage(IHittable? target) => stats.Damage * (1 + (GetOwner()?.GetDamageBonus() ?? 0));
@@ -370,7 +371,7 @@ public abstract class AWeapon : SceneObject
 
     protected static double Now => Runtime.Current.Clock.GameTime;
 
-    /// <summary>The first point from a place along a way that lies in no wall; the place itself if there is none within the distance.</summary>
+    /// <summary>Moves a place along a direction until it lies in no wall. Returns the place itself if the way out is longer than the given distance.</summary>
     protected static Vector3 FindWayOut(Vector3 place, Vector3 way, float farthest)
     {
         const float Step = 0.1f;
@@ -387,7 +388,7 @@ public abstract class AWeapon : SceneObject
         return place;
     }
 
-    // The save also keeps the shots that are left in the hero's weapons, for a run that is continued after a restart.
+    // Takes a shot from the hero's weapon in the save as well, so that a run that is continued after a restart has the right number of shots.
     private void TakeStoredRound(ACharacter holder)
     {
         if (holder.GetWeapon((int)stats.Category) != this || DataBase.Run?.GetHero() is not { } hero)
@@ -397,7 +398,7 @@ public abstract class AWeapon : SceneObject
             WeaponCategory.Moving => hero.GetMovingWeapon(),
             WeaponCategory.Fixed => hero.GetFixedWeapon(),
             WeaponCategory.Throw => hero.GetThrowWeapon(),
-            _ => default,   // shots of other weapons are not saved
+            _ => default,   // the save does not count the shots of other weapons
         };
         stored.UseAmmo();
     }
@@ -406,7 +407,7 @@ public abstract class AWeapon : SceneObject
     // otherwise it would point sideways or backwards.
     private Vector3 FindWayBack(Vector3 muzzle)
     {
-        const float Near = 1.5f;   // as a multiple of the distance between the holder's middle and the muzzle
+        const float Near = 1.5f;   // a target is near within this multiple of the distance from the holder's middle to the muzzle
         var center = GetOwner()?.GetCenterPosition() ?? muzzle;
         var isNear = Vector3.Distance(center, aimPoint) < Near * Vector3.Distance(center, muzzle);
         return ((isNear ? center : muzzle) - aimPoint).ToUnit();

@@ -7,7 +7,7 @@ namespace Game.Fights.Weapons;
 /// <summary>Makes a monster explode. It also explodes when it is shot, and then hurts everybody, other monsters included.</summary>
 public sealed class AWeaponBomMob : AWeapon
 {
-    private const float FuseSec = 0.12f;   // short enough for a chain of explosions to run through a crowd
+    private const float FuseSec = 0.12f;   // the time between a hit and the explosion: short, so that explosions run through a crowd
 
     private readonly Cooldown fuse = new();
 

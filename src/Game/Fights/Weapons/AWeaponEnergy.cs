@@ -3,11 +3,11 @@ using Game.Fights.Weapons.Damage;
 
 namespace Game.Fights.Weapons;
 
-/// <summary>Each shot sends out several projectiles, one after the other.</summary>
+/// <summary>A weapon whose every shot consists of several projectiles, which leave one after the other.</summary>
 public sealed class AWeaponEnergy : AWeaponProjectile
 {
     public int split = 1;
-    public float emitTimeRangeMin;   // seconds between two projectiles
+    public float emitTimeRangeMin;   // the seconds between two projectiles: at least this, at most the next value
     public float emitTimeRangeMax;
 
     private bool emitting = true;

@@ -35,7 +35,7 @@ public sealed class AWeaponLaser : AWeapon
         laserDamage.Entity.SetActive(true);
         laserDamage.Transform.Position = firePoint;
         var center = owner.GetCenterPosition();
-        // If the aim is closer than the muzzle, the beam must not turn back to its holder.
+        // If the aim is closer to the holder than the muzzle is, the beam would run back to the holder.
         var isTooNear = Vector3.Distance(firePoint, center) > Vector3.Distance(aim, center);
         var way = isTooNear ? firePoint - center : aim - firePoint;
         laserDamage.Launch(this, firePoint, way.OnFloor().ToUnit());

@@ -64,7 +64,7 @@ public sealed class AWeaponProjectileTarget : AWeaponProjectile
 
     public int split = 1;
     public float randomRange;
-    public float[][] wreaths = [];   // for each shot in turn: the radii of circles round the holder on which the impacts lie, the first of them toward the aim
+    public float[][] wreaths = [];   // the radii of circles round the holder on which impacts lie, for each shot in turn
     public int spokes;               // the number of impacts on each circle, in straight rows; 0 fills the circle
     public Vector2 carpet;         // half the size of an area round the aim that is covered with impacts
 
@@ -83,7 +83,7 @@ public sealed class AWeaponProjectileTarget : AWeaponProjectile
         var middle = GetOwner()?.GetGroundPosition() ?? aim;
         var distances = wreaths.Length > 0 ? wreaths[shots++ % wreaths.Length] : [];
         if (distances.Length > 1 && Vector3.Distance(middle, aim) > distances[^1] + (ImpactGap / 2))
-            Lob(firePoint, aim);   // one more shot at a hero who stands outside of all circles
+            Lob(firePoint, aim);   // one more shot at a hero who stands outside of all circles, where he would be safe
         foreach (var distance in distances)
         {
             var count = CountLobs(distance);
@@ -91,7 +91,7 @@ public sealed class AWeaponProjectileTarget : AWeaponProjectile
             for (var i = 0; i < count; i++)
             {
                 var way = first.Turned(360f / count * i);
-                Lob(firePoint, FindWayOut(middle + (way * distance), -way, FarthestBack));   // inside a wall the impact would hurt nobody
+                Lob(firePoint, FindWayOut(middle + (way * distance), -way, FarthestBack));   // moved out of walls, since inside a wall the impact would hurt nobody
             }
         }
         for (var x = ImpactGap / 2; x < 2 * carpet.X; x += ImpactGap)

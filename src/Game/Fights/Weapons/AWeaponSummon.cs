@@ -10,13 +10,13 @@ namespace Game.Fights.Weapons;
 /// </summary>
 public sealed class AWeaponSummon : AWeapon
 {
-    private const float BareSec = 7;   // after the death of the last guard the caller gets no new ones for so long
+    private const float BareSec = 7;   // how long the caller has no guards after the last one was killed, so that it can be hurt
 
     public required int[] summonMonsterIds;
     public bool areGuards;   // whether the called monsters protect their caller from all damage
 
     private readonly List<AMonster> called = [];
-    private double bareUntil;   // in game time
+    private double bareUntil;   // until when the caller gets no new guards, in game time
 
     /// <summary>The monsters that have to be killed before their caller can be hurt.</summary>
     public IReadOnlyList<AMonster> Guards => areGuards ? called : Array.Empty<AMonster>();
@@ -33,14 +33,14 @@ public sealed class AWeaponSummon : AWeapon
     public override void Shoot(Vector3 firePoint, Vector3 aim)
     {
         if (Guards.Count > 0 || Now < bareUntil || this.GetMode<IFightMode>() is not { } mode)
-            return;   // new guards come only after all of them have been killed
+            return;   // new guards come only after all earlier ones have been killed
         foreach (var (id, place) in summonMonsterIds.Zip(mode.GetSummonPositions(summonMonsterIds.Length)))
             SpawnMonster(id, place).Forget();
     }
 
     protected override async Task OnWarmUp()
     {
-        var count = 2 * summonMonsterIds.Length;   // more are called while some of the first are still alive
+        var count = 2 * summonMonsterIds.Length;   // twice as many, since more may be called while some of the first are still alive
         foreach (var id in summonMonsterIds.Distinct())
             await this.ReserveMonsters(RunPlace.Current().FindTwin(id), count);
     }
@@ -52,7 +52,7 @@ public sealed class AWeaponSummon : AWeapon
         if (this.Take<AMonster>(this.GetTableStore().FindMonsterNew(monsterId).Path) is not { } monster)
             return;
         called.Add(monster);
-        monster.CallDead += Miss;   // after its death the monster may come back from its pool for somebody else
+        monster.CallDead += Miss;   // a dead monster is taken off the list: its pool may lend it to somebody else
         await monster.SetUp(monsterId, position);
     }
 
@@ -67,9 +67,9 @@ public sealed class AWeaponSummon : AWeapon
     {
         if (!monster.Exists())
             return;
-        monster.Disarm();   // some monsters explode when they die
+        monster.Disarm();   // without its weapons, since some monsters explode when they die
         monster.Hit(new HitInfo { HitPoint = monster.GetPosition(), Damage = monster.GetHp() + monster.GetShield() });
         if (monster.GetHp() > 0)
-            monster.Restore();   // the monster was hidden or still on its way, and cannot be hit
+            monster.Restore();   // a monster that is hidden or still appearing cannot be hit, so it is taken away
     }
 }

@@ -8,7 +8,7 @@ public sealed class AWeaponThrow : AWeaponProjectile
 {
     private const float AnyTime = 1000;
 
-    protected override int ShotsAtOnce => 2;   // few, since the hero may find another kind during a fight
+    protected override int ShotsAtOnce => 2;   // the number of grenades in the pool; few, since the hero may find another kind during a fight
 
     public override void Shoot(Vector3 firePoint, Vector3 aim) => this.Take<ADamage>(GetDamagePath())?.LaunchTo(this, firePoint, aim);
 

@@ -10,7 +10,7 @@ internal sealed class Barrels : Component
     private const float StopSec = 0.7f;
     private const float Slowest = 0.4f;
     private const float Fastest = 1.1f;
-    private const double RestSec = 0.6;   // after this pause the barrels start slowly again
+    private const double RestSec = 0.6;   // after a pause of this length the barrels start slowly again
 
     public required SpriteRenderer look;
     public required Sprite?[] pictures;
@@ -26,7 +26,7 @@ internal sealed class Barrels : Component
     {
         Enabled = false;
         foreach (var picture in pictures.Reverse())
-            look.Sprite = picture;   // a renderer prepares each picture that it has once been given
+            look.Sprite = picture;   // shows each picture once, because the renderer prepares a picture when it is first given it
     }
 
     protected override void OnFrame(float frameTime)

@@ -5,7 +5,7 @@ namespace Game.Fights.Weapons;
 /// <summary>The places in the loaded rooms where something can strike or monsters can appear.</summary>
 public sealed class MapNodes
 {
-    /// <summary>Whether a place is in the room of the current fight. Rooms that the hero has left stay loaded.</summary>
+    /// <summary>Tells whether a place is in the room of the current fight. Rooms that the hero has left stay loaded, and their places must not be used.</summary>
     public Predicate<SceneObject> IsHere { get; set; } = static _ => true;
 
     internal List<AMapDamageNode> DamageNodes { get; } = [];
@@ -27,7 +27,7 @@ public static class MapNodesExtensions
     public static AMapDamageNode? PickMapDamageNode(this IFightMode mode) =>
         mode.MapNodes.DamageNodes.FindAll(mode.MapNodes.IsHere) is { Count: > 0 } nodes ? Random.OneOf(nodes) : null;
 
-    /// <summary>Different places in random order, at most <paramref name="count"/> of them; all for a count of 0.</summary>
+    /// <summary>Different places where called monsters can appear, in random order: at most <paramref name="count"/> of them, or all for a count of 0.</summary>
     public static IEnumerable<Vector3> GetSummonPositions(this IFightMode mode, int count) => Random
         .Pick(mode.MapNodes.SummonNodes.FindAll(node => node.Exists() && mode.MapNodes.IsHere(node)), count > 0 ? count : int.MaxValue)
         .Select(node => node.Transform.Position);

@@ -19,7 +19,7 @@ public static class MonsterReserve
         await ReserveWeapons(user, row.WeaponId3, count);
     }
 
-    // Monsters that these weapons call are left out, since two kinds may call each other.
+    // Prepares the weapons of a monster, but not the monsters that these weapons call: two kinds may call each other, and this would never end.
     private static async Task ReserveWeapons(SceneObject user, int weaponId, int count)
     {
         var path = user.GetTableStore().FindWeaponNew(weaponId).Path;

@@ -6,8 +6,8 @@ namespace Game.Fights.Weapons;
 public static class WeaponFacing
 {
     /// <summary>
-    /// If the aim differs from the owner's direction by more than an angle in degrees, the shot goes in the owner's direction and
-    /// starts near the owner's middle.
+    /// If the aim differs from the direction in which the owner faces by more than an angle in degrees, the shot goes where the owner faces and starts near
+    /// his middle.
     /// </summary>
     public static void AlignShot(AWeapon? weapon, ref Vector3 firePoint, ref Vector3 aimPoint, float maxAngle)
     {

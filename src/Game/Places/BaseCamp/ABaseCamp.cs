@@ -4,12 +4,12 @@ using Game.Fights.Characters.Heroes;
 
 namespace Game.Places.BaseCamp;
 
-/// <summary>The player's camp, which grows with the rank of the operation. Heroes walk about in it.</summary>
+/// <summary>The player's camp, which grows with the player's operation rank. Heroes walk about in it.</summary>
 public sealed class ABaseCamp : SceneObject
 {
     private const float CraftSec = 1;
 
-    // The views of the buildings are attached to these bones.
+    // The places of the buildings, to which the interface attaches its views.
     public required ABone operationRank;
     public required ABone training;
     public required ABone armory;
@@ -17,13 +17,13 @@ public sealed class ABaseCamp : SceneObject
     public required ABone relic;
     public required ABone barrack;
     public required ALobbyDungeon gate;
-    public required Entity craftEffect;   // shown while the camp is extended
+    public required Entity craftEffect;   // shown while the camp is being extended
 
     private readonly List<APlayer> heroes = [];
     private ABaseCampLayer[] layers = [];
     private ABaseCampPlayerSpawner[] spawners = [];
     private int setUps;
-    private ABone? lookout;   // above the hero who may find something for the player; null until the camp has grown enough
+    private ABone? lookout;   // the place above a hero who may find something for the player; null in a small camp
 
     /// <summary>The place above a hero who has found something for the player; null if there is none.</summary>
     public ABone? Finder =>
@@ -72,7 +72,7 @@ public sealed class ABaseCamp : SceneObject
             var hero = await this.GetSceneObjectFactory().Allocate<APlayer>(data.Tables.FindHeroNew(owned[i]).Path);
             if (setUp != setUps || !this.Exists())
             {
-                this.GetSceneObjectFactory().Restore(hero);   // the camp has been set up again meanwhile
+                this.GetSceneObjectFactory().Restore(hero);   // the camp has been set up again while this hero was loading, so he is not needed
                 return;
             }
             if (hero != null)

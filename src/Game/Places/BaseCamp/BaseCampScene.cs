@@ -16,13 +16,13 @@ public static class BaseCampScene
 
     /// <summary>World units for each unit of the drawings: the camera shows eight units, and the screen has 1080 lines, 100 for each unit.</summary>
     private const float Scale = 8 / 10.8f;
-    private const float Reach = 17.4f;   // how far the pictures reach up and down from the middle
+    private const float Reach = 17.4f;   // how far the pictures reach up and down from the middle, in units of the drawings
 
     private const float ScreenWidth = 19.2f;
 
-    private static readonly string[] scenery = ["backdrop", "night", "ground", "meadow"];   // the second and the last are only seen in narrow windows
+    private static readonly string[] scenery = ["backdrop", "night", "ground", "meadow"];   // "night" and "meadow" are only seen in tall windows, which show more above and below
 
-    /// <summary>The layers of the camp from back to front, each with the paths that lead there.</summary>
+    /// <summary>The layers of the camp from back to front. Some bring the picture of the paths that lead to them.</summary>
     private static readonly (string Layer, string? Path)[] layers =
     [
         ("aurora", null), ("balloon", null), ("garland", null), ("radio-mast", null), ("barracks", "paths-back"), ("lab", null), ("hangar", null),
@@ -49,8 +49,8 @@ public static class BaseCampScene
         camp.Transform.LocalScale = new Vector3(Scale);
         for (var i = 0; i < scenery.Length; i++)
             AddWide(camp, scenery[i], i - 100);
-        AddSprite(camp, "high-sky", -100);   // tall windows show more above and below, but not at the sides
-        var sky = AddSprite(camp, "high-sky", -100);   // a mirrored copy for the tallest windows
+        AddSprite(camp, "high-sky", -100);   // not repeated at the sides: only tall windows reach so high, and they are narrow
+        var sky = AddSprite(camp, "high-sky", -100);   // the same sky once more above it, mirrored, for the tallest windows
         sky.FlipX = sky.FlipY = true;
         sky.Transform.LocalPosition = new Vector3(0, 2 * Reach, 0);
         AddSprite(camp, "lake", -100);
@@ -73,7 +73,7 @@ public static class BaseCampScene
         {
             operationRank = Bone("operationRank", -190, -100),
             training = Bone("training", 440, 196),
-            armory = At(camp.FindChild("workshop")!, "armory", -692, -156).Add(new ABone()),   // hidden with its building
+            armory = At(camp.FindChild("workshop")!, "armory", -692, -156).Add(new ABone()),   // belongs to the workshop, and so is hidden as long as the camp has no workshop
             fortune = At(camp.FindChild("kitchen")!, "fortune", 752, -100).Add(new ABone()),
             relic = At(camp.FindChild("lab")!, "relic", 255, -304).Add(new ABone()),
             barrack = Bone("barrack", -70, -280),

@@ -15,14 +15,14 @@ namespace Game.Places.QuickRuns;
 public sealed class AQuickDungeon : SceneObject
 {
     private const float PauseSec = 1;
-    private const float LongestFallSec = 1;   // a shot may still be flying
+    private const float LongestFallSec = 1;   // how long to wait for the monster's death after the last shot, which may still be flying
 
     public required Camera cameraRT;
     public List<AMonsterQuickDungeon> monsterPrefabs = [];
     public required Transform playerSpawn;
     public required Transform monsterSpawn;
-    public required Transform deadLine;   // the end of the monsters' way
-    public required Transform fireLine;   // where the hero begins to shoot at them
+    public required Transform deadLine;   // the point where the way of the monsters ends
+    public required Transform fireLine;   // the point where the hero begins to shoot at the monsters
 
     private static DataBase Data => DataBase.Current;
 
@@ -111,7 +111,7 @@ public sealed class AQuickDungeon : SceneObject
         await Wait.Until(() => weapon.IsMagazineFull() && monster.Transform.Position.X <= fireLine.Position.X, token);
         while (weapon.HasRounds())
         {
-            weapon.SetAim(monster.GetCenterPosition());   // some monsters are lower than the muzzle
+            weapon.SetAim(monster.GetCenterPosition());   // aims at the monster's middle, since some monsters are lower than the muzzle
             hero.GetBone(BoneType.Center)?.SetDirection(Vector3.UnitX);
             weapon.TryFire(Runtime.Current.Clock.FrameTime);
             await Wait.NextFrame(token);

@@ -12,7 +12,7 @@ public sealed class AGradeAura : SceneObject
 
     protected override void Tick(float deltaTime) => rays.Transform.LocalAngle += TurnPerSec * deltaTime;
 
-    /// <summary>Common items have no light.</summary>
+    /// <summary>Shows the light of a grade. Common items have none.</summary>
     public void SetUp(ItemGrade grade)
     {
         Entity.SetActive(grade >= ItemGrade.A);

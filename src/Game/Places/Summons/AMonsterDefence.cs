@@ -32,7 +32,7 @@ public sealed class AMonsterDefence : AMonsterExtra
     protected override void Init()
     {
         base.Init();
-        IgnoreObstacles = true;   // monsters must not wait behind each other
+        IgnoreObstacles = true;   // lets monsters pass each other, as they must not wait behind one another
     }
 
     /// <summary>Starts the monster. It dies at the catch line at the latest, if the player gets its item.</summary>
@@ -56,7 +56,7 @@ public sealed class AMonsterDefence : AMonsterExtra
 
     public void MarkOneHitKill() => oneHitKill = true;
 
-    /// <summary>Shots stop only at the monster that is aimed at, so that others do not shield it.</summary>
+    /// <summary>Sets whether the hero aims at this monster. Shots pass through all others, so that they do not shield it.</summary>
     public void SetAimedAt(bool isAimedAt) => SetSolid(isAimedAt);
 
     public override void Hit(HitInfo hitInfo)

@@ -7,12 +7,12 @@ namespace Game.Places.Summons;
 /// <summary>Directs the hall of a summon: monsters carry all drawn items past the hero, who shoots those with items that the player gets.</summary>
 public abstract class ARootSummon : SceneObject
 {
-    private const float LastWay = 1;   // the hero no longer shoots at monsters closer than this
+    private const float LastWay = 1;   // the hero no longer shoots at monsters that have come closer to him than this
 
     public required ABone heroPosition;
     public required ABone monsterPosition;
     public required ABone monsterMoveTo;
-    public required ABone startLine;   // monsters behind this line can be shot
+    public required ABone startLine;   // monsters that have passed this line can be shot
     public required ABone deadLine;    // monsters behind this line are about to escape
     public Entity? waiting;            // the figures that stand there until the first summon
 
@@ -96,7 +96,7 @@ public abstract class ARootSummon : SceneObject
         spawnedMonsters.Add(monster);
         monster.SetUp(slot, monsterPosition.Transform.Position, monsterMoveTo.Transform.Position, deadLine.Transform.Position);
         if (row.ItemGrade >= ItemGrade.A)
-            ShowLight(monster, row.ItemGrade);   // announces a good item
+            ShowLight(monster, row.ItemGrade);   // the light tells the player that a good item is coming
         monster.OnCatch += caught =>
         {
             ShowLight(caught, row.ItemGrade);
@@ -124,7 +124,7 @@ public abstract class ARootSummon : SceneObject
     {
         liveMonsters.Remove(monster);
         if (target == monster)
-            target = null;   // the pool may lend the same monster out again
+            target = null;   // the pool may lend the same monster out again, and then it must not be the target
     }
 
     private AMonsterDefence? FindTarget()

@@ -11,7 +11,7 @@ public sealed class ARootSummonWeapon : ARootSummon
 
     protected override (float Shortest, float Longest) Gap => (0.2f, 0.7f);
 
-    /// <summary>Called when the player has won another free summon.</summary>
+    /// <summary>Celebrates that the player has won another free summon.</summary>
     public void Celebrate()
     {
         foreach (var animator in oneMoreAnis)

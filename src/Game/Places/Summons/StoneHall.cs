@@ -14,7 +14,7 @@ internal static class StoneHall
     private const float Tile = 1.25f;
     private const float CarpetSize = 0.8f;
 
-    // The lane is the height at which all figures walk.
+    // Builds the hall. The lane is the height at which all figures walk.
     public static void Build(Entity hall, RoomTheme theme, float lane)
     {
         AddStone(hall, theme, lane);
@@ -61,7 +61,7 @@ internal static class StoneHall
             Lamps.AddLamp(torch, theme, 1.3f, hangs: true);
         }
         foreach (var x in (ReadOnlySpan<float>)[-2.9f, 2.9f])
-            Hang(hall, theme, "dungeon/banner", x, higher: 0.8f, size: 0.85f);   // between the bar at the top and the display of caught items
+            Hang(hall, theme, "dungeon/banner", x, higher: 0.8f, size: 0.85f);   // hangs between the bar at the top and the display of caught items
         Lamps.AddLight(hall, new Vector2(0, lane), theme.Lamp, 2.6f);
     }
 

@@ -11,11 +11,11 @@ namespace Game.Places.WorldMap;
 /// <summary>The map of a world. It shows what the player has reached, how new dungeons open, and how the hero travels.</summary>
 public sealed class AWorldMap : SceneObject
 {
-    public required Entity pin;   // over the dungeon where the hero is
-    public required Entity selectNode;   // over the hero's destination
+    public required Entity pin;   // marks the dungeon where the hero is
+    public required Entity selectNode;   // marks the dungeon to which the hero will travel
     public AAfxSound? pointClickSound;
     public TextRenderer? starCount;
-    public Vector3[] views = [];   // the camera positions from which a whole area is visible
+    public Vector3[] views = [];   // camera positions, from each of which a whole area is visible
 
     private AWorldMapNode[] nodes = [];
     private AWorldMapPath[] paths = [];
@@ -28,7 +28,7 @@ public sealed class AWorldMap : SceneObject
 
     public AHelicopter? Helicopter { get; private set; }
 
-    /// <summary>Lets the player speed up animations on the map that he may have seen before.</summary>
+    /// <summary>Lets the player speed up the animations on the map, as he may have seen them before.</summary>
     public Haste Haste { get; } = new();
 
     protected override void Init()

@@ -1,6 +1,6 @@
 namespace Game.Platform.Accounts;
 
-/// <summary>The account service refused. Callers tell the reasons apart by <see cref="Code"/>.</summary>
+/// <summary>Thrown when the account service has refused something. Callers tell the reasons apart by <see cref="Code"/>.</summary>
 public class AccountException(int code, string message) : Exception(message)
 {
     public const int UserDisabled = 5;

@@ -89,7 +89,7 @@ internal static class AccountLinks
         return AuthService.UserId == before ? "" : AuthService.UserId;
     }
 
-    // Without this Google takes the account that is signed in to the browser.
+    // Asks the player to choose one of his accounts there. Otherwise Google would take the one that is signed in to the browser.
     private static FederatedProvider CreateFederatedProvider(string providerId) =>
         new(providerId, providerId == AuthService.Google ? new Dictionary<string, string> { ["prompt"] = "select_account" } : []);
 
@@ -180,7 +180,7 @@ internal static class AccountLinks
         }
         catch (Exception)
         {
-            return used;   // the old credential may still work
+            return used;   // no fresh credential came, but the old one may still work
         }
     }
 

@@ -4,7 +4,7 @@ using System.Text;
 
 namespace Game.Platform.Accounts;
 
-/// <summary>What the platform's native code is asked to do.</summary>
+/// <summary>What the platform's native code is asked to do with the player's Apple identity.</summary>
 public enum AppleAuthMode
 {
     /// <summary>Links the account to the player's Apple identity.</summary>
@@ -19,7 +19,7 @@ public enum AppleAuthStatus
     Ok = 0,
     Canceled = 1,
 
-    /// <summary>The identity belongs to another account.</summary>
+    /// <summary>The Apple identity belongs to another account of the game.</summary>
     Conflict = 2,
 
     AlreadyLinked = 3,
@@ -27,8 +27,8 @@ public enum AppleAuthStatus
 }
 
 /// <summary>
-/// Lets native code of the platform sign the player in with Apple. That code answers by calling <see cref="OnAppleAuthResult"/> on the
-/// object of this name. Without it, Apple is handled like any other provider.
+/// Lets native code of the platform sign the player in with Apple. That code answers by calling <see cref="OnAppleAuthResult"/> on the scene object with the
+/// name of this class. On platforms without such code, Apple is handled like any other provider.
 /// </summary>
 public sealed class AppleSignInBridge : Component
 {
@@ -38,7 +38,7 @@ public sealed class AppleSignInBridge : Component
 
     private static TaskCompletionSource<Result>? pending;
 
-    /// <summary>Starts the native sign-in; its second argument is the hash of a one-time word. Null on platforms without one.</summary>
+    /// <summary>The native code that starts the sign-in; null on platforms without it. The text is the hash of a random word that is used only once.</summary>
     public static Action<AppleAuthMode, string>? Native { get; set; }
 
     public static bool IsSupported() => Native != null;
@@ -78,7 +78,7 @@ public sealed class AppleSignInBridge : Component
 
     public static string Sha256Hex(string text) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text)));
 
-    /// <summary>Shortens an id, so that a log does not tell it in full.</summary>
+    /// <summary>Shortens an id for the log, which must not tell it in full.</summary>
     public static string ShortId(string? id) =>
         string.IsNullOrEmpty(id) ? "없음" : id.Length <= ShownLetters ? id : id[..ShownLetters] + "…";
 

@@ -14,15 +14,15 @@ public static class AuthService
 
     public static string UserId => Account.UserId;
 
-    /// <summary>The id of the account that this device used before, if that one no longer exists; else empty.</summary>
+    /// <summary>The id of the account that this device used before, if that account no longer exists and was replaced by a new one; otherwise empty.</summary>
     public static string ReplacedUserId => Account.ReplacedUserId;
 
-    /// <summary>Whether the account has no sign-in provider, so that it would be lost with the device.</summary>
+    /// <summary>Whether the account is linked to no sign-in provider, so that the player would lose it together with the device.</summary>
     public static bool IsAnonymous => Account.IsAnonymous;
 
     public static bool IsSignedIn => Account.IsSignedIn;
 
-    /// <summary>Whether the step at the start that links the platform's own sign-in has finished or was given up.</summary>
+    /// <summary>Whether the game has finished or given up linking the account to the platform's own sign-in, which it tries at each start.</summary>
     public static bool PlatformLinkDone => Account.PlatformLinkDone;
 
     /// <summary>Whether any sign-in provider is there to which the player can link his account.</summary>
@@ -39,7 +39,7 @@ public static class AuthService
         return Account.IsSignedIn;
     }
 
-    /// <summary>False only when the account no longer exists. Without a connection the game goes on with it.</summary>
+    /// <summary>Whether the account still exists. Also true without a connection, so that the game can go on.</summary>
     public static async Task<bool> IsSessionAliveAsync(AccountUser user)
     {
         try
@@ -76,7 +76,7 @@ public static class AuthService
         if (user is null)
             return;
         if (UserId.Length > 0 && UserId != user.Id)
-            CloudServices.Current.Session.ResetSession();   // the session belongs to the account that was left
+            CloudServices.Current.Session.ResetSession();   // the session still belongs to the account that the player has left
         (Account.UserId, Account.IsAnonymous) = (user.Id, user.IsAnonymous);
     }
 
@@ -120,7 +120,7 @@ public static class AuthService
 
     public static string GetProviderId(ManualProvider provider) => provider == ManualProvider.Apple ? Apple : Google;
 
-    /// <summary>The exception inside the exception of a failed task.</summary>
+    /// <summary>Returns the exception that made a task fail, without the exceptions that are wrapped round it.</summary>
     public static Exception UnwrapException(Exception exception)
     {
         while (exception is AggregateException { InnerException: { } inner })
@@ -161,7 +161,7 @@ public static class AuthService
             }
             catch (Exception error) when (UnwrapException(error) is InvalidOperationException)
             {
-                await Wait.RealSeconds(SecondsBetweenAttempts);   // the account service is still starting
+                await Wait.RealSeconds(SecondsBetweenAttempts);   // the account service is still starting, so it is asked again after a pause
             }
         }
         return false;

@@ -6,7 +6,7 @@ public enum LinkResult
     NotLinked = 0,
     Linked = 1,
 
-    /// <summary>The platform's player already had another account, and the game has switched to it.</summary>
+    /// <summary>The player already had another account that is linked to the platform, and the game has switched to it.</summary>
     SwitchedToExisting = 2,
 
     AlreadyLinked = 3,

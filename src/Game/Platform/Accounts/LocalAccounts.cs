@@ -10,7 +10,7 @@ namespace Game.Platform.Accounts;
 /// </summary>
 public sealed class LocalAccounts(LocalCloud cloud, CloudConnection connection, string deviceId, string account) : IAccountService
 {
-    private string? userId;   // empty when no account is signed in
+    private string? userId;   // the account that is signed in; empty when there is none
 
     /// <summary>
     /// Asks for the player's identity at a provider; null when he closes the chooser. Only testers have a chooser, as no real provider

@@ -6,10 +6,13 @@ public enum ProviderLinkResult
     Linked = 0,
     AlreadyLinked = 1,
 
-    /// <summary>The identity belongs to another account, and this one is linked to the platform's player. Nothing was changed.</summary>
+    /// <summary>
+    /// The identity belongs to another account. The player cannot switch to that one, because his present account is linked to the platform's own sign-in.
+    /// Nothing was changed.
+    /// </summary>
     ConflictBlocked = 2,
 
-    /// <summary>The identity belongs to another account. Nothing was changed, but the player may switch to that account.</summary>
+    /// <summary>The identity belongs to another account. The player may switch to that one, because his present account is anonymous. Nothing was changed.</summary>
     ConflictAnonymous = 3,
 
     Canceled = 4,

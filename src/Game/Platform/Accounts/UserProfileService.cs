@@ -3,13 +3,13 @@ using Game.Platform.Games;
 
 namespace Game.Platform.Accounts;
 
-/// <summary>The player's progress, for the support team.</summary>
+/// <summary>The player's progress, as the support team sees it.</summary>
 public readonly record struct UserSummary(int SelectHeroId, int CombatRate, int TopDungeon, int Version);
 
 /// <summary>Keeps a document about each account for the support team. The game itself never reads it.</summary>
 public static class UserProfileService
 {
-    /// <summary>Writes the document; false when that fails. Without a summary the earlier one stays.</summary>
+    /// <summary>Writes the document about the account; false when that fails. Without a summary the document keeps the earlier one.</summary>
     public static async Task<bool> TouchAsync(UserSummary? summary)
     {
         if (CloudServices.Current.Account.UsableId is not { } userId)

@@ -8,11 +8,11 @@ public sealed class CloudConnection(string? profileFolder = null)
 {
     private const double SlowSeconds = 3;
 
-    private readonly string? offlineFile = profileFolder is null ? null : Path.Combine(profileFolder, "offline");   // checked many times a second
+    private readonly string? offlineFile = profileFolder is null ? null : Path.Combine(profileFolder, "offline");   // stored, since the game looks for this file many times a second
 
     public bool IsCut { get; set; }
 
-    /// <summary>Seconds of real time until an answer arrives.</summary>
+    /// <summary>How many seconds of real time each answer takes.</summary>
     public double DelaySec { get; set; }
 
     /// <summary>How many of the next calls the server refuses.</summary>

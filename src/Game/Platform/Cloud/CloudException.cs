@@ -1,6 +1,6 @@
 namespace Game.Platform.Cloud;
 
-/// <summary>The cloud refused or could not be reached. Callers tell the reasons apart by <see cref="Code"/>.</summary>
+/// <summary>Thrown when the cloud has refused something or could not be reached. Callers tell the reasons apart by <see cref="Code"/>.</summary>
 public sealed class CloudException(string code, string message) : Exception($"{code}: {message}")
 {
     public const string PermissionDenied = "PERMISSION_DENIED";

@@ -5,7 +5,7 @@ public sealed record CloudSnapshot(
     string Path,
     IReadOnlyDictionary<string, object?>? Fields,
     bool IsFromCache = false,        // the server could not be asked
-    bool HasPendingWrites = false)   // contains changes of this device that the server has not confirmed
+    bool HasPendingWrites = false)   // whether the document contains changes of this device that the server has not confirmed yet
 {
     public bool Exists => Fields is not null;
 

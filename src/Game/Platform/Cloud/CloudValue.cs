@@ -11,7 +11,7 @@ public static class CloudValue
     private const string Bytes = "$bytes";
     private const string Time = "$time";
 
-    /// <summary>A field that is written with this value gets the server's own time.</summary>
+    /// <summary>Write this value into a field to let the server fill in its own time.</summary>
     public static readonly object ServerTime = new();
 
     public static string Write(IReadOnlyDictionary<string, object?> fields)
@@ -22,7 +22,7 @@ public static class CloudValue
         return Encoding.UTF8.GetString(stream.GetBuffer(), 0, (int)stream.Length);
     }
 
-    /// <summary>Throws a <see cref="JsonException"/> when the text is no document.</summary>
+    /// <summary>Reads a document from its text. Throws a <see cref="JsonException"/> when the text is no document.</summary>
     public static Dictionary<string, object?> Read(string text)
     {
         using var document = JsonDocument.Parse(text);
@@ -73,7 +73,7 @@ public static class CloudValue
                 writer.WriteNumberValue(number);
                 break;
             case double number:
-                // Always with a decimal point, so that it is read as a double again.
+                // Writes the number always with a decimal point, so that it is read as a double again, not as a long.
                 writer.WriteRawValue(number.ToString("0.0################", CultureInfo.InvariantCulture));
                 break;
             case byte[] bytes:

@@ -44,7 +44,7 @@ public sealed class LocalGames(LocalCloud cloud) : IPlatformGames
 
     public void ReportScore(string leaderboard, long score) => Raise($"leaderboards/{leaderboard}", PlayerId, score);
 
-    /// <summary>Achievements by name: 1 for one that is unlocked at once, else the number of steps done.</summary>
+    /// <summary>The achievements of the player by name, with the number of steps done; 1 for those that are unlocked in one step.</summary>
     public IEnumerable<(string Name, long Value)> GetAchievements() => List(PlayerPath);
 
     /// <summary>The scores of all players, the best first.</summary>
@@ -56,7 +56,7 @@ public sealed class LocalGames(LocalCloud cloud) : IPlatformGames
     private IEnumerable<(string Name, long Value)> List(string path) =>
         cloud.Read(path)?.Where(field => field.Value is long).Select(field => (field.Key, (long)field.Value!)) ?? [];
 
-    // Stores the value only if it is higher, as a real service does.
+    // Stores a score or achievement only if the value is higher than before, as a real service does.
     private void Raise(string path, string name, long value)
     {
         if (cloud.Read(path)?.GetValueOrDefault(name) is not long known || known < value)

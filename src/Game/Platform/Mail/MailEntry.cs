@@ -6,9 +6,9 @@ public sealed record MailEntry(
     string? Title,
     string? Body,
     string Source,
-    string State,   // "unclaimed", "claiming" while its items are on their way, then "claimed"
+    string State,   // "unclaimed"; "claiming" while the letter's items are being given to the player; then "claimed"
     IReadOnlyList<MailItem> Items,
-    DateTime? ExpireAt)   // in UTC
+    DateTime? ExpireAt)   // when the letter disappears, in UTC; null if never
 {
     public bool IsClaimed => State == "claimed";
 

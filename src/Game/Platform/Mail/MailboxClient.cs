@@ -4,8 +4,8 @@ using Game.Platform.Cloud;
 namespace Game.Platform.Mail;
 
 /// <summary>
-/// The mailbox on the server. A letter is handed out first, and counts as claimed only when the save with its items is safe: so nothing is
-/// lost or given twice if a claim is interrupted. No call throws or waits for ever.
+/// The mailbox on the server. A letter is first handed out, and counts as claimed only when the save with its items is safe: so nothing is lost or given
+/// twice if the game ends in between. No call throws or waits for ever.
 /// </summary>
 public static class MailboxClient
 {
@@ -128,7 +128,7 @@ public static class MailboxClient
         catch (Exception error) when (error is not TimeoutException)
         {
             Log.Warning($"[Mailbox] Letter {mailId} to everybody does not come: {error.Message}");
-            return null;   // other letters may still come
+            return null;   // the server refuses this letter, but may hand out the others
         }
     }
 

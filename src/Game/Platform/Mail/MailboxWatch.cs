@@ -6,7 +6,7 @@ public sealed class MailboxWatch
     /// <summary>Raised when the number of letters not yet claimed may have changed.</summary>
     public event Action? CountChanged;
 
-    /// <summary>The account whose letters to all players were fetched.</summary>
+    /// <summary>The account for which the letters to all players were last fetched.</summary>
     public string SyncedUserId { get; set; } = "";
 
     /// <summary>Whether the last attempt to read the letters failed, so that an empty list does not mean an empty mailbox.</summary>

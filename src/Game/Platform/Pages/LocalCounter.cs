@@ -13,7 +13,7 @@ public sealed class LocalCounter(LocalCloud cloud, Func<string?> userId)
     public const string Terms = "terms";
     public const string Privacy = "privacy";
 
-    /// <summary>The answer when the form could not be stored.</summary>
+    /// <summary>The key of the text that is shown when the form could not be stored.</summary>
     public const string Refused = "Page_Refused";
 
     private const string Coupons = "settings/Coupons.json";
@@ -28,7 +28,7 @@ public sealed class LocalCounter(LocalCloud cloud, Func<string?> userId)
         {
             var answer = page switch
             {
-                Help => Keep(form),   // also for players who cannot sign in
+                Help => Keep(form),   // comes first, because players who are not signed in may write to the help desk too
                 _ when User.Length == 0 => "WebStore_SignIn",
                 Coupon => Redeem(form.GetValueOrDefault("code") ?? ""),
                 _ => Order(form.GetValueOrDefault("pid") ?? ""),
@@ -84,7 +84,7 @@ public sealed class LocalCounter(LocalCloud cloud, Func<string?> userId)
                 ["orderId"] = order,
                 ["clientItemId"] = pid,
                 ["productName"] = RowText.GetText(row.Name),
-                ["price"] = new string([.. price.Where(char.IsAsciiDigit)]),   // in cents
+                ["price"] = new string([.. price.Where(char.IsAsciiDigit)]),   // only the digits of the price: $4.99 is 499 cents
                 ["currency"] = "USD",
                 ["quantity"] = 1,
                 ["paidAt"] = cloud.Now.ToString("O", CultureInfo.InvariantCulture),

@@ -13,18 +13,18 @@ namespace Game.Platform.Pages;
 /// </summary>
 public sealed class LocalPages(LocalCounter counter) : HousePages, IDisposable
 {
-    private const int MostBytes = 64 * 1024;   // a letter of 5000 characters takes up to nine bytes for each when it is not in Latin script
+    private const int MostBytes = 64 * 1024;   // enough for a letter of 5000 characters, each of which may take nine bytes in a form
 
     private static readonly Regex slots = new(@"\[\[(=(?<told>\w+)|(?<key>[A-Z]\w+))\]\]");
 
-    private readonly string secret = Guid.NewGuid().ToString("N");   // without it other pages in the same browser could act for the player
+    private readonly string secret = Guid.NewGuid().ToString("N");   // part of the address; without it other pages in the same browser could act for the player
     private HttpListener? server;
     private string address = "";
 
     public override bool Has(string page) => page switch
     {
         LocalCounter.Coupon or LocalCounter.Help or LocalCounter.Terms or LocalCounter.Privacy => true,
-        LocalCounter.Store => Runtime.Current.Options.IsForTesters,   // the local store takes no money
+        LocalCounter.Store => Runtime.Current.Options.IsForTesters,   // only for testers, since the local store takes no money
         _ => false,
     };
 
@@ -62,7 +62,7 @@ public sealed class LocalPages(LocalCounter counter) : HousePages, IDisposable
         }
         catch (HttpListenerException error)
         {
-            server = null;   // another program has taken the port meanwhile; the next page looks for a free one
+            server = null;   // another program has taken the port meanwhile; the next page that is opened looks for a free one
             Log.Warning($"The pages of this machine cannot be shown: {error.Message}");
         }
     }
@@ -100,27 +100,27 @@ public sealed class LocalPages(LocalCounter counter) : HousePages, IDisposable
                 var form = Read(await ReadBody(visit.Request));
                 message = counter.Answer(page, form);
                 if (message == LocalCounter.Refused)
-                    told = form;   // so that the player need not write it again
+                    told = form;   // shows the form with the player's text again, so that he need not write it a second time
             }
             told["message"] = message.Length > 0 ? RowText.GetText(message) : "";
             told["user"] = counter.User;
             told["folder"] = Runtime.Current.Options.DataFolder?.Shared ?? "";
-            told["language"] = RowText.GetCultureName();   // by this the browser chooses fonts and checks the spelling
+            told["language"] = RowText.GetCultureName();   // the language by which the browser chooses fonts and checks the spelling
             visit.Response.ContentType = "text/html; charset=utf-8";
             var html = Encoding.UTF8.GetBytes(Write(page, told));
-            visit.Response.ContentLength64 = html.Length;   // so that the answer is sent in one piece
+            visit.Response.ContentLength64 = html.Length;   // with the length known, the answer is sent in one piece
             await visit.Response.OutputStream.WriteAsync(html);
             visit.Response.Close();
         }
         catch (Exception error)
         {
             Log.Warning($"A page of this machine could not be shown: {error.Message}");
-            visit.Response.Abort();   // otherwise the browser would wait for ever
+            visit.Response.Abort();   // ends the connection after an error, as otherwise the browser would wait for ever
         }
     }
 
-    // On Linux every user of the machine can read the address in the browser's command line. The system tells which user owns each end of a
-    // connection.
+    // Whether the request comes from the player himself. On Linux every user of the machine can read the address in the browser's command line, but the
+    // system tells which user owns each end of a connection.
     private static bool IsOfPlayer(HttpListenerRequest request)
     {
         var ends = (string[])[$":{request.RemoteEndPoint.Port:X4}", $":{request.LocalEndPoint.Port:X4}"];

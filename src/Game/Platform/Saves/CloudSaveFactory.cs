@@ -10,13 +10,13 @@ public static class CloudSaveFactory
 
     public enum Mode
     {
-        /// <summary>In the platform's saved games.</summary>
+        /// <summary>The save is kept in the platform's saved games.</summary>
         Platform = 0,
 
-        /// <summary>In the account's documents, with a copy in the platform's saved games.</summary>
+        /// <summary>The save is kept in the account's documents, with a copy in the platform's saved games.</summary>
         Dual = 1,
 
-        /// <summary>In the account's documents.</summary>
+        /// <summary>The save is kept in the account's documents.</summary>
         Firestore = 2,
     }
 
@@ -51,7 +51,7 @@ public static class CloudSaveFactory
             ? new DualCloudSave(new FirestoreCloudSave(), new PlatformCloudSave(primarySlot, backupSlot, legacySlot), CurrentMode == Mode.Dual)
             : new PlatformCloudSave(primarySlot, backupSlot);
 
-    // Accepts names only, as a number could stand for a mode that does not exist.
+    // Reads the name of a mode. Numbers are not accepted, as they could stand for a mode that does not exist.
     private static Mode? Parse(string text)
     {
         foreach (var mode in Enum.GetValues<Mode>())

@@ -3,7 +3,9 @@ using Zantor.Files;
 
 namespace Game.Platform.Saves;
 
-/// <summary>Uses the account's documents first and the platform's saved games second, and copies a save that only the latter have.</summary>
+/// <summary>
+/// Uses the account's documents first and the platform's saved games second. If only the saved games have a save, it is copied into the documents.
+/// </summary>
 public sealed class DualCloudSave(ICloudSave primary, ICloudSave secondary, bool writeBoth) : ICloudSave
 {
     private const int SeedAttempts = 5;
@@ -15,11 +17,11 @@ public sealed class DualCloudSave(ICloudSave primary, ICloudSave secondary, bool
         if (first is { Exists: true, Json.Length: > 0 })
             return first;
         var second = await (secondary is IMigrationSource source ? source.LoadForMigrationAsync() : secondary.LoadAsync());
-        if (first.Exists)   // the save there cannot be read; the next one replaces it, with a higher number
+        if (first.Exists)   // the first place holds a damaged save; the next save gets a higher number and replaces it
             return second.Exists ? second with { Num = first.Num } : first;
         if (!second.Exists)
             return first.Failed || second.Failed ? CloudPayload.Fail() : CloudPayload.Missing();
-        if (!first.Failed)   // after a failed read a write could replace a newer save
+        if (!first.Failed)   // if reading has failed, there may be a newer save, which must not be replaced
             await Seed(second.Json!);
         return second;
     }
@@ -48,7 +50,7 @@ public sealed class DualCloudSave(ICloudSave primary, ICloudSave secondary, bool
             }
             catch (TimeoutException)
             {
-                // An attempt without an answer goes on beside the next one, which may be faster.
+                // Try again, as the next attempt may be faster. The one without an answer goes on meanwhile, and may still succeed.
             }
         }
         throw new CloudSeedTimeoutException(num, SeedAttempts, (float)SecondsPerAttempt);
@@ -67,5 +69,5 @@ public sealed class DualCloudSave(ICloudSave primary, ICloudSave secondary, bool
         }
     }
 
-    private sealed record Numbered(long num);   // named like the field of the save
+    private sealed record Numbered(long num);   // has the name of the field in the save
 }

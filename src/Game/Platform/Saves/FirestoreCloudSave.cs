@@ -28,7 +28,7 @@ public sealed class FirestoreCloudSave(CloudServices services) : ICloudSave
 
     public static bool IsReady => Session.IsReady;
 
-    /// <summary>Uploads the latest changes before this device answers another one that asks whether it still plays.</summary>
+    /// <summary>Uploads the latest changes. Called when another device asks whether the game still runs on this one, before it gets an answer.</summary>
     public static Func<Task>? FlushBeforeAnswer
     {
         get => Session.FlushBeforeAnswer;
@@ -78,8 +78,9 @@ public sealed class FirestoreCloudSave(CloudServices services) : ICloudSave
             if (json.Length == 0 && document.IsFromCache)
                 return CloudPayload.Fail();   // the device's own copy is damaged, but the server may have a whole one
             if (json.Length == 0)
-                await StoreBackup(userId, bytes);   // kept as a backup, because the next save replaces it
-            return CloudPayload.Found(json, document.FindNumber("num") is { } num and < long.MaxValue ? num : -1);   // no save could follow that number
+                await StoreBackup(userId, bytes);   // the damaged save is kept as a backup, because the next save replaces it
+            // A save with the highest possible number could never be replaced, so its number is ignored.
+            return CloudPayload.Found(json, document.FindNumber("num") is { } num and < long.MaxValue ? num : -1);
         }
         catch (Exception error)
         {
@@ -93,7 +94,7 @@ public sealed class FirestoreCloudSave(CloudServices services) : ICloudSave
         if (services.Account.UsableId is not { } userId || json.Length == 0 || lastSavedNum >= num)
             return false;
 
-        // Writes one save at a time and skips those that a newer one has overtaken, so that an old save never replaces a newer one.
+        // Saves are written one at a time, and those that a newer one has overtaken are skipped. So an old save never replaces a newer one.
         newestNum = Math.Max(newestNum, num);
         var before = lastWrite;
         var written = new TaskCompletionSource();
@@ -148,7 +149,7 @@ public sealed class FirestoreCloudSave(CloudServices services) : ICloudSave
         }
     }
 
-    /// <summary>Accepts the next save whatever its number is.</summary>
+    /// <summary>Forgets the number of the last save, so that the next one is stored whatever its number is.</summary>
     public void ResetLastSavedNum() => lastSavedNum = newestNum = -1;
 
     private static string Unpack(byte[] payload)

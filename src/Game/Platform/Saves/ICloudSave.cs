@@ -12,13 +12,15 @@ public interface ICloudSave
     Task<bool> SaveBackupAsync(string json);
 }
 
-/// <summary>A place that can also look where older versions kept the save.</summary>
+/// <summary>Finds a save that an older version of the game has stored in another place.</summary>
 public interface IMigrationSource
 {
     Task<CloudPayload> LoadForMigrationAsync();
 }
 
-/// <summary>The result of loading a save. After a failure it is unknown whether there is one. A save with an empty text exists but cannot be read.</summary>
+/// <summary>
+/// The result of loading a save. If loading has failed, it is unknown whether a save exists. A save that exists but has an empty text cannot be read.
+/// </summary>
 public readonly record struct CloudPayload(bool Failed, bool Exists, string? Json, long Num)
 {
     public static CloudPayload Fail() => new(true, false, null, -1);

@@ -9,7 +9,7 @@ public sealed class PlatformCloudSave(Func<string> primarySlot, Func<string>? ba
 {
     private const double AnswerSeconds = 15;
 
-    private const string FirstRead = "Dummy";   // read once first, so that the service fetches its list before the real save is read
+    private const string FirstRead = "Dummy";   // a slot that is read first, so that the service fetches its list before the real save is read
 
     private readonly AesText cipher = new();
 

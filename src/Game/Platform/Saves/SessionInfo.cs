@@ -8,13 +8,13 @@ public enum SessionState
     /// <summary>The account has no save yet.</summary>
     NoSave = 0,
 
-    /// <summary>This device plays, or none does.</summary>
+    /// <summary>This device holds the session, or no device does.</summary>
     Mine = 1,
 
-    /// <summary>Another device holds the session but did not answer.</summary>
+    /// <summary>Another device holds the session, but did not answer whether it is still playing.</summary>
     StaleOther = 2,
 
-    /// <summary>Another device plays, or could not be asked.</summary>
+    /// <summary>Another device is playing, or could not be asked whether it is.</summary>
     ActiveOther = 3,
 
     /// <summary>No account is signed in, or the save could not be read.</summary>

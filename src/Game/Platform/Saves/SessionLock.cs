@@ -66,7 +66,8 @@ public sealed class SessionLock(CloudServices services)
     }
 
     /// <summary>
-    /// Asks the device that holds the session whether it is still playing. If it cannot be asked it counts as playing, so that the player decides.
+    /// Asks the device that holds the session whether it is still playing. If the question cannot be sent, the result is true, so that the player decides who
+    /// may play.
     /// </summary>
     public async Task<bool> ChallengeOwnerAsync()
     {
@@ -75,7 +76,7 @@ public sealed class SessionLock(CloudServices services)
         try
         {
             var question = new Dictionary<string, object?> { ["challengeBy"] = SessionId, ["challengeAt"] = CloudValue.ServerTime };
-            await Wait.AtMost(AnswerSeconds, services.Documents.Update(path, question));   // without a connection the question would wait for one
+            await Wait.AtMost(AnswerSeconds, services.Documents.Update(path, question));   // without a time limit, a device that is offline would wait here for its connection
             for (var deadline = Now + AnswerSeconds; Now < deadline;)
             {
                 await Wait.RealSeconds(SecondsBetweenReads);
@@ -111,7 +112,7 @@ public sealed class SessionLock(CloudServices services)
             var document = await services.Documents.GetFromServer(path);
             if (!document.Exists)
             {
-                lostRaised = false;   // the first save claims the session
+                lostRaised = false;   // the account has no save yet; the first save will claim the session
                 return true;
             }
             if (document.Find<string>("sessionId") == SessionId)
@@ -160,7 +161,9 @@ public sealed class SessionLock(CloudServices services)
 
     public void SetReady(bool ready) => IsReady = ready;
 
-    /// <summary>Whether this device has just answered that it plays. Another one may be about to take over then, so uploads follow each other faster.</summary>
+    /// <summary>
+    /// Whether this device has just told another one that it is still playing. The other one may be about to take over, so the save is uploaded more often.
+    /// </summary>
     public bool IsAnswerWindowOpen() => Now < answerWindowEnd;
 
     public void ResetSession()
@@ -264,11 +267,11 @@ public sealed class SessionLock(CloudServices services)
             var document = await services.Documents.GetFromServer(path);
             if (path != Document || lostRaised)
                 return;
-            // After sleep this device must neither take the session back from another one that plays now, nor leave a claim that waits for
-            // a connection.
+            // While this device slept, another one may have taken over the session. This device must neither take it back nor leave a claim that waits for a
+            // connection.
             if (document.Find<string>("sessionId") is { } owner && owner != SessionId)
                 RaiseLost();
-            else if (document.Exists)   // there is no session to hold before the first save
+            else if (document.Exists)   // before the first save there is no session to renew
                 await services.Documents.Update(path, new Dictionary<string, object?> { ["sessionAt"] = CloudValue.ServerTime });
         }
         catch (Exception error)

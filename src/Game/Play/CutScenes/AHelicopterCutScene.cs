@@ -14,7 +14,7 @@ public sealed class AHelicopterCutScene : SceneObject
 {
     private const float HoverHeight = 2;
     private const float AfterAttackSec = 0.5f;
-    private const float LongestAttackSec = 4;   // for each monster, since one may stand behind a wall
+    private const float LongestAttackSec = 4;   // how long the hero shoots at one monster at most, since it may stand behind a wall
 
     private const float LeastWay = 5;
     private const float HelicopterSize = 2;
@@ -39,7 +39,7 @@ public sealed class AHelicopterCutScene : SceneObject
     /// </summary>
     public Task PlayEnterWithAttack(Action? callback) => PlayEnter(withAttack: true, callback);
 
-    /// <summary>The same without monsters: the player can move as soon as the hero stands.</summary>
+    /// <summary>The landing without monsters: the player gets the controls as soon as the hero stands.</summary>
     public async Task PlayEnter(Action? callback)
     {
         await PlayEnter(withAttack: false, callback);
@@ -156,7 +156,7 @@ public sealed class AHelicopterCutScene : SceneObject
         }
     }
 
-    // Far enough for the helicopter to start outside of the window, however wide that is.
+    // The distance that the helicopter flies to the landing place. It starts outside of the window, however wide that is.
     private Vector3 WayFromOutside() =>
         new(MathF.Max(LeastWay, ((this.GetGameCamera()?.GetViewCamera()?.View.Width ?? 0) / 2) + HelicopterSize), 0, 0);
 
@@ -170,7 +170,7 @@ public sealed class AHelicopterCutScene : SceneObject
         helicopter.Show();
     }
 
-    // Gives the controls back to the player, also when the scene was broken off.
+    // Ends the scene and gives the controls back to the player, also when the scene was broken off.
     private void End(APlayer hero, Action? callback)
     {
         haste.End();

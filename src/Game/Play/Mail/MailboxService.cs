@@ -10,7 +10,7 @@ public static class MailboxService
 {
     private const int MostCounted = 50;
     private const int MostKinds = 1000;    // more than there are kinds of items
-    private const int MostPieces = 1000;   // of armour: each piece takes a place in the save, and a larger number would be a mistake of the sender
+    private const int MostPieces = 1000;   // the most pieces of armour: each takes a place in the save, and more would be a mistake of the sender
 
     /// <summary>Whether the last attempt to read the letters has failed.</summary>
     public static bool IsOutOfReach => Watch.IsOutOfReach;
@@ -36,7 +36,7 @@ public static class MailboxService
         return created;
     }
 
-    /// <summary>Fetches the letters to all players, once for each account. Repeats that if not all could be fetched.</summary>
+    /// <summary>Fetches the letters that are sent to all players, once for each account. If some could not be fetched, the next call tries again.</summary>
     public static async Task SyncGlobalOnceAsync()
     {
         if (AuthService.UserId is { Length: > 0 } user && user != Watch.SyncedUserId)
@@ -44,8 +44,8 @@ public static class MailboxService
     }
 
     /// <summary>
-    /// Claims a letter, gives its items to the player and shows them. Returns false if the letter is still open. Nothing is given
-    /// twice, however often this is called.
+    /// Claims a letter, gives its items to the player and shows them. Returns false if the letter is still unclaimed. Nothing is given twice, however often
+    /// this is called.
     /// </summary>
     public static async Task<bool> ClaimAsync(IPoolable? caller, string mailId, Action<IReadOnlyList<MailItem>>? show = null)
     {
@@ -89,12 +89,12 @@ public static class MailboxService
         return claimed;
     }
 
-    // Adds up equal items: a very long list would stop the game for up to a minute.
+    // Adds up equal items, since giving each item of a very long list would stop the game for up to a minute.
     private static List<MailItem> Sum(IReadOnlyList<MailItem> items) =>
         [.. items.GroupBy(item => item.Id).Take(MostKinds).Select(same => new MailItem(same.Key, (int)Math.Min(int.MaxValue, same.Sum(item => (long)item.Amount))))];
 
-    // Items that have been given cannot be taken back. An error in one of them must not end the claim, since the others would then
-    // be given again at the next attempt.
+    // Gives the items of a letter. Items that have been given cannot be taken back. An error in one of them must not end the claim, since the others would
+    // then be given again at the next attempt.
     private static void ApplyItems(PlayMode mode, IReadOnlyList<MailItem> items)
     {
         foreach (var item in items)
@@ -124,13 +124,13 @@ public static class MailboxService
     }
 
     /// <summary>
-    /// Uploads the save and returns its number, once the cloud has a copy that knows the letter. Another save may have replaced this
-    /// one meanwhile.
+    /// Uploads the save and returns its number. Fails if the cloud then has no copy in which the letter is marked as claimed, or if another save has replaced
+    /// this one meanwhile.
     /// </summary>
     private static async Task<long> SaveAndGetNumAsync(DataBase data, string mailId)
     {
         var older = data.WaitForUpload();
-        await Wait.Until(() => older.IsCompleted);   // an upload that began earlier may lack the items, and must not count
+        await Wait.Until(() => older.IsCompleted);   // an upload that began before the items were given may lack them, and must not count as this one
         var before = data.GetUploadsSucceeded();
         await data.FlushCloudForMailAsync();
         return data.GetUploadsSucceeded() != before && data.HasClaimedMailId(mailId) ? data.GetSaveNum() : throw new InvalidOperationException("세이브 업로드가 반영되지 않았다 — 확정을 보류한다");

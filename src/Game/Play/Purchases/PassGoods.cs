@@ -7,7 +7,7 @@ public static class PassGoods
 
     public static List<Drop> Give(LobbyMode lobby)
     {
-        lobby.BankAccrual = false;   // the goods have been bought, and such gems are not paid into the bank
+        lobby.BankAccrual = false;   // the gems of a pass have been bought, and bought gems are not paid into the bank
         try
         {
             return lobby.Give(Take(), "VIP");
@@ -18,7 +18,7 @@ public static class PassGoods
         }
     }
 
-    /// <summary>Counts one day of each pass and returns its goods.</summary>
+    /// <summary>Uses up one day of each pass and returns the goods for that day.</summary>
     internal static List<Drop> Take()
     {
         var data = DataBase.Current;

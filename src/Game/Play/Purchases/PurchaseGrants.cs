@@ -44,7 +44,7 @@ internal sealed class PurchaseGrants(PlayMode mode, string pid)
             Add(drop.Id, drop.Amount, drop.RewardSplit);
     }
 
-    // After the end of a season a pass is valid for the next one, even if the player's view still shows the last.
+    // A pass that is bought after the end of a season is valid for the next season, even if the player's page still shows the old one.
     private void BeginSeasons() => Store.BeginSeasons();
 
     private void GiveFirst()
@@ -92,7 +92,7 @@ internal sealed class PurchaseGrants(PlayMode mode, string pid)
         Data.GetRecord().SetRecord(RecordType.PackageExp, isLast ? 0 : steps);
     }
 
-    // Gives what the player has chosen for a place of the package, or else the content from the table.
+    // Gives the item that the player has chosen for a slot of the package, or else the content from the table.
     private void GiveSlot(int index, PackageContent content)
     {
         var chosen = Store.GetStoreSlot().FindItem(pid, index);
@@ -108,13 +108,13 @@ internal sealed class PurchaseGrants(PlayMode mode, string pid)
         if (!row.IsValid())
             return;
         if (PassGoods.AreDue)
-            Add(PassGoods.Take());   // also today's goods of the other passes, since all passes share one day
+            Add(PassGoods.Take());   // also gives today's goods of the other passes, since all passes share one day
         Store.GetStoreVIP().AddItem(pid);
         Add(StoreVIPItemQueries.GetVIPDrops(Tables, pid, 0));
         if (row.AdFreeMinite >= 1)
         {
             var schedule = Data.GetSchedule().GetSchedule(ScheduleDataId.AdFree);
-            var start = IsRunning(schedule) ? schedule.GetAt() : Data.Now;   // time that has run out before is not subtracted
+            var start = IsRunning(schedule) ? schedule.GetAt() : Data.Now;   // if the time without advertisements is over, the new time starts now and not at the old end
             schedule.SetAt(start.AddMinutes(row.AdFreeMinite));
         }
         Store.GetStoreVIP().Reward(pid);

@@ -11,7 +11,7 @@ internal sealed class DungeonEntrance(LobbyMode mode)
         var (row, record) = (data.Tables.FindDungeon(dungeonId), data.GetRecord());
         settings.SetInt(StoredNotes.Landing, 1);
         if (row.IsSubDungeon())
-            settings.SetInt(StoredNotes.WayBack, record.GetRecord(RecordType.CurrentDungeon, 0));   // the place to which the hero returns
+            settings.SetInt(StoredNotes.WayBack, record.GetRecord(RecordType.CurrentDungeon, 0));   // the dungeon on the map to which the hero returns after a side run
         record.SetRecord(RecordType.CurrentDungeon, dungeonId);
         Count(row);
         mode.StartDungeonRun(row.Id, row.StartStage);

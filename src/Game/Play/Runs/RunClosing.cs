@@ -11,7 +11,7 @@ public sealed class RunClosing(DungeonMode mode)
 {
     private const int LastDungeonWithoutAds = 8;
 
-    // Lessons that are shown again after each cleared dungeon.
+    // Lessons that are shown again after each cleared dungeon, not only once.
     private static readonly int[] repeatedTutorials = [3001, 3002];
 
     private static DataBase Data => DataBase.Current;

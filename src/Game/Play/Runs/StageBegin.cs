@@ -6,7 +6,7 @@ namespace Game.Play.Runs;
 public static class StageBegin
 {
     private const string StepKey = "TrackingNo";
-    private const int NumberedDungeons = 3;   // the first dungeons are reported as numbered steps of new players
+    private const int NumberedDungeons = 3;   // in reports, a new player's first dungeons count as numbered steps
 
     public static void ReportEntry(DungeonMode mode)
     {
@@ -22,7 +22,7 @@ public static class StageBegin
     {
         var data = DataBase.Current;
         if (!data.GetDungeon().IsOver())
-            Runtime.Current.Settings.Delete(StoredNotes.GaveUp);   // the note belongs to an earlier run
+            Runtime.Current.Settings.Delete(StoredNotes.GaveUp);   // deletes the note that the player gave up, which belongs to an earlier run
         data.GetDungeon().ResumePlayClock();
         data.SaveProgress();
         mode.CheckCloudSave();

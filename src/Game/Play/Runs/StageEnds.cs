@@ -5,14 +5,14 @@ using Game.Stats;
 
 namespace Game.Play.Runs;
 
-/// <summary>The ways in which a stage can end: cleared, failed or given up. Some heroes are revived instead.</summary>
+/// <summary>The ways in which a stage can end: cleared, failed or given up. A hero who dies may be revived; then the stage does not fail.</summary>
 public sealed class StageEnds(DungeonMode mode)
 {
     private const float ClearPauseSec = 0.2f;
     private const float RevivalWaitSec = 1;
     private const float SparedSec = 1;
 
-    // The second stage of a dungeon is counted in the first record, the third and fourth in the others.
+    // The records that count how often the second, third and fourth stage of a dungeon was cleared.
     private static readonly RecordType[] clearRecords = [RecordType.ClearStage2, RecordType.ClearStage3, RecordType.ClearStage4];
 
     private bool isReviving;
@@ -26,14 +26,14 @@ public sealed class StageEnds(DungeonMode mode)
     public async Task ClearDungeon(bool isByHelicopter)
     {
         if (!TryWin())
-            return;   // a lost side run clears its room as well, but counts as nothing else
+            return;   // a side run that was lost also clears its room, but does not count as won
         var stage = Run.GetStage();
         var prize = HardPrize;
         Run.AddHardReward();
         ACommonLog.FloorCleared(mode, stage.GetDungeon(), stage.GetStage());
         Records.AddRecord(RecordType.ClearDungeon, 1);
         CountStage(prize != null);
-        Run.SetEnd(true);   // after a restart the player sees the result, and cannot win the stage again
+        Run.SetEnd(true);   // if the game is restarted now, the player sees the result and cannot win the stage again
         mode.GetGameCamera()?.UseCutSceneCamera();
         if (!isByHelicopter)
             mode.HelicopterCutScene?.PlayLeave(null).Forget();
@@ -71,7 +71,7 @@ public sealed class StageEnds(DungeonMode mode)
     /// <summary>Gives the health and gold that relics bring for a cleared stage.</summary>
     public void ApplyStageClearRelics()
     {
-        mode.CollectAll();   // loot that is still flying counts too
+        mode.CollectAll();   // gold that is still flying to the hero counts too
         if (mode.Player is not { } hero)
             return;
         var record = Run.GetHero();
@@ -92,20 +92,20 @@ public sealed class StageEnds(DungeonMode mode)
         else if (!Run.IsSubDungeon())
             ACommonLog.FloorFailed(mode);
         if (Run.IsSubDungeon())
-            mode.ClearRoom();   // what a side run has brought is kept
+            mode.ClearRoom();   // a side run does not fail, so the player keeps what it has brought
         else
             Run.SetFailed();
         mode.ShowResult();
         return true;
     }
 
-    /// <summary>Returns false when no retry is left.</summary>
+    /// <summary>Revives the hero for another try. Returns false when no retry is left.</summary>
     public bool Retry()
     {
         if (Run.GetRetryCount() < 1)
             return false;
         if (mode.IsFightWon)
-            mode.ClearRoom();   // the last monsters have died after the hero
+            mode.ClearRoom();   // the last monsters died after the hero, so the room is cleared
         mode.Player?.Respawn();
         Run.Retry();
         mode.GetGameFramework()?.EnterDungeon();
@@ -115,7 +115,7 @@ public sealed class StageEnds(DungeonMode mode)
     public void OnPlayerDead()
     {
         if (isReviving || Run.IsOver())
-            return;   // the hero has reached the next room or the result meanwhile
+            return;
         if (!mode.IsOver && Run.CanRevive() && mode.Player?.RollRevival() == true)
         {
             Revival().Forget();
@@ -133,23 +133,24 @@ public sealed class StageEnds(DungeonMode mode)
         await Wait.Seconds(RevivalWaitSec, mode.Token);
         isReviving = false;
         if (mode.IsOver || mode.Player is not { } hero)
-            return;   // the player has given up meanwhile
+            return;   // the player gave up before the hero was revived
         AEffect.Show(mode, "Effect/Revival", hero.Transform.Position);
         hero.Respawn();
         hero.SetNoDamage(SparedSec);
         Run.UseRevival();
     }
 
-    // Marks the stage as won. Nothing can take it from the player any more, however long the end is shown.
+    // Marks the stage as won before its end is shown. From then on nothing can take the victory from the player.
     private bool TryWin()
     {
-        if (Run.IsEnd() || !mode.TryEnd())   // after a restart at the result the room is cleared again, which must not count
+        if (Run.IsEnd() || !mode.TryEnd())   // if the game is restarted at the result, the room is cleared again, which must not count as a second victory
             return false;
         mode.Player?.NoDamage = true;
         return true;
     }
 
-    // The last stage counts as well, because in the first area only that one has a hard version.
+    // Counts a cleared stage, and also counts it as hard if it was. The last stage is counted here too, because in the first area only that one has a hard
+    // version.
     private static void CountStage(bool isHard)
     {
         Records.AddRecord(RecordType.ClearStage, 1);

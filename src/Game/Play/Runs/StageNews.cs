@@ -1,6 +1,8 @@
 namespace Game.Play.Runs;
 
-/// <summary>The events of a stage, for the views that show them. Each entry of the mode has its own, so listeners need not unsubscribe.</summary>
+/// <summary>
+/// The events of a stage, for the views that show them. A new object is made each time the dungeon mode begins, so listeners need not unsubscribe.
+/// </summary>
 public sealed class StageNews
 {
     /// <summary>The scenes of the run have been loaded, and the hero is about to come.</summary>
@@ -18,8 +20,8 @@ public sealed class StageNews
     public event Action? QuestBegan;
 
     /// <summary>
-    /// A timed quest ends with its room or stage, completed or not. This is told before the reward is booked, and the stage waits for
-    /// the listeners.
+    /// A timed quest has ended with its room or stage; the value tells whether it was completed. Raised before the reward is booked. The stage waits for the
+    /// listeners.
     /// </summary>
     public event Func<bool, Task>? QuestEnded;
 

@@ -39,18 +39,18 @@ public sealed class WeaponSwaps(DungeonMode mode)
     public void AddThrowWeapon(int weaponId, int count)
     {
         if (mode.Player?.GetThrowWeapon()?.GetId() != weaponId || !mode.Player.AddThrowWeaponCount(count))
-            ChangeThrowWeapon(weaponId, Hero.GetThrowWeapon().GetAmmo() + count).Forget();   // other weapons may still be loading for this slot
+            ChangeThrowWeapon(weaponId, Hero.GetThrowWeapon().GetAmmo() + count).Forget();   // not awaited, since other weapons may still be loading for this slot
     }
 
     private async Task Change(int slot, WeaponDataWrapper stored, int weaponId, int enforce = 0)
     {
         var isNew = mode.Player?.GetWeapon(slot)?.GetId() != weaponId;
         stored.SetId(weaponId);
-        mode.Player?.BreakOffReload(slot);   // otherwise the new weapon would wait for the end of that reload
+        mode.Player?.BreakOffReload(slot);   // otherwise the new weapon could not shoot before the old one's reload is over
         mode.News.ReportWeaponLeaving(slot);
         var weapon = mode.Player is { } hero ? await hero.SetUpWeapon(slot, weaponId, enforce) : null;
         mode.News.ReportWeapon(slot);
-        if (weapon == null || slot == APlayer.ThrowWeaponIndex)   // grenades are not held in the hand
+        if (weapon == null || slot == APlayer.ThrowWeaponIndex)   // grenades are not shown in the hero's hand
             return;
         mode.Player?.ChangeWeapon(slot);
         if (isNew)

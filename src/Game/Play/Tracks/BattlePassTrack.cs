@@ -17,7 +17,9 @@ public sealed class BattlePassTrack : RewardTrack
 
     public override int GetMark(IRewardStep step) => step.Step;
 
-    /// <summary>Whether the pass of this season has been bought. Without the server time it is unknown whether the season is over.</summary>
+    /// <summary>
+    /// Whether the pass of this season has been bought. Without the server time it is unknown whether the season is over, and the pass counts as not bought.
+    /// </summary>
     public override bool IsBought(string pid) =>
         Data.IsTimeSynced && Store.GetStoreIAP().FindItem(pid) is var purchase && purchase.IsValid() && !purchase.GetSchedule().IsPassed();
 

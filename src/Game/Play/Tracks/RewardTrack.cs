@@ -5,10 +5,10 @@ public abstract class RewardTrack
 {
     public abstract IEnumerable<IRewardStep> Steps { get; }
 
-    /// <summary>The placement of the advertisement that gives a reward a second time.</summary>
+    /// <summary>The advertising slot for getting a reward a second time.</summary>
     public abstract int Placement { get; }
 
-    /// <summary>The name in reports.</summary>
+    /// <summary>The name under which the rewards appear in reports.</summary>
     public abstract string Source { get; }
 
     protected static DataBase Data => DataBase.Current;
@@ -24,7 +24,7 @@ public abstract class RewardTrack
 
     public virtual bool IsForSale(string pid) => !IsBought(pid);
 
-    /// <summary>The last step that was taken of a product.</summary>
+    /// <summary>The last step of a product whose reward the player has claimed.</summary>
     public abstract int GetTaken(string pid);
 
     public abstract void SetTaken(string pid, int step);
@@ -44,7 +44,7 @@ public abstract class RewardTrack
     /// <summary>Whether a reward can be claimed now.</summary>
     public bool HasClaimableReward() => Steps.Any(step => IsReached(step) && IsOpen(step) && GetTaken(step.Pid) < step.Step);
 
-    /// <summary>Gives a step and all earlier steps of the same product that were not taken. Returns the steps.</summary>
+    /// <summary>Gives the reward of a step, and those of all earlier steps of the same product that were not claimed yet. Returns these steps.</summary>
     public List<IRewardStep> Claim(LobbyMode lobby, IRewardStep last)
     {
         var taken = GetTaken(last.Pid);
@@ -55,7 +55,7 @@ public abstract class RewardTrack
         return due;
     }
 
-    /// <summary>Gives a step again after an advertisement.</summary>
+    /// <summary>Gives the reward of a step a second time, after an advertisement.</summary>
     public void ClaimForAd(LobbyMode lobby, IRewardStep step)
     {
         UseAd(step.Id);

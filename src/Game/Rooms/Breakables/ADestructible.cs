@@ -45,7 +45,7 @@ public class ADestructible : RigidActor2D, IHittable
     {
         if (!IsAlive)
             return;
-        fragmentRoot.SetActive(true);   // switched on for a moment, since the pieces would otherwise be prepared during a fight
+        fragmentRoot.SetActive(true);   // the pieces are prepared when they are first switched on, which must not happen during a fight
         fragmentRoot.SetActive(false);
     }
 

@@ -11,7 +11,7 @@ public sealed class AExplosable : ADestructible
 {
     private const float ShakeOfRadius = 0.12f;
 
-    public required Entity explosion;   // its clip calls Explode
+    public required Entity explosion;   // its animation calls Explode
     public float radius = 1;
     public int damage = 500;
 
@@ -37,7 +37,7 @@ public sealed class AExplosable : ADestructible
         physics.OverlapCircle(place, radius, CollisionLayers.AllMask, near);
         foreach (var collider in near)
         {
-            var direction = new Vector3(collider.Center - place, 0).ToUnit();   // to the body, not to the shadow of something that flies
+            var direction = new Vector3(collider.Center - place, 0).ToUnit();   // toward the body that was hit, not toward the shadow of something that flies
             physics.RaycastAll(place, direction.Flat(), radius, CollisionLayers.AllMask, hits);
             foreach (var hit in hits)
             {
@@ -50,7 +50,7 @@ public sealed class AExplosable : ADestructible
 
     protected override void Break()
     {
-        explosion.Get<AAim>()?.ResetGauge();   // warns the player like any attack
+        explosion.Get<AAim>()?.ResetGauge();   // shows the player where the explosion will hit, as before any attack
         explosion.SetActive(true);
     }
 

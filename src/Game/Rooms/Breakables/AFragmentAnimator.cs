@@ -4,12 +4,12 @@ using Engine.Drawing;
 
 namespace Game.Rooms.Breakables;
 
-/// <summary>A piece of furniture that goes on moving where it lands, such as a flame.</summary>
+/// <summary>A piece of broken furniture that is still animated where it lands, such as a flame.</summary>
 public sealed class AFragmentAnimator : SceneObject, IFragment
 {
     public float life = 10;
     public float range = 1;
-    public float power = 1;   // the height of the jump
+    public float power = 1;   // the height of the piece's jump
     public required SpriteRenderer spriteRenderer;
     public required Animator animator;
 

@@ -5,7 +5,7 @@ using Engine.Tweens;
 
 namespace Game.Rooms.Breakables;
 
-/// <summary>A piece of furniture that spins through the air and then lies on the floor.</summary>
+/// <summary>A piece of broken furniture that spins through the air and then lies on the floor.</summary>
 public sealed class AFragmentRigidbody : SceneObject, IFragment
 {
     private const float MostTorque = 5;

@@ -6,7 +6,7 @@ namespace Game.Rooms.Breakables;
 public sealed class APropPhysic : SceneObject
 {
     private const float Kick = 3.5f;
-    private const float Spin = 400;   // at most, in degrees a second
+    private const float Spin = 400;   // the fastest spin, in degrees a second
 
     public required Rigidbody rigidbody2D;
     public required ATrigger reach;

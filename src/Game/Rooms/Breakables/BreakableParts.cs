@@ -77,7 +77,7 @@ internal static class BreakableParts
         look.Transform.LocalPosition = new Vector3(0, -middle, 0);
         look.IsLit = true;
         body.Add(new CircleCollider { Radius = 0.18f, IsObstacle = false });
-        var reach = new Entity("Reach", body) { Layer = PhysicsLayers.Index("Trap") };   // a layer that reacts to the hero and to monsters
+        var reach = new Entity("Reach", body) { Layer = PhysicsLayers.Index("Trap") };   // this layer touches both the hero and monsters
         reach.Add(new CircleCollider { Radius = 0.3f, IsTrigger = true });
         part.Entity.Add(new APropPhysic
         {
@@ -115,7 +115,7 @@ internal static class BreakableParts
         part.Entity.Layer = CollisionLayers.Object;
         part.Entity.Add(new Rigidbody { Kind = BodyKind.Static, Mass = Weight, LinearDamping = Drag, FreezeRotation = true });
         var collider = RoomColliders.AddShape(part.Entity, part.Thing) ?? part.Entity.Add(new CircleCollider { Radius = 0.3f });
-        collider.IsObstacle = part.Values.Number("hp", 1) > 1;   // monsters run through furniture that breaks at a touch
+        collider.IsObstacle = part.Values.Number("hp", 1) > 1;   // furniture that breaks at a touch is no obstacle: monsters run through it
         return collider;
     }
 

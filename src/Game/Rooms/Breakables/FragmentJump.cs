@@ -3,7 +3,7 @@ using Engine.Tweens;
 
 namespace Game.Rooms.Breakables;
 
-/// <summary>The flight of all pieces of broken furniture.</summary>
+/// <summary>Calculates how the pieces of broken furniture fly.</summary>
 internal static class FragmentJump
 {
     private const float ShortestSec = 0.3f;

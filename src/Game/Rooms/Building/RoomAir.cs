@@ -14,7 +14,7 @@ internal sealed class RoomAir : Renderer
     private const float Tumble = 5;   // how far a particle turns while it sways
     private const float Golden = 0.618034f;   // the golden ratio spreads the particles evenly
 
-    public RoomAir() => (Layer, Order) = (SortingLayer.Effect, -1);   // behind all shots
+    public RoomAir() => (Layer, Order) = (SortingLayer.Effect, -1);   // drawn behind all shots
 
     /// <summary>The picture of a particle: a dot, a leaf or a bubble.</summary>
     public required Sprite? Mote { get; init; }

@@ -5,11 +5,11 @@ using Game.Rooms.Parts;
 
 namespace Game.Rooms.Building;
 
-/// <summary>Draws floor, water, lava and holes with their banks. Columns and lines are counted from the upper left.</summary>
+/// <summary>Draws the floor, and water, lava and holes with their edges. Columns and lines are counted from the upper left.</summary>
 internal sealed class RoomFloor(RoomPlan plan, MapPicture picture)
 {
     private const float BankShift = 0.24f;
-    private const int NorthWall = 2;   // the rows of wall in the north; on the other sides there is one
+    private const int NorthWall = 2;   // the number of wall rows in the north; the other sides have one row
 
     private static readonly Color depth = Color.Parse("22162e");
     private static readonly Color bright = Color.Parse("ffffff26");
@@ -60,7 +60,7 @@ internal sealed class RoomFloor(RoomPlan plan, MapPicture picture)
     private void DrawEmblem()
     {
         const int Wide = 4;
-        const float Large = 1.2f;   // as large as carpets or rails, but not bones
+        const float Large = 1.2f;   // wider pictures are large, such as carpets or rails; bones are smaller
         if (plan.Theme.Emblem is not { } emblem || plan.ObjectsOf("ground").Any(thing => plan.FindSprite(thing)?.Size.X > emblem.Size.X))
             return;
         var middle = new Vector2(map.Width, map.Height + NorthWall - 1) / 2;

@@ -35,7 +35,7 @@ internal sealed class RoomFoot(RoomPlan plan, MapPicture picture)
         Put(x, y, new(0, 1), 180);
     }
 
-    // The kind depends only on the place, so that a room looks the same at every visit. Some fields stay empty.
+    // Draws the sprite of one field. Its kind depends only on the place, so that a room looks the same at every visit. Some fields stay empty.
     private void Put(int x, int y, Vector2 wall, int turn)
     {
         var kind = ((x * 37) + (y * 23) + (x * y) + (turn / 90) + 1) % (Kinds + 1);

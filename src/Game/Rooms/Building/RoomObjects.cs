@@ -68,7 +68,7 @@ internal sealed class RoomObjects(RoomPlan plan)
         ["APath"] = PigKit.MakePath,
         ["AProp"] = BreakableParts.MakeProp,
         ["APropPhysic"] = BreakableParts.MakePhysicProp,
-        ["ARandomSelect"] = part => part.Link = _ => part.Entity.Add(new ARandomSelect()),   // linked later, when its children have been built
+        ["ARandomSelect"] = part => part.Link = _ => part.Entity.Add(new ARandomSelect()),   // created when its children have been built
         ["ARoomFinishTrigger"] = GoalParts.MakeFinishTrigger,
         ["ASave"] = GoalParts.MakeSave,
         ["AShopDisplay"] = ShopParts.MakeDisplay,
@@ -94,7 +94,7 @@ internal sealed class RoomObjects(RoomPlan plan)
         ["Guide"] = part => part.Entity.Add(new Guide { tutorialId = part.Values.Whole("tutorialId") }),
     };
 
-    // The sprites of these classes, unless the map names another one.
+    // The sprites that objects of these classes show, unless the map names another one.
     private static readonly Dictionary<string, string> looks = new()
     {
         ["AClear"] = "dungeon/goal-portal",
@@ -113,7 +113,7 @@ internal sealed class RoomObjects(RoomPlan plan)
         ["Guide"] = "icon/play",
     };
 
-    // These spring up only after the fight.
+    // The classes of objects that appear only after the fight.
     private static readonly string[] late = ["AClear", "ANext", "ATrialClear"];
 
     private static readonly string[] flat = ["AHelicopterClear", "ANext", "ATrapSpike", "Guide"];
@@ -136,7 +136,7 @@ internal sealed class RoomObjects(RoomPlan plan)
             var id = part.Values.Whole(property);
             if (id != 0 && plan.Map.Find(id)?.Layer != layer)
                 Log.Error(part.Values.Fault(property, $"there is no object {id} in the layer '{layer}'").Message);
-            return parts.GetValueOrDefault(id);   // the object may be left out in this dungeon
+            return parts.GetValueOrDefault(id);   // null if the object is left out in this dungeon
         }
     }
 
@@ -189,7 +189,7 @@ internal sealed class RoomObjects(RoomPlan plan)
             look.Entity.Add(new SeeThrough { Box = box, Look = whole, Opacity = opacity });
     }
 
-    // Flames and steam move, and are as bright in a dark corner as anywhere else.
+    // Animates flames and steam, and makes them as bright in a dark corner as anywhere else.
     private static IFadable Stir(SpriteRenderer look, Sprite sprite)
     {
         var (parts, stirring) = (Runtime.Current.Sprites.PartsOf(sprite.Name), Runtime.Current.Stirring);

@@ -12,10 +12,10 @@ internal sealed class RoomWalls(RoomPlan plan, MapPicture picture)
 {
     private const float CapWidth = 0.3f;
     private const float High = 1.2f;
-    private const float Low = 0.7f;   // the front of a wall that is only one tile deep
+    private const float Low = 0.7f;   // the height of the front of a wall that is only one tile deep
     private const int TilesBeyondMap = 2;
     private const float OutlineWidth = 0.04f;
-    private const float ShadeSlant = 0.5f;   // the light comes from the upper left
+    private const float ShadeSlant = 0.5f;   // how far shadows slant, since the light comes from the upper left
 
     private static readonly Color ink = Color.Parse("22162e");
 
@@ -61,7 +61,7 @@ internal sealed class RoomWalls(RoomPlan plan, MapPicture picture)
         }
     }
 
-    // The free end of a wall has an outline down to the floor, and on its right side a shadow on the floor.
+    // Where a wall ends, it has an outline down to the floor, and on its right side a shadow on the floor.
     private void DrawEnds(int x, (List<Top> Tops, List<Front> Fronts) column, (List<Top> Tops, List<Front> Fronts) beside, bool isRight)
     {
         var others = Bodies(beside);
@@ -76,7 +76,7 @@ internal sealed class RoomWalls(RoomPlan plan, MapPicture picture)
             [.. parts.Tops.Select((top, i) => i < parts.Fronts.Count ? top with { End = parts.Fronts[i].Bottom } : top)];
     }
 
-    // Fills the space beyond the tops, which wide screens show.
+    // Fills the space outside of the room's walls, which is visible on wide screens.
     private void DrawAround()
     {
         const float Far = 10;
@@ -144,7 +144,7 @@ internal sealed class RoomWalls(RoomPlan plan, MapPicture picture)
         }
     }
 
-    /// <summary>The parts of a top that have no top beside them.</summary>
+    /// <summary>The parts of a wall's top beside which the next column has no wall top.</summary>
     private static List<Top> GapsIn(Top top, List<Top> beside)
     {
         List<Top> left = [top];

@@ -26,14 +26,14 @@ public class ATreasureChest : SceneObject, IRoomSetupable, IRoomClearListener, I
     private const float AutoOpenSec = 2;
     private const float AutoDropDepth = 0.7f;
     private const float Shake = 0.05f;
-    private const float MainShow = 1.5f;   // the main chest of a room opens with larger effects
+    private const float MainShow = 1.5f;   // how much larger the effects are when the main chest of a room opens
     private const float FallHeight = 7;    // starts above the visible part of the room
     private const float FallSec = 0.45f;
 
     public int Id;
     public bool bonusChest;              // does not finish the room
     public bool autoOpen;
-    public bool notRoomConditionChest;   // there before the room is cleared; does not finish the room
+    public bool notRoomConditionChest;   // whether the chest is there before the room is cleared; such a chest does not finish the room
     public bool relicChest;              // only appears if a relic of the hero brings it
     public int keyId;
     public bool ableActionPoint;         // an action point can replace the key
@@ -52,7 +52,7 @@ public class ATreasureChest : SceneObject, IRoomSetupable, IRoomClearListener, I
     public AAfxSound? openSound;
     public AAfxSound? landSound;
 
-    private UITreasureChest? chestUi;   // shared by all chests
+    private UITreasureChest? chestUi;   // the view with the button that opens a chest; all chests share it
     private State state;
     private Tween fall;
 
@@ -64,7 +64,10 @@ public class ATreasureChest : SceneObject, IRoomSetupable, IRoomClearListener, I
         Opened = 3,
     }
 
-    /// <summary>The main chest of a room leads on. Other chests count only if they are free, so that players do not overlook them.</summary>
+    /// <summary>
+    /// Whether the arrow beside the hero may point to this chest. It points to the main chest, which opens the way on, and to chests that need no key, so
+    /// that players do not overlook them.
+    /// </summary>
     public bool IsWayOut => state == State.Ready && (FinishesRoom ? CanOpen() : GetKeyItemId() == 0 && !DataBase.Current.IsTutorialDungeon());
 
     public string Sign => "icon/gift";
@@ -111,13 +114,13 @@ public class ATreasureChest : SceneObject, IRoomSetupable, IRoomClearListener, I
             return;
         if (relicChest && Record.TryDraw(Id) && this.GetPlayer()?.Stats.RollRelic(RelicActionType.BonusChest, 0) != true)
         {
-            Record.Open(Id);   // decided once: the chest does not appear at a later visit either
+            Record.Open(Id);   // marked as opened, so that the chest does not appear at a later visit either
             return;
         }
         Entity.SetActive(false);
         Entity.SetActive(true);
         if (Mode?.GetRoomState() == RoomState.Start)
-            Fall();   // at a later visit the chest is already there
+            Fall();   // the chest falls into the room right after the fight; at a later visit it is already there
         if (autoOpen && keyId == 0)
         {
             state = State.Ready;
@@ -158,7 +161,7 @@ public class ATreasureChest : SceneObject, IRoomSetupable, IRoomClearListener, I
             ShowChestUi(GetKeyItemId(), IsAdOpen());
     }
 
-    // A hero who leaves the chest with the open view may still stand at another one.
+    // If the hero stands at two chests and leaves the one whose view is open, the other one shows its view.
     protected override void OnTriggerStay(Collider other)
     {
         if (state == State.Ready && Hud?.treasureChestPrefab?.IsShown == false)

@@ -61,7 +61,8 @@ internal static class ChestParts
         part.HasOwnLook = true;
         part.AddBody();
         part.AddShadow(0.9f);
-        Lamps.AddLamp(part.AddLook("Closed", part.FindSprite(), parent: chest.look).Entity, part.Plan.Theme, Glow, hangs: false);   // dark when open
+        // The lamp belongs to the picture of the closed chest, so an open chest is dark.
+        Lamps.AddLamp(part.AddLook("Closed", part.FindSprite(), parent: chest.look).Entity, part.Plan.Theme, Glow, hangs: false);
         part.AddLook("Opened", part.FindSprite("-open") ?? part.FindSprite(), parent: chest.look).Entity.SetActive(false);
         part.Entity.Add(chest);
     }

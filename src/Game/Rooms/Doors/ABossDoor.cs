@@ -2,7 +2,7 @@ using Engine.Animation;
 
 namespace Game.Rooms.Doors;
 
-/// <summary>Opens while somebody stands before it, and stays open when the room is cleared.</summary>
+/// <summary>A gate that opens while somebody stands before it, and stays open when the room is cleared.</summary>
 public sealed class ABossDoor : SceneObject, IRoomClearListener
 {
     public required ATrigger triggerDoor;

@@ -18,7 +18,7 @@ public sealed class ADoor : SceneObject, IRoomSetupable, IRoomStartListener, IRo
     public required Entity wall;
     public required Animator animator;
     public required Collider doorCollider;
-    public required ATrigger enterTrigger;   // inside the room: starts the fight
+    public required ATrigger enterTrigger;   // lies inside the room; the fight starts when the hero enters it
     public required ATrigger exitTrigger;    // on the threshold: the hero leaves the room
     public required Transform enterPosition;
 
@@ -80,7 +80,8 @@ public sealed class ADoor : SceneObject, IRoomSetupable, IRoomStartListener, IRo
 
     public Vector3 GetEnterPosition() => enterPosition.Position;
 
-    // The hero may cross this line again after the fight, while the next room is still being prepared.
+    // Called when the hero comes into the room. He may cross this line again after the fight, while the next room is still being prepared; that must not
+    // start a fight.
     private void OnEnterTrigger()
     {
         if (Room.GetRoomState() is RoomState.Ready or RoomState.Start)

@@ -38,7 +38,7 @@ public sealed class AEntranceTrialPanel : SceneObject
     public TrialType GetTrialType() => trialType;
 }
 
-/// <summary>Distributes the offered trials among the gates below it.</summary>
+/// <summary>Distributes the offered trials among the gates that are its children.</summary>
 public sealed class AEntranceTrialSelector : SceneObject, IRoomSetupable
 {
     public Task RoomSetup()

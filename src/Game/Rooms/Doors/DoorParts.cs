@@ -13,16 +13,17 @@ internal static class DoorParts
     private const float Width = 2;
     private const float LineDepth = 0.3f;
     private const float ColliderDepth = 0.5f;
-    private const float OpeningDepth = 1;   // behind the threshold; where a wall is thin, the hero may come into it from the side
+    private const float OpeningDepth = 1;   // how far the area for leaving reaches behind the threshold; the hero may come in beside a thin wall
     private const float StepInside = 0.9f;
     private const float LightSize = 0.9f;
 
-    // The area before a door that stays free. A band round it starts the fight, so that the hero cannot avoid that.
+    // The size of the area before a door that is kept clear of furniture. The trigger that starts the fight lies round this area, so that the hero cannot
+    // avoid it.
     private const float FreeWidth = 3;
     private const float FreeDepth = 1.7f;
 
     private const float TitleHeight = 2.3f;
-    private const float MedalHeight = 1.38f;   // above the gates of the tower
+    private const float MedalHeight = 1.38f;   // the height of the medal above a gate of the tower
     private const float MedalSize = 0.75f;
     private const float PrizeHeight = 0.9f;
 
@@ -34,7 +35,7 @@ internal static class DoorParts
 
     private static readonly Vector2[] sides = [-Vector2.UnitY, Vector2.UnitY, Vector2.UnitX, -Vector2.UnitX];
 
-    // A gate is always open, and only stretches when somebody comes near.
+    // The animation of a gate, which is always open and only stretches when somebody comes near.
     private static readonly AnimatorController gate = new AnimatorController()
         .Parameter(ParameterKind.Trigger, "Open")
         .State("Still", new Clip(1, loops: true))

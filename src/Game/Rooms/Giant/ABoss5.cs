@@ -12,9 +12,9 @@ using Game.Sound;
 namespace Game.Rooms.Giant;
 
 /// <summary>
-/// The giant, a mountain that wakes up. The body takes the hits and decides, the head breathes fire, and the hands beat the ground.
-/// Its three attacks come in random order, each once before they start again. In the second world it attacks in time to a beat: shots
-/// from its mouth, a fist at the hero, and a bang that covers half of the table.
+/// The giant, a mountain that wakes up. The body takes the hits and chooses the attacks, the head breathes fire, and the hands beat the ground. Its three
+/// attacks come in random order, each once before they start again. In the second world it attacks in time to a beat: shots from its mouth, a fist at the
+/// hero, and a bang that covers half of the table on which the hero fights.
 /// </summary>
 public sealed class ABoss5 : AFoe, IRoomSetupable, IRoomStartListener, IRoomClearListener, IRoomFinishListener
 {
@@ -30,14 +30,14 @@ public sealed class ABoss5 : AFoe, IRoomSetupable, IRoomStartListener, IRoomClea
     private const float RollSec = 0.95f;
     private const int Bangs = 6;
     private const int AngryBangs = 9;
-    private static readonly Vector3 half = new(5.2f, -2.3f, 0);   // the middle of one half of the table
+    private static readonly Vector3 half = new(5.2f, -2.3f, 0);   // the middle of the right half of the table on which the hero fights; mirrored for the left half
     private const float DeadSec = 1;
 
     public int monsterId = 7777;
     public required ABoss5Head head;
     public required ABoss5Hand rightHand;
     public required ABoss5Hand leftHand;
-    public bool keepsTime;   // for the second world: beats the table with one hand after the other, instead of following the hero
+    public bool keepsTime;   // whether this is the giant of the second world, which beats with its hands in turn and follows nobody
 
     private readonly Queue<GiantState> stateQueue = [];
     private Transform? target;
@@ -233,8 +233,8 @@ public sealed class ABoss5 : AFoe, IRoomSetupable, IRoomStartListener, IRoomClea
         await Yawn(token);
     }
 
-    // Covers one half of the table, then the other. It begins with the half where the hero is not, and waits one beat longer before
-    // the second, so that the hero can reach the other half from anywhere.
+    // Strikes the halves of the table in turn, first the one where the hero is not. The second strike comes one beat later than usual, so that the hero can
+    // reach the other half from anywhere.
     private async Task LayTable(AWeapon weapon, int bangs, CancellationToken token)
     {
         var beginsLeft = target!.Position.X > Transform.Position.X;
@@ -256,7 +256,7 @@ public sealed class ABoss5 : AFoe, IRoomSetupable, IRoomStartListener, IRoomClea
     private async Task Die()
     {
         State = GiantState.Dead;
-        Model?.CalmDown();   // the mountain sleeps again
+        Model?.CalmDown();   // the giant looks like a sleeping mountain again
         Model?.SetOpen(false);
         var mode = this.GetMode<DungeonMode>();
         var room = mode?.GetRoomRoot();
@@ -270,13 +270,13 @@ public sealed class ABoss5 : AFoe, IRoomSetupable, IRoomStartListener, IRoomClea
         Task.WhenAll(rightHand.FixHand(GetCancellationToken()), leftHand.FixHand(GetCancellationToken())).Forget();
         mode?.DropItems(Row.Drop, GetGroundPosition(), GetGroundPosition());
         KillRecords.CountForRoom(this);
-        Entity.SetParent(room?.Entity);   // the dead giant must not count as alive
+        Entity.SetParent(room?.Entity);   // leaves the parent of the living monsters, since the dead giant must not count as alive
         await Wait.Seconds(DeadSec);
         if (this.Exists() && mode == this.GetMode<DungeonMode>() && mode?.GetRoomRoot() == room)
             mode?.CheckRoomClear();
     }
 
-    // Called when the room is over, now or since an earlier visit.
+    // Called when the fight is over, whether it has just ended or ended at an earlier visit.
     private void LieDown()
     {
         if (State == GiantState.Dead)

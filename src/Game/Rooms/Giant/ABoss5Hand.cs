@@ -16,7 +16,7 @@ public sealed class ABoss5Hand : ABoss5Parts
     private const float UpHeight = 1.5f;
     private const float FollowSec = 2;
     private const float StillShare = 0.4f;    // time runs at this rate while the hero stands still, so that the hand reaches him in any corner
-    private const float FollowStep = 0.03f;   // in a physics step
+    private const float FollowStep = 0.03f;   // how far the shadow follows the hero in one physics step
     private const float HomeStep = 0.08f;
     private const float FallSpeed = 10;
     private const float Near = 0.25f;
@@ -115,11 +115,11 @@ public sealed class ABoss5Hand : ABoss5Parts
         GoHome(token);
     }
 
-    /// <summary>Strikes once at a place, in time to the beat: moves there, waits over its mark, and falls.</summary>
+    /// <summary>Strikes a place once, in time to the beat: the hand moves there, waits over the mark that it shows on the ground, and falls.</summary>
     public async Task Beat(Vector3 target, AWeapon weapon, float seconds, CancellationToken token)
     {
         var end = Runtime.Current.Clock.GameTime + seconds;
-        await Wait.NextFrame(token);   // the end of the last blow would hide the new mark
+        await Wait.NextFrame(token);   // a frame later, since the end of the last blow would hide the new mark
         (sortingGroup.Order, aiming) = (baseSortingOrder + 1, true);
         SetShape(Hand.Fist);
         (shadowFollows, targetHeight, heightSpeed) = (true, UpHeight, 4);

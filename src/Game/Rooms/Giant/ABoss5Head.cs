@@ -5,7 +5,7 @@ namespace Game.Rooms.Giant;
 /// <summary>The giant's head, which leans toward the hero and breathes fire.</summary>
 public sealed class ABoss5Head : ABoss5Parts
 {
-    private const float Step = 0.1f;   // in a physics step
+    private const float Step = 0.1f;   // how far the head moves in one physics step
     private const float FarLean = 1.5f;
     private const float LookLean = 0.5f;
     private const float RestLean = 0.2f;
@@ -55,7 +55,7 @@ public sealed class ABoss5Head : ABoss5Parts
         {
             weapon.SetAim(target.Position);
             weapon.TryFire(Runtime.Current.Clock.FrameTime);
-            weapon.GetAim()?.Hide();   // the fire itself can be seen from now on
+            weapon.GetAim()?.Hide();   // hides the mark on the ground, since the fire itself can be seen from now on
             await Wait.NextFrame(token);
         }
         CloseMouth();

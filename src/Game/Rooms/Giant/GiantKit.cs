@@ -61,7 +61,7 @@ internal static class GiantKit
         AddBone(root, BoneType.RightHand, Shoulder, 1);
         AddBone(root, BoneType.UIHp, 0, 4.6f);
         var keepsTime = part.Plan.Run.IsSecondWorld;
-        var reach = keepsTime ? 9 : 7;   // far enough for every corner of the room
+        var reach = keepsTime ? 9 : 7;   // the attacks must reach every corner of the room
         root.Add(new ABoss5
         {
             monsterId = part.Plan.Run.FindTwin(part.Values.Whole("monsterId")),

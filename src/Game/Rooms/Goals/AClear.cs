@@ -7,7 +7,7 @@ namespace Game.Rooms.Goals;
 /// <summary>The portal that ends the dungeon.</summary>
 public sealed class AClear : GoalPoint<UIClear>, IRoomClearListener, IRoomFinishListener
 {
-    public bool clearable;   // appears as soon as the fight is over, not only when the doors open
+    public bool clearable;   // whether the portal appears as soon as the fight is over, not only when the doors open
 
     public void OnRoomClear()
     {

@@ -9,7 +9,7 @@ public sealed class AClearNoDamage : SceneObject, IRoomClearListener
 
     public void OnRoomClear() => isCleared = true;
 
-    // Set again in each frame, since entering a room or reading a lesson ends the protection.
+    // Protects the hero again in each frame, since entering a room or reading a lesson ends the protection.
     protected override void Tick(float deltaTime)
     {
         if (isCleared && this.GetPlayer() is { } hero)

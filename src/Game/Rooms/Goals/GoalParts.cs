@@ -4,7 +4,7 @@ using Game.Rooms.Timing;
 
 namespace Game.Rooms.Goals;
 
-/// <summary>Builds what ends a room or a stage, from the maps.</summary>
+/// <summary>Builds the parts of the maps that end a room or a stage, such as portals and stairs.</summary>
 internal static class GoalParts
 {
     private const float ButtonHeight = 2;

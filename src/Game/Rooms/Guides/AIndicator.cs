@@ -12,13 +12,13 @@ public sealed class AIndicator : SceneObject
     private const float Farthest = 50;
     private const float WithoutHero = 100;
     private const float HeroMiddle = 0.65f;
-    private const float MagazineHeight = 0.5f;   // of the display of shots below the hero
+    private const float MagazineHeight = 0.5f;   // the height of the display of shots below the hero
     private const float Over = 2.2f;    // when the goal is closer than this, the arrow would cover it
     private const float Clear = 2.8f;
 
-    public required Transform rotate;   // the arrow
+    public required Transform rotate;   // the arrow, which turns toward its goal
     public required Transform icon;     // stays upright
-    public required SpriteRenderer picture;   // what the arrow leads to
+    public required SpriteRenderer picture;   // a picture of what the arrow leads to
 
     private SortingGroup group = null!;
     private Vector3 target;

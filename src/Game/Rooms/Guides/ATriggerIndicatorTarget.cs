@@ -3,13 +3,13 @@ using Game.Fights.Characters.Heroes;
 
 namespace Game.Rooms.Guides;
 
-/// <summary>Leads the hero here when the room is over, and from here to the places below it.</summary>
+/// <summary>When the room is over, an arrow leads the hero to this place, and from here to the places that are its children.</summary>
 public sealed class ATriggerIndicatorTarget : SceneObject, IRoomClearListener, IRoomFinishListener
 {
     private const float WaitSec = 1;
 
     public string indicatorPath = "Indicator/Indicator";
-    public bool activeFinish;   // starts when the doors open instead of when the fight is over
+    public bool activeFinish;   // whether the arrow appears when the doors open instead of when the fight is over
 
     private List<AIndicatorTarget> targets = [];
     private AIndicator? indicator;

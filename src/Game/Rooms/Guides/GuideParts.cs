@@ -7,7 +7,7 @@ namespace Game.Rooms.Guides;
 /// <summary>Builds the places of the maps to which the player is led, and the arrows.</summary>
 internal static class GuideParts
 {
-    private const float ArrowDistance = 1.7f;   // outside of the hero and its health bar
+    private const float ArrowDistance = 1.7f;   // how far the arrow is from the hero: outside of his health bar
 
     public static void MakePoint(RoomPart part)
     {

@@ -1,6 +1,6 @@
 namespace Game.Rooms.Guides;
 
-/// <summary>Something in a room at which the arrow may point, since it leads on.</summary>
+/// <summary>Something in a room at which the arrow beside the hero may point, since it helps the player to go on.</summary>
 public interface IWayOut
 {
     bool IsWayOut { get; }

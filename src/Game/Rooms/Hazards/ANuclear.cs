@@ -15,7 +15,7 @@ public sealed class ANuclear : SceneObject, IRoomSetupable, IRoomStartListener, 
     public float waitMin = 5;
     public float waitMax = 10;
     public required Entity aim;
-    public required Entity bomb;   // its clip calls Fire when the bomb lands
+    public required Entity bomb;   // its animation calls Fire when the bomb lands
     public required TextRenderer countdown;
 
     private readonly List<Collider> found = [];

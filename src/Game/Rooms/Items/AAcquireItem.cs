@@ -6,7 +6,7 @@ using Game.Fights.Effects;
 
 namespace Game.Rooms.Items;
 
-/// <summary>An item that the hero collects without a question, such as gold. Loot flies to the hero; items placed by the map wait for him.</summary>
+/// <summary>An item that the hero collects by itself, such as gold. Loot flies to the hero; items placed by the map wait until he touches them.</summary>
 public sealed class AAcquireItem : ItemCarrier
 {
     private const float MinSpeed = 8;
@@ -17,7 +17,7 @@ public sealed class AAcquireItem : ItemCarrier
 
     private readonly Cooldown flyTimer = new();
     private Vector3 flyFrom;
-    private SpawnItemDataWrapper record;   // kept, since the hero may be in another room when the item reaches him
+    private SpawnItemDataWrapper record;   // the save's record of this item; kept, since the hero may be in another room when the item reaches him
 
     public event Action<AAcquireItem>? OnAcquire;
 
@@ -53,7 +53,7 @@ public sealed class AAcquireItem : ItemCarrier
             var distance = way.Length();
             var step = MathF.Max(MinSpeed, distance * SpeedMultiplier) * Runtime.Current.Clock.FrameTime;
             if (step >= distance)
-                break;   // even if the hero runs: the item would otherwise stay behind him until he stops
+                break;   // has reached the hero, even if he runs: the item would otherwise stay behind him until he stops
             Transform.Position += way / distance * step;
             if (Visual != null)
                 Visual.Transform.LocalScale = new Vector3(Math.Clamp(distance / ShrinksWithin, SmallestScale, 1));
@@ -62,7 +62,7 @@ public sealed class AAcquireItem : ItemCarrier
         Acquire(this.GetPlayer()?.GetCenterPosition() ?? Transform.Position);
     }
 
-    // Items that the hero takes home appear with the light of their grade.
+    // Shows an item that the hero will take home, with a light in the colour of its grade.
     private async Task ShowFind()
     {
         await Wait.Seconds(JumpSec, GetCancellationToken());

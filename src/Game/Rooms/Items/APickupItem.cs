@@ -18,7 +18,7 @@ public sealed class APickupItem : ItemCarrier
 
     public required ABone uiNode;
 
-    private UIPickupItem? card;   // shared by all items
+    private UIPickupItem? card;   // the card that describes an item; all items share it
 
     public event Action<APickupItem>? OnPickup;
 
@@ -34,10 +34,10 @@ public sealed class APickupItem : ItemCarrier
 
     public bool HideSell { get; set; }
 
-    /// <summary>Whether the item lies there at once instead of jumping out; only for the next set-up.</summary>
+    /// <summary>Whether the item lies on the floor at once instead of jumping out. Applies only to the next set-up.</summary>
     public bool SkipDrop { get; set; }
 
-    /// <summary>The height above the floor, as on a pedestal; only for the next set-up.</summary>
+    /// <summary>The height of the item above the floor, as on a pedestal. Applies only to the next set-up.</summary>
     public float Height { get; set; }
 
     private HUD? Hud => this.GetUIManager().FindIfThere<HUD>();
@@ -120,7 +120,7 @@ public sealed class APickupItem : ItemCarrier
         card.OnSell += Sell;
     }
 
-    // A hero who leaves the item with the open card may still stand on another one.
+    // If the hero stands on two items and leaves the one whose card is open, the other one shows its card.
     protected override void OnTriggerStay(Collider other)
     {
         if (Hud?.pickupItemPrefab?.IsShown == false)

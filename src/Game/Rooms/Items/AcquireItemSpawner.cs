@@ -3,7 +3,7 @@ using Game.Play;
 
 namespace Game.Rooms.Items;
 
-/// <summary>Spawns items that the hero collects without a question, and books them.</summary>
+/// <summary>Spawns items that the hero collects by touching them, and adds them to the save.</summary>
 public sealed class AcquireItemSpawner(DungeonMode mode)
 {
     private const float HealedPart = 0.2f;

@@ -8,7 +8,7 @@ namespace Game.Rooms.Items;
 /// <summary>Base of both kinds of items in a room: a picture that jumps out and lands.</summary>
 public abstract class ItemCarrier : SceneObject
 {
-    protected const float JumpSec = 0.5f;   // until the item touches the floor
+    protected const float JumpSec = 0.5f;   // from the start of the jump until the item touches the floor
     private const float JumpHeight = 0.5f;
     private const float RestSec = 0.2f;
     private const int InTheAir = 1;
@@ -52,7 +52,7 @@ public abstract class ItemCarrier : SceneObject
         Visual.SetUp(rowItem.ItemGrade);
     }
 
-    /// <summary>Jumps to free ground near a place.</summary>
+    /// <summary>Jumps to a random place near the given one, where nothing stands in the way.</summary>
     protected void Drop(Vector3 to)
     {
         Visual?.PlayDropSound();

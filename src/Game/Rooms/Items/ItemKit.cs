@@ -11,7 +11,7 @@ namespace Game.Rooms.Items;
 internal static class ItemKit
 {
     private const float Reach = 0.5f;
-    private const float Largest = 0.8f;   // in world units; the icons of relics and gear are larger
+    private const float Largest = 0.8f;   // the largest size of a picture, in world units; larger ones, as of relics and gear, are shrunk
 
     /// <param name="name">the name of the sprite, which is the part of the key after "Item/"</param>
     public static Entity? BuildItem(string name)

@@ -49,7 +49,7 @@ public sealed class RunItems(DungeonMode mode) : IRunItems
                 pools.Reserve<AItem>(row.Path, 2);
             if (row.ItemType != ItemType.ThrowWeapon)
                 continue;
-            var weapon = Tables.FindWeaponNew(row.Id);   // a grenade that the hero takes is in his hand at once
+            var weapon = Tables.FindWeaponNew(row.Id);   // reserves the weapon too, since a grenade is in the hero's hand as soon as he takes it
             pools.Reserve<AWeapon>(weapon.Path, 1);
             pools.Reserve<ADamage>(weapon.DamagePath, 2);
         }

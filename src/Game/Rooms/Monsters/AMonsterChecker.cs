@@ -28,7 +28,7 @@ public sealed class AMonsterChecker : SceneObject
     {
         thing.SetParent(Entity);
         if (thing.Get<AFoe>() is { } foe)
-            foe.CallDead += OnDead;   // the monster forgets this when it goes back to its pool
+            foe.CallDead += OnDead;   // added again for each monster, since it forgets its listeners when it goes back to its pool
     }
 
     public void RegisterMonster(ACharacter monster) => Register(monster.Entity);
@@ -39,7 +39,7 @@ public sealed class AMonsterChecker : SceneObject
     public bool HasOnlyDummies()
     {
         var monsters = Entity.Children;
-        for (var i = 0; i < monsters.Count; i++)   // called in each frame, so without an enumerator on the heap
+        for (var i = 0; i < monsters.Count; i++)   // a plain loop, since an enumerator would need new memory in each frame
         {
             if (!IsDummy(monsters[i].Get<AMonster>()))
                 return false;
@@ -58,7 +58,7 @@ public sealed class AMonsterChecker : SceneObject
             {
                 AMonster monster => monster.State != MonsterState.Dead,
                 { } other => other.GetHp() > 0,
-                null => foes[i].ActiveSelf,   // a spawner with more waves to come
+                null => foes[i].ActiveSelf,   // not a monster but a spawner, which is active while it has more waves
             })
                 return true;
         }

@@ -3,8 +3,8 @@ using Game.Play;
 namespace Game.Rooms.Monsters;
 
 /// <summary>
-/// Sends the waves of a room one after the other: the next one comes when the last has been killed or its time is over. Until the
-/// last wave, a placeholder counts as alive, so that the room is not cleared between two waves.
+/// Sends the waves of a room one after the other: the next wave comes when the monsters of the one before are dead or its time is over. Until the last wave,
+/// a placeholder counts as alive, so that the room is not cleared between two waves.
 /// </summary>
 public sealed class AMonsterSpawnerProcessor : SceneObject, IRoomSetupable, IRoomStartListener, IRoomClearListener, IRoomFinishListener
 {
@@ -14,7 +14,7 @@ public sealed class AMonsterSpawnerProcessor : SceneObject, IRoomSetupable, IRoo
     private Step? currentStep;
     private State state;
     private Entity? placeholder;
-    private double nextStepAt;   // slow motion does not lengthen the wait, a pause does
+    private double nextStepAt;   // when the next wave comes; slow motion does not lengthen the wait, but a pause of the game does
 
     private enum State
     {
@@ -100,7 +100,7 @@ public sealed class AMonsterSpawnerProcessor : SceneObject, IRoomSetupable, IRoo
         placeholder = null;
     }
 
-    /// <summary>A wave: one of several groups, and the longest time until the next wave.</summary>
+    /// <summary>A wave: several groups of monsters, of which one is chosen, and the longest time until the next wave.</summary>
     public sealed class Step
     {
         public List<AMonsterSpawnerGroup> group = [];

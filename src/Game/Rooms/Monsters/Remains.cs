@@ -10,10 +10,10 @@ internal sealed class Remains : Renderer
     private const int FewestOfOne = 4;
     private const float PiecesPerRadius = 9;
     private const float ShortestFlight = 0.55f;
-    private const float LandsAfter = 0.3f; // in seconds
+    private const float LandsAfter = 0.3f; // the time until a piece lands, in seconds
     private const float FadeIn = 0.1f;
     private const float Strength = 0.75f;  // fainter than living monsters
-    private const float GoldenTurn = 2.399963f;   // spreads the pieces without the random numbers of the fight
+    private const float GoldenTurn = 2.399963f;   // the golden angle spreads the pieces evenly, without using up random numbers of the fight
 
     private readonly Mark[] marks = new Mark[Most];
     private int count;

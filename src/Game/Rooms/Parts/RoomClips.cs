@@ -3,15 +3,13 @@ using Engine.Tweens;
 
 namespace Game.Rooms.Parts;
 
-/// <summary>The clips of room furniture. Most furniture has two looks, of which one is visible.</summary>
+/// <summary>The animations of room furniture. Most furniture has two pictures, of which one is visible at a time.</summary>
 internal static class RoomClips
 {
     private const float SwitchSec = 0.25f;
     private const float Squeezed = 0.8f;
 
-    /// <summary>
-    /// Shows the first look until a trigger changes to the second, which begins squeezed or stretched. Another trigger changes back.
-    /// </summary>
+    /// <summary>Shows the first picture until a trigger changes to the second, which begins squeezed or stretched. Another trigger changes back.</summary>
     public static AnimatorController Switch(string first, string second, string toSecond, string? toFirst = null, float stretch = Squeezed)
     {
         var controller = new AnimatorController()

@@ -28,7 +28,7 @@ internal sealed class RoomPart(Entity entity, MapObject thing, RoomPlan plan)
     /// <summary>Called when all parts of the layer have been built, for parts that refer to each other.</summary>
     public Action<Func<string, Entity?>>? Link { get; set; }
 
-    /// <summary>The parts that the map places below this one; complete when <see cref="Link"/> is called.</summary>
+    /// <summary>The parts that the map makes children of this one; complete when <see cref="Link"/> is called.</summary>
     public IReadOnlyList<RoomPart> FindChildren() => children;
 
     public void AddChild(RoomPart child)
@@ -63,7 +63,7 @@ internal sealed class RoomPart(Entity entity, MapObject thing, RoomPlan plan)
             ?? entity.Add(new CircleCollider { Radius = usualRadius, IsTrigger = true });
     }
 
-    /// <summary>Adds an area below the part that reports who comes in. Only the hero sets it off.</summary>
+    /// <summary>Adds an area, as a child of the part, that reports who comes in. Only the hero sets it off.</summary>
     public ATrigger AddTrigger(string name, params ReadOnlySpan<Rect> areas)
     {
         var area = new Entity(name, entity) { Layer = PhysicsLayers.Index(TriggerLayer) };
@@ -86,7 +86,7 @@ internal sealed class RoomPart(Entity entity, MapObject thing, RoomPlan plan)
         return bone.Add(new ABone { boneType = type });
     }
 
-    /// <summary>Adds a picture below the part, under the name that clips use.</summary>
+    /// <summary>Adds a picture as a child of the part, with the name by which animations find it.</summary>
     public SpriteRenderer AddLook(string name, Sprite? sprite, SortingLayer layer = SortingLayer.Default, int order = 0, Entity? parent = null)
     {
         var look = new Entity(name, parent ?? entity);

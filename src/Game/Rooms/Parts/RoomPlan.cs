@@ -35,7 +35,7 @@ public sealed class RoomPlan
 
     private static int FirstOf(string numbers) => int.Parse(numbers.Split(',', '-')[0]);
 
-    // The numbers are given as in "1-6,31".
+    // Whether a list of numbers such as "1-6,31" contains a number.
     private static bool Holds(string numbers, int number)
     {
         foreach (var part in numbers.Split(','))

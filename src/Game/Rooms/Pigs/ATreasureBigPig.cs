@@ -16,7 +16,7 @@ public sealed class ATreasureBigPig : AFoe, IRoomStartListener, IRoomClearListen
     private const float BumpSec = 0.5f;
 
     public required APath startPath;
-    public required AClear clear;   // the way out, which opens at the end
+    public required AClear clear;   // the portal that leads out of the room when the fight is over
     public required ATrigger touch;
 
     private readonly PigLoot loot;
@@ -36,7 +36,7 @@ public sealed class ATreasureBigPig : AFoe, IRoomStartListener, IRoomClearListen
     protected override void Init()
     {
         base.Init();
-        SetIsActive(true);   // the pig comes with its room, not from a pool
+        SetIsActive(true);   // switched on here, since the pig belongs to its room and does not come from a pool
         currentPath = startPath;
         clear.Entity.SetActive(false);
         touch.Entered += OnBodyContact;
@@ -102,7 +102,7 @@ public sealed class ATreasureBigPig : AFoe, IRoomStartListener, IRoomClearListen
         clear.Entity.SetActive(true);
         if (this.GetMode<DungeonMode>() is not { } mode)
             return;
-        Entity.SetParent(mode.GetRoomRoot()?.Entity);   // the dead pig must not count as alive
+        Entity.SetParent(mode.GetRoomRoot()?.Entity);   // leaves the parent of the living monsters, since the dead pig must not count as alive
         mode.CheckRoomClear();
     }
 

@@ -4,7 +4,7 @@ using Game.Play;
 
 namespace Game.Rooms.Pigs;
 
-/// <summary>What a pig drops: something for each portion of damage, and something now and then.</summary>
+/// <summary>What a pig drops: loot for each portion of damage, and more from time to time.</summary>
 internal sealed class PigLoot(ACharacter pig, Func<Vector3> place)
 {
     private RowTreasurePig row;

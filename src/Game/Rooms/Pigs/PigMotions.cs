@@ -31,7 +31,7 @@ internal static class PigMotions
         .When("Idle", "Run", new Condition("MoveSpeed", Comparison.Above, 0.1f))
         .When("Run", "Idle", new Condition("MoveSpeed", Comparison.Below, 0.1f));
 
-    // Head first and deeper and deeper, so that the player sees how much time is left.
+    // The pig digs itself in, head first and deeper and deeper, so that the player sees how much time is left.
     private static Clip Dig()
     {
         var clip = new Clip(DigSec)

@@ -68,7 +68,7 @@ public sealed class TreasurePigEvent : FrameworkObject
     {
         if (!isArmed || loaded == null)
         {
-            loaded.Restore();   // the hero has left the room meanwhile
+            loaded.Restore();   // the hero has left the room while the pig was loading
             return;
         }
         pig = loaded;

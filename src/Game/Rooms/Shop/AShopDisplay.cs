@@ -9,7 +9,7 @@ namespace Game.Rooms.Shop;
 /// </summary>
 public sealed class AShopDisplay : SceneObject, IRoomSetupable, IRoomClearListener
 {
-    public bool notRoomCondition;   // open before the room is cleared
+    public bool notRoomCondition;   // whether the stall is open before the room is cleared
     public int id;
     public int shopIdC;             // the goods, by the grade of the hero's large gun
     public int shopIdB;

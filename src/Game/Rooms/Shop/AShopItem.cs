@@ -20,8 +20,8 @@ public sealed class AShopItem : SceneObject
     public required ABone uiNode;
     public required TextRenderer buyPriceText;
     public required Entity coin;              // before the price
-    public required TextRenderer countText;   // beside the thing, when several are sold at once
-    public float height;   // of the item above the stall
+    public required TextRenderer countText;   // the number of items beside the picture, when several are sold at once
+    public float height;   // the height of the item above the stall
 
     private RowShop rowShop;
     private AItem? visual;

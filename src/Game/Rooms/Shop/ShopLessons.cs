@@ -2,7 +2,7 @@ using Game.UI.Common;
 
 namespace Game.Rooms.Shop;
 
-/// <summary>Explains to a new player what goods are for, at the first of each kind.</summary>
+/// <summary>Explains to a new player what the goods in shops are for, when he meets the first of each kind.</summary>
 internal static class ShopLessons
 {
     public static void Teach(IPoolable shop, int itemId)

@@ -12,7 +12,7 @@ namespace Game.Rooms.Shop;
 internal static class ShopParts
 {
     private const float Reach = 0.6f;
-    private const float ItemHeight = 0.55f;   // of the stall's board
+    private const float ItemHeight = 0.55f;   // the height of the stall's board, on which the item lies
     private const int InFront = 100;          // of all parts of the thing that is sold
 
     private static readonly AnimatorController station = RoomClips.Switch("Full", "Used", "Active");
@@ -60,7 +60,7 @@ internal static class ShopParts
         var bone = new Entity("UISpeech", item);
         bone.Transform.LocalPosition = new Vector3(0, 1.3f, 0);
         var price = new Entity("Price", item);
-        price.Transform.LocalPosition = new Vector3(0, 0.14f, 0);   // on the sign of the stall
+        price.Transform.LocalPosition = new Vector3(0, 0.14f, 0);   // places the price on the sign of the stall
         var coin = new Entity("Coin", item);
         var look = coin.Add(new SpriteRenderer { Layer = SortingLayer.Effect });
         look.SetSprite("pickup/gold");

@@ -7,7 +7,7 @@ namespace Game.Rooms.Timing;
 /// <summary>Limits the time of a fight, and checks regularly whether all monsters are dead. Every fight has one.</summary>
 public sealed class ATimer : SceneObject, IRoomSetupable, IRoomStartListener, IRoomClearListener, IRoomEndListener
 {
-    private const float FirstCheckSec = 1.5f;   // by then all monsters have been registered
+    private const float FirstCheckSec = 1.5f;   // when monsters are counted first; by then all have been registered
     private const float CheckSec = 0.1f;
 
     public bool isInfinite;
@@ -47,7 +47,7 @@ public sealed class ATimer : SceneObject, IRoomSetupable, IRoomStartListener, IR
             return;
         if (hero.IsDead())
         {
-            endTime += deltaTime;   // time stands still until the hero is revived
+            endTime += deltaTime;   // the time limit does not go on until the hero is revived
             return;
         }
         var mode = this.GetMode<DungeonMode>();

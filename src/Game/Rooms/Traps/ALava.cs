@@ -9,7 +9,7 @@ public sealed class ALava : SceneObject
 {
     private const double PauseSec = 1;
 
-    private readonly ConditionalWeakTable<IHittable, StrongBox<double>> spared = [];   // the time until which each of them is not hurt again
+    private readonly ConditionalWeakTable<IHittable, StrongBox<double>> spared = [];   // for each target, the time until which the lava does not hurt it again
 
     public int damage = 250;
 

@@ -8,7 +8,7 @@ namespace Game.Rooms.Traps;
 public sealed class ATrap : ACharacter, IRoomSetupable, IRoomStartListener, IRoomClearListener, IRoomEndListener, IRoomFinishListener
 {
     private const int NobodysSide = 3;
-    private const float Far = 50;   // rooms lie twice as far apart
+    private const float Far = 50;   // at this distance the hero is in another room; the rooms lie twice as far apart
 
     public bool unfinished;
     public required ATrapWeapon weapon;
@@ -17,7 +17,7 @@ public sealed class ATrap : ACharacter, IRoomSetupable, IRoomStartListener, IRoo
     public int damage = 500;
     public int rpm = 60;
     public string aimPath = "";
-    public bool isDirection;   // shots fly on beyond the point
+    public bool isDirection;   // whether the shots fly on beyond the point at which the trap aims
 
     private bool isFiring;
 

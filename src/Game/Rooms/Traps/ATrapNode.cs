@@ -5,7 +5,7 @@ public sealed class ATrapNode : SceneObject
 {
     public ATrapNode? nextNode;
     public float waitSec;
-    public float speed = 1;   // units a second to the next point
+    public float speed = 1;   // the speed on the way to the next point, in units a second
 
     public ATrapNode? GetNextNode() => nextNode;
 

@@ -8,7 +8,7 @@ namespace Game.Rooms.Traps;
 public sealed class ATrapSpike : SceneObject, IRoomSetupable, IRoomClearListener, IRoomEndListener, IRoomFinishListener
 {
     public bool unfinished;
-    public required ATrigger trigger;   // raises the spikes
+    public required ATrigger trigger;   // raises the spikes when somebody comes in
     public required ATrigger points;    // hurts while the spikes are up
     public required Animator animator;
     public int damage = 500;

@@ -33,7 +33,8 @@ public sealed class ATrapWeapon : AWeapon
         var projectile = this.Take<ADamage>(projectilePath);
         var way = (aim - firePoint).ToUnit();
         if (isDirection)
-            projectile?.Launch(this, FindWayOut(firePoint, way, ThickestWall), way);   // from inside a wall the shot would only hit that wall
+            // Fired from outside of the wall in which the trap stands, since the shot would otherwise hit that wall.
+            projectile?.Launch(this, FindWayOut(firePoint, way, ThickestWall), way);
         else
             projectile?.LaunchTo(this, firePoint, aim);
     }

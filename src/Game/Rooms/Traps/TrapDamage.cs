@@ -10,7 +10,7 @@ public static class TrapDamage
     public static int Scale(IPoolable trap, int damage)
     {
         if (!DataBase.HasLoaded)
-            return damage;   // a preview of the room, without a save
+            return damage;   // a preview of the room has no save, and so no dungeon that changes the damage
         var (tables, stage) = (trap.GetTableStore(), DataBase.Current.GetDungeon().GetStage());
         var factor = NumberFormat.PerMilleToFloat(tables.FindDungeon(stage.GetDungeon()).TrapDamageUp);
         var difficult = tables.FindDifficult(stage.GetStage());

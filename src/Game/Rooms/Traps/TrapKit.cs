@@ -11,7 +11,7 @@ namespace Game.Rooms.Traps;
 internal static class TrapKit
 {
     private const string FlameName = "Flame/";
-    private const float BurningShare = 0.4f;   // as a part of the time between two flames
+    private const float BurningShare = 0.4f;   // how long a flame burns, as a share of the time between two flames
     private const float RockRadius = 0.8f;
     private const int Everybody = 9999;
 

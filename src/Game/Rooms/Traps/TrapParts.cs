@@ -14,7 +14,7 @@ internal static class TrapParts
 {
     private const string Layer = "Trap";
 
-    // Spikes move for a moment before they come up, and hurt only then.
+    // How long spikes move as a warning before they come up. They hurt only when they are up.
     private const float WarnSec = 0.35f;
     private const float UpSec = 0.6f;
 

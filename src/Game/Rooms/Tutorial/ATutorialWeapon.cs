@@ -2,7 +2,7 @@ using Game.UI.Rooms;
 
 namespace Game.Rooms.Tutorial;
 
-/// <summary>Tells a new player what else the gun is good for.</summary>
+/// <summary>Tells a new player what else the hero can shoot at.</summary>
 public sealed class ATutorialWeapon : SceneObject, IRoomSetupable, IRoomStartListener, IRoomClearListener
 {
     private UITutorialWeapon? hint;

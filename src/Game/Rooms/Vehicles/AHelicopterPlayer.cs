@@ -18,7 +18,7 @@ public sealed class AHelicopterPlayer : ACharacter
     public const int FixedWeaponIndex = 1;
 
     private const float Acceleration = 2;
-    private const float LightPush = 0.01f;   // squares of how far the stick is pushed
+    private const float LightPush = 0.01f;   // how far the stick must be pushed to steer, squared
     private const float FirmPush = 0.1f;
     private const float BoardingSec = 1;
     private const float RiseSec = 1;
@@ -31,7 +31,7 @@ public sealed class AHelicopterPlayer : ACharacter
     public const float Radius = 0.7f;
 
     public required Transform boardingPoint;
-    public required Entity area;   // the ring that shows the range
+    public required Entity area;   // the ring that shows how far the guns reach
     public required AHelicopterCollider helicopterCollider;
 
     private readonly Cooldown change = new();
@@ -49,7 +49,7 @@ public sealed class AHelicopterPlayer : ACharacter
         base.Init();
         Detector = Entity.GetInChildren<ADetector>(includeInactive: true)!;
         Assert.IsTrue(Detector != null, "ADetector  is not found");
-        SetIsActive(true);   // the helicopter comes with its room, not from a pool
+        SetIsActive(true);   // switched on here, since the helicopter belongs to its room and does not come from a pool
         Freeze();
     }
 
@@ -212,7 +212,7 @@ public sealed class AHelicopterPlayer : ACharacter
     private void Switch(int slot)
     {
         if (slot == FixedWeaponIndex)
-            reload.Stop();   // only the large gun goes on reloading after a change
+            reload.Stop();   // only the large gun goes on reloading when the hero changes to the other gun
         SelectWeapon(slot);
         isMovingFire = slot == MovingWeaponIndex;
     }
@@ -223,7 +223,7 @@ public sealed class AHelicopterPlayer : ACharacter
             return;
         if (target != null)
         {
-            SetDirection((target.GetAimPoint() - GetCenterPosition()).ToUnit());   // beams go where the helicopter faces
+            SetDirection((target.GetAimPoint() - GetCenterPosition()).ToUnit());   // turns the helicopter to the target, since beams go where it faces
             weapon.SetAim(target.GetAimPoint());
             weapon.TryFire(deltaTime);
         }

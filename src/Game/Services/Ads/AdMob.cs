@@ -6,15 +6,15 @@ using Sdk.Analytics;
 namespace Game.Services.Ads;
 
 /// <summary>
-/// Shows rewarded advertisements straight from a single unit of a network, for a build without the mediation. No build uses
-/// it so far.
+/// Shows rewarded advertisements from a single advertising network, for a build without the service that chooses among several networks. No build uses this
+/// class so far.
 /// </summary>
 /// <param name="network">shows the advertisements</param>
 /// <param name="unitId">the network's name for the unit</param>
 public sealed class AdMob(IAdNetwork network, string unitId) : Component, IAdProvider
 {
     private const float SecondsBetweenLoads = 1;
-    private const double SecondsForReward = 1;   // the reward may be reported after the advertisement has closed
+    private const double SecondsForReward = 1;   // how long to wait for the reward, which may be reported after the advertisement has closed
 
     private AdMobState state;
     private Action<bool>? pendingDone;
@@ -27,14 +27,14 @@ public sealed class AdMob(IAdNetwork network, string unitId) : Component, IAdPro
         Load = 2,
     }
 
-    /// <summary>The placement of the last request.</summary>
+    /// <summary>The place in the game that has asked last for an advertisement.</summary>
     public int CurrentPlacement { get; set; }
 
     public bool IsRewardedReady() => network.IsInitialized && network.IsReady(AdFormat.Rewarded, unitId);
 
     public void ShowRewarded(int placement, Action<bool> done)
     {
-        Answer(false);   // an older request may still wait for its answer
+        Answer(false);   // ends an older request that may still wait for its answer
         (pendingDone, CurrentPlacement) = (done, placement);
         if (!IsRewardedReady() || !Try(() => network.Show(AdFormat.Rewarded, unitId)))
             EndUnseen();
@@ -65,7 +65,7 @@ public sealed class AdMob(IAdNetwork network, string unitId) : Component, IAdPro
         if (state == AdMobState.Wait || !pace.IsDue(SecondsBetweenLoads))
             return;
         var before = state;
-        state = AdMobState.Wait;   // set first: a network may answer before the call returns
+        state = AdMobState.Wait;   // set before the call, since a network may answer before the call returns
         var isAsked = Try(() =>
         {
             if (before == AdMobState.Init)

@@ -7,7 +7,7 @@ namespace Game.Services.Ads;
 public sealed class AdService(IAdProvider backend) : FrameworkObject
 {
     private const string Contents = "Ad";
-    private const string RunningKey = "AdRunning";   // this setting is stored until the player has got the reward
+    private const string RunningKey = "AdRunning";   // the setting that is stored from the start of an advertisement until the player has the reward
 
     /// <summary>Raised with true when a rewarded advertisement begins, and with false when its result is booked.</summary>
     public event Action<bool>? OnWaiting;
@@ -36,7 +36,7 @@ public sealed class AdService(IAdProvider backend) : FrameworkObject
         this.GetUIManager().FindPopup<IAdQuestion>()?.Ask(placement, () => Show(placement, done));
     }
 
-    /// <summary>Tells the player when the game was closed during the last advertisement, before the reward was earned.</summary>
+    /// <summary>Tells the player if the game was closed during the last advertisement, before the reward was earned. Called at the next start.</summary>
     public void TellOfBrokenOff()
     {
         if (!Stored.Has(RunningKey))
@@ -68,7 +68,7 @@ public sealed class AdService(IAdProvider backend) : FrameworkObject
 
     public void ResetRelicAd() => Records.SetRecord(RecordType.AdsRelic, 1);
 
-    /// <summary>How often a side run can still be entered for an advertisement today.</summary>
+    /// <summary>How often the player can still enter a side run today by watching an advertisement.</summary>
     public int GetSubDungeonAdCount(DungeonSubType type) =>
         FindRecord(type) is { } record ? Records.GetRecord(record, Configs.Current.adsSubDungeon) : 0;
 
@@ -136,7 +136,7 @@ public sealed class AdService(IAdProvider backend) : FrameworkObject
         backend.ShowRewarded(placement, shown => OnAdResult(placement, shown, done));
     }
 
-    // Ends the advertisement before the last save, so that an earned reward is saved.
+    // Called when the game closes: ends the advertisement before the last save, so that an earned reward is saved.
     private void EndWithGame()
     {
         if (Runtime.Current.Application.IsLeaving)
@@ -154,19 +154,19 @@ public sealed class AdService(IAdProvider backend) : FrameworkObject
             if (shown)
             {
                 Stored.Delete(RunningKey);
-                DataBase.Current.SaveSoon();   // saves the reward and the used advertisement together; in a run, the next door does
+                DataBase.Current.SaveSoon();   // saves the reward and the used advertisement together; during a run this happens at the next door
                 this.GetTracking()?.LogProgressionComplete(Describe(placement));
                 return;
             }
             this.GetTracking()?.LogProgressionFail(Describe(placement));
             this.GetUIManager().ShowToast(RowText.GetText("Ads_Failed"));
-            if (!Runtime.Current.Application.IsLeaving)   // the player cannot read the toast while the game closes, so the next start tells it
+            if (!Runtime.Current.Application.IsLeaving)   // while the game closes nobody can read the message, so the next start shows it again
                 Stored.Delete(RunningKey);
         }
         finally
         {
             IsShowing = false;
-            OnWaiting?.Invoke(false);   // whatever has gone wrong, the screen must not stay covered
+            OnWaiting?.Invoke(false);   // removes the view that covers the screen, even after an error
         }
     }
 

@@ -7,13 +7,13 @@ using Sdk.Logs;
 
 namespace Game.Services.Ads;
 
-/// <summary>Shows advertisements through the maker's mediation, which starts as soon as the player is signed in.</summary>
+/// <summary>Shows advertisements through a service that chooses among several advertising networks. The service starts as soon as the player is signed in.</summary>
 /// <param name="units">The advertisements that the mediation may ask the network for.</param>
 public sealed class Applovin(IReadOnlyList<AdUnitSheetData> units) : SceneObject, IAdProvider
 {
     private const float SecondsBetweenTries = 30;
     private const int Tries = 3;
-    private const int Tier = 1;   // only for the log; the mediation chooses by revenue
+    private const int Tier = 1;   // only for the log; the service chooses advertisements by what they pay
 
     private readonly NetworkKeys keys = ServiceSettings.Read<NetworkKeys>("advertising");
     private readonly AdRevenue revenue = new(QelMaxHelper.Network ?? throw new InvalidOperationException("There is no network"));
@@ -82,11 +82,11 @@ public sealed class Applovin(IReadOnlyList<AdUnitSheetData> units) : SceneObject
         await Wait.ForTime(GetCancellationToken());
         PrivacyConsent.lastCanRequestAds = QelAdMediationNativeManager.Instance.CanRequestAds();
         QelMaxHelper.Initialize(units, AuthService.UserId, keys.sdkKey, debugMode: false);
-        if (LogSettings.Instance is { liveCollector.Length: > 0 } logs)   // without a collector there is nobody to report to
+        if (LogSettings.Instance is { liveCollector.Length: > 0 } logs)   // without the address of a log server there is nobody to report to
             QelMaxHelper.InitializeAdLog(() => AuthService.UserId, () => "1", logs.gameCode, isService: true);
     }
 
-    /// <summary>The game's keys for the advertising network. The stand-in on this machine needs none.</summary>
+    /// <summary>The game's keys for the advertising network. The stand-in that replaces the network on this machine needs none.</summary>
     private sealed class NetworkKeys
     {
         public string sdkKey = "";

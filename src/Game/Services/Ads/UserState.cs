@@ -3,8 +3,8 @@ using Game.Services.Remote;
 namespace Game.Services.Ads;
 
 /// <summary>
-/// Sorts players by how they use advertisements, and decides whether one without a reward may interrupt now. The remote
-/// settings say how many a day, and after how many dungeons.
+/// Sorts players by how they use advertisements, and decides whether an advertisement without a reward may interrupt the game now. The remote settings say
+/// how many may come a day, and after how many dungeons.
 /// </summary>
 public sealed class UserState : SceneObject
 {
@@ -104,7 +104,7 @@ public sealed class UserState : SceneObject
         Store(ShownKey, 0);
     }
 
-    /// <summary>Called after the player has watched a rewarded advertisement: for a while, fewer others interrupt the game.</summary>
+    /// <summary>Called after the player has watched a rewarded advertisement: for a while, advertisements without a reward interrupt the game less often.</summary>
     public void ScheduleTypeCheck()
     {
         if (Policy is { } policy)

@@ -10,7 +10,7 @@ public static class AgreementPrefs
     private const string OptionalKey = "AgreementOptionalPrivacyPolicyKey";
     private const string EachPointKey = "AgreementForEachPoint";
 
-    /// <summary>Players in Korea agree to each point, others to all at once.</summary>
+    /// <summary>Whether the player is asked to agree to each point separately, as in Korea. Elsewhere players agree to all points at once.</summary>
     public static bool AsksForEachPoint => RowText.GetSystemLanguage() == Language.KR;
 
     /// <summary>Whether the makers, and services that work for them, may be told how the game is played.</summary>

@@ -69,7 +69,7 @@ public sealed class APush : SceneObject
     /// <summary>Whether the player has allowed reminders.</summary>
     public bool HasPostPermission() => CanRemind() && permission.GetPermissionStatus() == NotificationPermissionStatus.Granted;
 
-    /// <summary>Ends when the player has answered. A player who has said no before is not asked again.</summary>
+    /// <summary>Asks for permission to show reminders, and ends when the player has answered. A player who has said no before is not asked again.</summary>
     public Task RequestPermission() => UntilAnswered(permission.RequestPermission);
 
     /// <summary>Opens the settings in which the player can allow reminders after all, and ends when the player has come back.</summary>
@@ -82,8 +82,7 @@ public sealed class APush : SceneObject
     public void CancelAll() => Reminders.CancelAll();
 
     /// <summary>
-    /// Plans all reminders that the player wants. Probes, energy and the idle dungeon share one: the last of them that is
-    /// planned.
+    /// Plans all reminders that the player wants. Probes, energy and the idle dungeon share one reminder: whichever is planned last replaces the others.
     /// </summary>
     public void ScheduleAll()
     {
@@ -153,7 +152,7 @@ public sealed class APush : SceneObject
             ScheduleAll();
     }
 
-    // Plans a reminder. False if its time has already passed.
+    // Plans a reminder. Returns false if its time has already passed.
     private bool TrySchedule(int id, string key, DateTime at)
     {
         var delaySec = (at - GetFramework().GetNow()).TotalSeconds;

@@ -17,14 +17,14 @@ public sealed class AReview : SceneObject
 
     private static async Task Ask(Func<Task> form, Action? done)
     {
-        using var pause = Runtime.Current.Clock.Hold();   // the game waits behind the form
+        using var pause = Runtime.Current.Clock.Hold();   // the game is paused while the form covers it
         try
         {
             await form();
         }
         catch (Exception exception)
         {
-            Log.Warning($"[Review] {exception.Message}");   // the player is asked another time
+            Log.Warning($"[Review] {exception.Message}");   // the form could not be shown, so the player is asked another time
             return;
         }
         done?.Invoke();

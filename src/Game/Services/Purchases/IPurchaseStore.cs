@@ -9,11 +9,11 @@ public interface IPurchaseStore
     /// <summary>Connects to the store. Fails if it cannot be reached.</summary>
     Task Connect();
 
-    /// <summary>The store's offer for a product; null if it does not sell it.</summary>
+    /// <summary>The store's offer for a product; null if the store does not sell the product.</summary>
     StoreListing? Find(string pid);
 
     /// <summary>
-    /// Lets the player pay, which may take long. Throws a <see cref="PurchaseFailedException"/> when the store breaks off.
+    /// Lets the player pay, which may take long. Throws a <see cref="PurchaseFailedException"/> when the store refuses or breaks off the purchase.
     /// </summary>
     Task<PurchaseAnswer> Purchase(RowStoreProduct product);
 
@@ -23,7 +23,7 @@ public interface IPurchaseStore
     /// <summary>The products that the player has bought once and for ever.</summary>
     IReadOnlyList<string> GetOwnedProducts();
 
-    /// <summary>Closes an order, as the player has the goods.</summary>
+    /// <summary>Closes an order, since the player now has the goods.</summary>
     void Finish(PurchaseOrder order);
 }
 

@@ -19,7 +19,7 @@ public sealed class InApp(IPurchaseStore? store) : SceneObject
     private Action? initialized;
     private State state;
     private string pendingProductId = "";
-    private bool mayHaveOrders;   // so that the store is only asked when an order may have come
+    private bool mayHaveOrders;   // whether a paid order may have come; the store is asked only then
     private Pace pace;
 
     private enum State
@@ -54,10 +54,10 @@ public sealed class InApp(IPurchaseStore? store) : SceneObject
 
     public bool IsReady() => state == State.Ready;
 
-    /// <summary>The price as the player reads it: the store's, or that of the tables while the store is not connected.</summary>
+    /// <summary>The price as the player reads it: the store's price, or the one in the tables while the store is not connected.</summary>
     public string GetPriceText(string pid) => (IsReady() ? store!.Find(pid)?.PriceText : null) ?? FindProduct(pid).Price ?? "";
 
-    /// <summary>Orders a product. Answers whether the store has taken the order; the listeners are told how it ends.</summary>
+    /// <summary>Orders a product. Returns whether the store has taken the order; the listeners are told how it ends.</summary>
     public bool Purchase(string pid)
     {
         this.GetTracking()?.LogProgressionStart(new ContentsParam(Contents, pid, "Click"));
@@ -152,7 +152,7 @@ public sealed class InApp(IPurchaseStore? store) : SceneObject
         }
     }
 
-    // Gives and closes an order. False if it has to be tried again soon.
+    // Gives the player the goods of a paid order and closes it. Returns false if this has to be tried again soon.
     private bool TryClose(PurchaseOrder order)
     {
         var (data, settings, ownerKey) = (DataBase.Current, Runtime.Current.Settings, $"{order.Id}.owner");
@@ -165,11 +165,11 @@ public sealed class InApp(IPurchaseStore? store) : SceneObject
                     Log.Info($"The purchase {order.Pid} is with another account of this device, which brings it into the cloud when it plays again");
                     return true;
                 }
-                settings.SetText(ownerKey, AuthService.UserId);   // saved together with the goods
+                settings.SetText(ownerKey, AuthService.UserId);   // the account that gets the goods, saved together with them
                 if (!TryGive(order))
                 {
                     settings.Delete(ownerKey);
-                    return true;   // the order is tried again at the next start
+                    return true;   // no need to try again soon: the next start of the game does
                 }
             }
             if (!data.IsInCloud)
@@ -177,7 +177,8 @@ public sealed class InApp(IPurchaseStore? store) : SceneObject
             settings.Delete(ownerKey);
             settings.SetText(order.Id, order.Pid);   // remembers the order, as the store may report it again
         }
-        // On a full disk the goods and the note are only in memory, also after an earlier attempt. The order then has to stay open.
+        // If the disk is full, the goods and the note that they were given are only in memory, also after an earlier attempt. The order then has to stay
+        // open.
         if (!settings.Save())
             return false;
         Finish(order);
@@ -216,7 +217,7 @@ public sealed class InApp(IPurchaseStore? store) : SceneObject
         return true;
     }
 
-    // A player who has bought the end of advertisements keeps it, also with a new save.
+    // A player who has paid for a game without advertisements keeps this, also with a new save.
     private void RestoreAdFree()
     {
         var vip = DataBase.Current.GetStore().GetStoreVIP();

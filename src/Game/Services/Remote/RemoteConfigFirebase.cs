@@ -24,7 +24,7 @@ public sealed class RemoteConfigFirebase : SceneObject
 
     public bool HasConfig() => Config != null;
 
-    /// <summary>Converts a price to Korean won. False if the exchange rate is not known.</summary>
+    /// <summary>Converts a price to Korean won. Returns false if the exchange rate is not known.</summary>
     public static bool ToKrw(decimal price, string? currency, out int krw)
     {
         krw = 0;
@@ -40,7 +40,7 @@ public sealed class RemoteConfigFirebase : SceneObject
         }
         catch (Exception)
         {
-            return false;   // the exchange rate is no number, or the price is too large
+            return false;   // the exchange rate is not a number, or the price is too large
         }
     }
 
@@ -113,7 +113,7 @@ public sealed class RemoteConfigFirebase : SceneObject
 /// <summary>How often advertisements may interrupt, for each kind of player.</summary>
 public sealed class RemoteConfgInterstitialAd
 {
-    public int sec_npu_to_npu2;   // for so long after a rewarded advertisement the player counts as somebody who watches them
+    public int sec_npu_to_npu2;   // for so many seconds after a rewarded advertisement the player counts as somebody who watches them
     public InfoInterstitialAd? PU;     // limits for players who have paid
     public InfoInterstitialAd? NPU1;   // limits for players who have watched a rewarded advertisement not long ago
     public InfoInterstitialAd? NPU2;   // limits for all other players

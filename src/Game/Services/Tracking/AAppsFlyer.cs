@@ -4,7 +4,7 @@ using Sdk.Analytics;
 
 namespace Game.Services.Tracking;
 
-/// <summary>Reports to the service that finds out where players come from. It takes texts only.</summary>
+/// <summary>Reports to the service that finds out through which advertisements players come. The service takes only texts as values.</summary>
 public sealed class AAppsFlyer() : AnalyticsTracker(AnalyticsServices.Current.AppsFlyer)
 {
     private string lastToken = "";

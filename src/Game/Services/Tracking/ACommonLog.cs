@@ -4,9 +4,7 @@ using Sdk.Logs;
 
 namespace Game.Services.Tracking;
 
-/// <summary>
-/// Turns moments of play into lines of the maker's log. An error here costs a line of the log, but never stops the game.
-/// </summary>
+/// <summary>Writes what happens in the game into the maker's log. An error here costs a line of the log, but never stops the game.</summary>
 public static class ACommonLog
 {
     private const string WorldName = "DungeonName_World_";
@@ -15,7 +13,7 @@ public static class ACommonLog
 
     private static readonly List<CommonLogShopItem> pendingShown = [];   // the shop items that were shown in this frame
     private static int lastFloorPlaySec;
-    private static Runtime? flushScheduled;   // the engine whose end of frame is awaited; tests may have ended it in the middle of a frame
+    private static Runtime? flushScheduled;   // the engine at the end of whose frame the shown items are reported; tests may have ended it before
 
     /// <summary>Tells the log how far the player is. All later lines carry it.</summary>
     public static void RefreshContext(IPoolable ctx, int? dungeonId = null) => Guarded(ctx, data => SetContext(data, dungeonId));
@@ -102,7 +100,7 @@ public static class ACommonLog
         }
         catch (Exception)
         {
-            // The line is left out. There may be no save yet, or no run.
+            // This line of the log is left out: there may be no save yet, or no run.
         }
     }
 

@@ -80,7 +80,7 @@ public sealed class ATavrin : Tracker
             return;   // without the player's consent or a collector there is nobody to report to
         QelCommonLog.Initialize(config);
         if (Runtime.Current.Settings.Has(NewcomerKey))
-            waiting.Enqueue(RegisterWithSource);   // the game ended last time before the new player was registered
+            waiting.Enqueue(RegisterWithSource);   // registers the new player now, since the game ended last time before that was done
     }
 
     protected override void Tick(float deltaTime)
@@ -106,7 +106,7 @@ public sealed class ATavrin : Tracker
     {
         QelCommonLog.Register(source);
         Runtime.Current.Settings.Delete(NewcomerKey);
-        Runtime.Current.Settings.SaveInBackground();   // else a game that is killed soon would register the player twice
+        Runtime.Current.Settings.SaveInBackground();   // saved at once, since a game that is killed soon would otherwise register the player twice
     }, SecondsForSource);
 
     private static void LogPayment(int won, InAppPurchaseParam param, Dictionary<string, object?>? extra = null, string? market = null) =>

@@ -1,7 +1,7 @@
 namespace Game.Services.Tracking;
 
 /// <summary>
-/// The hub of all reports: passes each one on to every tracker. Reports that are to be sent only once are sent only once.
+/// The hub of all reports: passes each one on to every tracker. Steps of new players, and events that are marked as unique, are reported only once.
 /// </summary>
 public sealed class ATracking : SceneObject, ITracker
 {

@@ -10,10 +10,10 @@ namespace Game.Services.Tracking;
 /// </summary>
 public abstract class AnalyticsTracker(IAnalyticsService service) : Tracker
 {
-    private const int MostWaiting = 1000;   // reports that are kept for a service that never gets ready
+    private const int MostWaiting = 1000;   // the most reports that are kept for a service that is not ready, since it may never be
 
     private readonly ConcurrentQueue<(string Call, (string Key, object? Value)[] Values)> waiting = [];
-    private string? userId;   // the account that the service was told; null before the service was started
+    private string? userId;   // the account that was reported to the service; null before the service was started
 
     /// <summary>Whether the player allows reports to this service.</summary>
     protected abstract bool IsAllowed { get; }

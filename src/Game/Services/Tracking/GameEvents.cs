@@ -1,9 +1,6 @@
 namespace Game.Services.Tracking;
 
-/// <summary>
-/// The names that outside services have for the game's events about how well players like it. Other events are added by
-/// each tracker itself.
-/// </summary>
+/// <summary>The names that outside services use for events that show how well players like the game. Other events are added by each tracker itself.</summary>
 internal static class GameEvents
 {
     private static readonly Dictionary<string, string> names = new()

@@ -3,7 +3,6 @@ namespace Game.Services.Tracking;
 /// <summary>Takes reports about what the player does.</summary>
 public interface ITracker
 {
-    /// <summary>Reports that something has happened.</summary>
     void LogEvent(EventParam param);
 
     /// <summary>Reports that a new player has come to this point, such as "launch:table".</summary>
@@ -19,7 +18,7 @@ public interface ITracker
 
     void LogCurrencySpent(CurrencyParam param);
 
-    /// <summary>Reports a broken record.</summary>
+    /// <summary>Reports that the player has beaten a record.</summary>
     void LogScore(ScoreParam param);
 
     void LogPurchase(InAppPurchaseParam param);

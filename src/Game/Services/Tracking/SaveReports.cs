@@ -1,8 +1,6 @@
 namespace Game.Services.Tracking;
 
-/// <summary>
-/// Reports what happens to the player's save. The save itself cannot: it lies below all services and knows none of them.
-/// </summary>
+/// <summary>Reports what happens to the player's save. The save cannot report this itself, since its code must not depend on the services.</summary>
 public sealed class SaveReports : SceneObject
 {
     private DataBase data = null!;

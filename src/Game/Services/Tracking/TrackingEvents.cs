@@ -13,7 +13,9 @@ public static class TrackingEvents
         "EquipTicketA", "HeroTicket", "MedalSilver", "MedalGold", "PartsSilver", "PartsGold",
     ];
 
-    /// <summary>Reports a step of a new player, with the number of the last of the first dungeons that the player has entered.</summary>
+    /// <summary>
+    /// Reports a step of a new player, together with the number of the latest dungeon that he has entered. Only the first dungeons have such numbers.
+    /// </summary>
     public static void LogNumberedStep(ITracker? tracker, string step) =>
         tracker?.LogStep(string.Create(CultureInfo.InvariantCulture, $"{Runtime.Current.Settings.GetInt("TrackingNo", 1)}:{step}"));
 

@@ -15,7 +15,7 @@ public sealed class APracticeRoom : SceneObject
 {
     private const float PauseSec = 1.2f;
     private const float HabitSec = 1;
-    private const float Room = 0.7f;   // how far walls have to be from a monster
+    private const float Room = 0.7f;   // how far a monster has to be from walls
 
     /// <summary>Chooses what is tried out, once the tables are loaded.</summary>
     public required Func<ITableStore, PracticeSetup> Choose { get; init; }
@@ -92,7 +92,7 @@ public sealed class APracticeRoom : SceneObject
         }
     }
 
-    // Finds a free place on the floor for a monster, away from the hero.
+    // Finds a place on the floor where a monster fits, away from the hero.
     private Vector3 FindPlace(Vector3 around)
     {
         var (random, navigation) = (this.GetRandom(), Runtime.Current.Navigation);

@@ -13,7 +13,7 @@ internal sealed class PracticePlayer : IDisposable
 
     public PracticePlayer() => cloud = CloudServices.Current = CloudServices.OpenLocal(new DataFolder(folder.FullName));
 
-    /// <summary>Makes the save a child of the given entity.</summary>
+    /// <summary>Signs the player in and creates the save as a child of the given entity.</summary>
     public async Task Login(Entity parent)
     {
         var data = new Entity("DataBase", parent).Add(new DataBase());

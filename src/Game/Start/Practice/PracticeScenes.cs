@@ -65,7 +65,7 @@ public sealed class PracticeScenes(string? map = null)
         Add("practice/unarmed/" + name, store => WithMonster(store, path) with { MonstersInWave = 1, MovingWeapon = 0, FixedWeapon = 0 });
     }
 
-    // Lowers the health of the hero's target to the given part.
+    // Lowers the health of the hero's target to the given share.
     private static void Wound(APlayer hero, float left)
     {
         if (hero.GetTarget() is ACharacter target && target.GetHp() > left * target.GetHpMax())

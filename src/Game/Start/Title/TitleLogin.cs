@@ -55,8 +55,8 @@ internal sealed class TitleLogin(TitleMode title)
     }
 
     /// <summary>
-    /// Tries something several times, with longer and longer pauses, then tells the player and starts again. False if the title
-    /// was left or the attempt has given up.
+    /// Repeats an attempt until it succeeds. After several failures, with longer and longer pauses, the player gets a message and the attempts start again.
+    /// Returns false if the title was left or the attempt has given up.
     /// </summary>
     internal async Task<bool> TryUntilLeft(Func<Task<bool>> attempt, Func<bool> givesUp)
     {
@@ -124,7 +124,7 @@ internal sealed class TitleLogin(TitleMode title)
             FirestoreCloudSave.MarkReady();
         else if (!await session.ResolveSessionAsync())
             return false;
-        session.WatchSessionAsync().Forget();   // before the cloud save is read, as another device may take the account over meanwhile
+        session.WatchSessionAsync().Forget();   // begins now, since another device may take over the account while the cloud save is read
         await Wait.ForTime();
         await Data.LoadCloud();
         return !Data.SessionLost;

@@ -6,8 +6,8 @@ using Game.UI.Start;
 namespace Game.Start.Title;
 
 /// <summary>
-/// From the first picture to the lobby or the dungeon: loads the tables, signs the player in and loads the save. Each
-/// failure ends in a message, and nothing waits for ever.
+/// The mode from the first picture to the lobby or the dungeon: loads the tables, signs the player in and loads the save. Each failure ends in a message, and
+/// nothing waits for ever.
 /// </summary>
 public sealed class TitleMode : ModeActivity
 {
@@ -16,7 +16,7 @@ public sealed class TitleMode : ModeActivity
 
     internal GameFramework Game => (GameFramework)GetFramework();
 
-    /// <summary>Whether the wait for the title can end: it can show messages, or the player has left it.</summary>
+    /// <summary>Whether nobody has to wait for the title any longer: it can show messages now, or the player has left it.</summary>
     public bool IsReadyOrLeft() => (tablesLoaded && titleSceneLoaded) || !IsCurrent();
 
     public bool IsCurrent() => GetFramework().GetCurrentMode() == this && !IsFinished();
@@ -25,7 +25,7 @@ public sealed class TitleMode : ModeActivity
     {
         (titleSceneLoaded, tablesLoaded) = (false, false);
         var login = new TitleLogin(this);
-        await login.Begin();   // the player is signed in while the tables load
+        await login.Begin();   // begins to sign the player in, which goes on while the tables load
         await base.OnEnter();
         try
         {

@@ -4,9 +4,8 @@ using Game.UI.Start;
 namespace Game.Start.Title;
 
 /// <summary>
-/// Makes sure that an account plays on one device at a time. Takes the account over from another device if the player agrees,
-/// and ends the game when another device takes it over during the title.
-/// the game when it is taken away while the title is up.
+/// Makes sure that an account plays on one device at a time. Takes the account over from another device if the player agrees, and ends the game when another
+/// device takes it over during the title.
 /// </summary>
 internal sealed class TitleSession(TitleMode title, TitleLogin login)
 {
@@ -15,7 +14,7 @@ internal sealed class TitleSession(TitleMode title, TitleLogin login)
 
     private bool sessionDeclined;
 
-    /// <summary>Takes the account for this device. False if the player or another device prevents it.</summary>
+    /// <summary>Takes the account for this device. Returns false if the player or another device prevents it.</summary>
     public async Task<bool> ResolveSessionAsync()
     {
         if (!await login.TryUntilLeft(ResolveSessionCoreAsync, givesUp: () => sessionDeclined))

@@ -1,6 +1,6 @@
 namespace Game.Tables.Dungeons;
 
-/// <summary>The theme of a side run.</summary>
+/// <summary>The theme of a side run, which is a dungeon outside of the campaign.</summary>
 public enum DungeonSubType
 {
     None = 0,

@@ -4,15 +4,15 @@ namespace Game.Tables.Dungeons;
 public readonly record struct RowDungeon(
     int Id,
     int Area,
-    bool Lock, // not open yet
+    bool Lock, // true while the dungeon is not open to players yet
     WorldType WorldType,
     DungeonType DungeonType,
     DungeonSubType DungeonSubType,
-    int ConditionDungeon, // the top dungeon that the player must have reached
+    int ConditionDungeon, // the player can enter only after reaching this dungeon
     int NextDungeon,
     string WorldMapName, // key of a text
     int StartStage, int EndStage,
-    int DamageUp, int HealthUp, int TrapDamageUp, // per mille, 1000 changes nothing
+    int DamageUp, int HealthUp, int TrapDamageUp, // factors in per mille: 1000 changes nothing
     int CostItemId, int Cost) : ITableRow
 {
     /// <summary>In the <c>Id</c> of other tables: the row is for all dungeons without a row of their own.</summary>
@@ -29,7 +29,7 @@ public readonly record struct RowDungeon(
 
     public bool HasFog() => WorldType > WorldType.World1;
 
-    /// <summary>The progress of a run that has reached the stage. Only a stage beyond the last gives 100.</summary>
+    /// <summary>The progress, in percent, of a run that has reached the stage. Only a stage beyond the last gives 100.</summary>
     public int GetProgressPercent(int stageId)
     {
         var stages = EndStage - StartStage + 1;

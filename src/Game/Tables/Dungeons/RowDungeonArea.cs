@@ -1,6 +1,6 @@
 namespace Game.Tables.Dungeons;
 
-/// <summary>An area of the world map. The areas form a chain.</summary>
+/// <summary>An area of the world map. Each area names the one before it and the one after it.</summary>
 public readonly record struct RowDungeonArea(
     int Area,
     bool Lock,

@@ -1,6 +1,6 @@
 namespace Game.Tables.Dungeons;
 
-/// <summary>The helicopter of a dungeon, or of <see cref="RowDungeon.Any"/>.</summary>
+/// <summary>The helicopter of a dungeon, or with <see cref="RowDungeon.Any"/> that of all other dungeons.</summary>
 public readonly record struct RowHelicopter(
     int Id,
     int AttackPower, int HeadShot, int Accuracy, int MoveSpeed,

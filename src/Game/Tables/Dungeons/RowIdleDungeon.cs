@@ -3,9 +3,9 @@ namespace Game.Tables.Dungeons;
 /// <summary>What the idle dungeon earns at one of its levels.</summary>
 public readonly record struct RowIdleDungeon(
     int Level,
-    int DropId, // rolled once for each interval
-    int Minute, // length of an interval
-    int MaxMinute, // after this time the dungeon earns nothing more
+    int DropId, // the loot that is rolled once for each interval
+    int Minute, // the length of an interval, in minutes
+    int MaxMinute, // after so many minutes the dungeon earns nothing more
     int AdTickCount) : ITableRow
 {
     public bool IsValid() => Level > 0;

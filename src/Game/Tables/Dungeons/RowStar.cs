@@ -3,7 +3,7 @@ namespace Game.Tables.Dungeons;
 /// <summary>The three stars of a dungeon and their rewards.</summary>
 public readonly record struct RowStar(
     int Id, // id of the dungeon
-    int StarSec, // time limit of the timed star
+    int StarSec, // the longest time, in seconds, in which the timed star can be earned
     int Reward1, int Reward2, int Reward3, // ids of drop groups
     bool Focus) : ITableRow
 {

@@ -9,7 +9,7 @@ public readonly record struct RowEquipment(
     int MaxLevel,
     int HealthUp, int HeadShotUp, int ProtectionUp, int AccuracyUp, int EvadeUp, int MoveSpeedUp,
     int Exp, // experience that the item gives as material
-    int PrimaryEquipment, // shared by all grades of the same piece
+    int PrimaryEquipment, // a number that all grades of the same piece share
     int Next, // the same piece one grade higher; 0 on the last
     int Change) : ITableRow // the item that replaces this one in saves of older versions
 {

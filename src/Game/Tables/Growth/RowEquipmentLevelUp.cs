@@ -5,7 +5,7 @@ public readonly record struct RowEquipmentLevelUp(
     EquipmentLevelUpCategory Category,
     ItemGrade Grade,
     int Level,
-    int Exp, // to complete the level; 0 on the last
+    int Exp, // the experience that completes the level; 0 on the last
     int NextLevel) : ITableRow
 {
     public bool IsValid() => Grade != ItemGrade.None;

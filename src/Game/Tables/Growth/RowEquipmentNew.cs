@@ -6,7 +6,7 @@ public readonly record struct RowEquipmentNew(
     int Order,
     EquipCategory Category,
     ItemGrade Grade,
-    float MainStat, // as a fraction
+    float MainStat, // the size of the bonus, as a fraction
     int EnforceStat, int MaxEnforce, int EnforceStatUp,
     int Exp,
     int PrimaryEquipment,

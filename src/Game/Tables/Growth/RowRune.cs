@@ -1,6 +1,6 @@
 namespace Game.Tables.Growth;
 
-/// <summary>Whether a stone is raw or cut.</summary>
+/// <summary>The two kinds of stones that improve a primary stat.</summary>
 public enum RuneType
 {
     Essence = 0,

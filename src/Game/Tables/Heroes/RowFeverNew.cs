@@ -1,6 +1,6 @@
 namespace Game.Tables.Heroes;
 
-/// <summary>A hero's fever, from a star of the hero on. The bonuses are fractions and last as long as the fever.</summary>
+/// <summary>A hero's fever, for a hero who has at least the given star. The bonuses are fractions and last as long as the fever.</summary>
 public readonly record struct RowFeverNew(
     int Id, // id of the hero
     int Star,

@@ -17,5 +17,5 @@ public static class ItemIds
     public const int SilverMedal = 9909;
     public const int GoldMedal = 9910;
     public const int SeasonPoint = 9997;   // season points are earned for each kill, and unlock the steps of the season pass
-    public const int ActionPoint = 9999;   // action points are counted apart, and never in the inventory
+    public const int ActionPoint = 9999;   // action points are counted separately and are never in the inventory
 }

@@ -5,7 +5,7 @@ public readonly record struct RowItem(
     int Id,
     ItemType ItemType,
     ItemGrade ItemGrade,
-    bool LobbyItem, // comes along to the lobby when a run ends
+    bool LobbyItem, // whether the player takes the item home when a run ends
     string Path, // template key of the pick-up
     string Icon, // sprite name
     string Name, string Desc, string AcquisitionText, // keys of texts

@@ -14,8 +14,8 @@ public readonly record struct RowItemDrop(
     DropType DropType,
     int Chance,
     int ItemId, // 0 on a Chance row: nothing drops
-    int AmountMin, int AmountMax, // both ends included
-    int Split, // in how many parts the amount falls
+    int AmountMin, int AmountMax, // the smallest and the largest possible amount
+    int Split, // the number of pieces into which the amount is split when it drops
     int RewardSplit) : IItemChanceRow
 {
     public bool IsValid() => Id > 0;
@@ -47,8 +47,8 @@ public static class ItemDropQueries
         dropGroups = store.GetRows<RowItemDrop>().GroupBy(row => row.Id).ToDictionary(rows => rows.Key, rows => new DropGroup(rows));
 
     /// <summary>
-    /// Rolls the dice for a drop id. Each enumeration rolls again, so keep a list to use a result twice. Excluded items are
-    /// never drawn, but what always drops drops all the same.
+    /// Draws the loot of a drop id. Each enumeration draws again, so keep a list to use a result twice. Excluded items are never drawn, but rows that always
+    /// drop are not affected.
     /// </summary>
     public static IEnumerable<Drop> RollDrops(ITableStore store, int dropId, IReadOnlyCollection<int>? excludedItems = null)
     {
@@ -59,9 +59,7 @@ public static class ItemDropQueries
         return group.MustRows.Concat(won).SelectMany(row => ExpandDrop(row, Framework.GetInstance().GetRandom()));
     }
 
-    /// <summary>
-    /// Splits the row's amount into its parts, with the remainder last. Without dice the amount is the largest possible.
-    /// </summary>
+    /// <summary>Splits the row's amount into its parts, with the remainder last. Without a source of random numbers the amount is the largest possible.</summary>
     public static IEnumerable<Drop> ExpandDrop(RowItemDrop row, IRandom? random)
     {
         var amount = random?.Range(row.AmountMin, row.AmountMax) ?? row.AmountMax;
@@ -75,7 +73,7 @@ public static class ItemDropQueries
         Drop Drop(int count) => new(row.ItemId, count, row.RewardSplit, !SeenItems.Has(row.ItemId));
     }
 
-    /// <summary>An example of what a drop id can bring; 0 if it brings nothing.</summary>
+    /// <summary>The id of an item that a drop id can bring, as an example; 0 if it brings nothing.</summary>
     public static int FindExample(ITableStore store, int dropId) =>
         store.FindRows(byId, dropId).OrderByDescending(row => row.DropType == DropType.Chance).FirstOrDefault(row => row.ItemId > 0).ItemId;
 

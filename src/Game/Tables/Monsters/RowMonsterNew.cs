@@ -8,7 +8,7 @@ public readonly record struct RowMonsterNew(
     int WeaponId1, int WeaponId2, int WeaponId3,
     float DamageMultiplier,
     float Health,
-    int Armor, // taken off every hit
+    int Armor, // subtracted from the damage of every hit
     float Evade,
     float MoveSpeed,
     float DetectRange,
@@ -33,7 +33,7 @@ public static class MonsterNewQueries
     /// <summary>The text key of the monster's description.</summary>
     public static string FindDescription(ITableStore store, int monsterId) => $"MonsterDesc_{FindNamed(store, monsterId)}";
 
-    /// <summary>The text key of the advice against a boss's attack. Only attacks that no other monster has come with advice.</summary>
+    /// <summary>The text key of the advice against a boss's attack. There is advice only for attacks that no other monster has.</summary>
     public static string FindAdvice(ITableStore store, in RowMonsterNew boss, int weaponId)
     {
         var place = weaponId == boss.WeaponId1 ? 1 : weaponId == boss.WeaponId2 ? 2 : 3;

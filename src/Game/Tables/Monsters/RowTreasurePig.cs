@@ -11,7 +11,7 @@ public readonly record struct RowTreasurePig(
     int PerDamage, int DropPerDamage, // how much damage causes one roll of the drop group
     int Tick, int DropTick, // how many milliseconds pass between two rolls of the drop group
     int Drop,
-    int ChanceMonster, int ChanceTrap, int ChanceChest, // per mille that the pig appears, by type of room
+    int ChanceMonster, int ChanceTrap, int ChanceChest, // the chance that the pig appears, in per mille, by type of room
     int SecMinMonster, int SecMaxMonster, int SecMinTrap, int SecMaxTrap, int SecMinChest, int SecMaxChest,
     int PortalSec) : ITableRow
 {

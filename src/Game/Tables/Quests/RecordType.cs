@@ -33,9 +33,9 @@ public enum RecordType
     Ads = 2016,
     StudyMastery = 2017,
     PayedCash = 2018,
-    AttendanceHeroDays = 2019,   // one bit for each day
+    AttendanceHeroDays = 2019,   // one bit for each day, set if that day's gift was a hero
     OwedSummon = 2020,           // a lucky summon has earned a free one: how many things it draws; 0 for none
-    TopRoguelikeBefore = 2021,   // the best result in the tower of all earlier weeks
+    TopRoguelikeBefore = 2021,   // the player's best result in the tower in the weeks before the current one
 
     KillMonster = 3001,
     KillBoss = 3002,

@@ -1,11 +1,11 @@
 namespace Game.Tables.Quests;
 
-/// <summary>A step of an achievement.</summary>
+/// <summary>One step of an achievement. When the player has claimed it, the next step follows.</summary>
 public readonly record struct RowAchievement(
     int Id,
     int Step,
     int QuestId,
-    int Next, // 0 on the last step
+    int Next, // the number of the step that follows; 0 on the last step
     int Order) : ITableRow
 {
     public bool IsValid() => Id > 0;

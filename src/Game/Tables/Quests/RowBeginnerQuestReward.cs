@@ -16,7 +16,7 @@ public static class BeginnerQuestRewardQueries
     public static RowBeginnerQuestReward FindBeginnerQuestReward(this ITableStore store, int group, int condition) =>
         store.FindRows(byGroup, group).FirstOrDefault(row => row.Condition == condition);
 
-    /// <summary>The reward with the highest condition. Empty if the plan has no rows.</summary>
+    /// <summary>The reward that needs the most finished quests. The empty row if the plan has no rows.</summary>
     public static RowBeginnerQuestReward GetLastReward(ITableStore store, int group) =>
         store.FindRows(byGroup, group).OrderByDescending(row => row.Condition).FirstOrDefault();
 }

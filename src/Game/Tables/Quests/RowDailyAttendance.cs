@@ -1,6 +1,6 @@
 namespace Game.Tables.Quests;
 
-/// <summary>The gift for a day on which the player comes.</summary>
+/// <summary>The gift for one day of the attendance calendar.</summary>
 public readonly record struct RowDailyAttendance(
     int Day,
     int ItemId, int Amount,
@@ -11,7 +11,7 @@ public readonly record struct RowDailyAttendance(
 
 public static class DailyAttendanceQueries
 {
-    /// <summary>The row whose gift replaces an item that the player already has.</summary>
+    /// <summary>The number of the row whose gift is given instead, when the player already has the item of the day.</summary>
     private const int SubstituteDay = 9999;
 
     private static readonly RowKey<RowDailyAttendance, int> byDay = new(row => row.Day);

@@ -1,6 +1,6 @@
 namespace Game.Tables.Quests;
 
-/// <summary>Where a timed quest can start: in a dungeon, a stage or a room. There is no member 0.</summary>
+/// <summary>Where a timed quest can start: in a dungeon, a stage or a room.</summary>
 public enum DynamicQuestType
 {
     Dungeon = 1,

@@ -1,6 +1,6 @@
 namespace Game.Tables.Quests;
 
-/// <summary>A line of the growth guide.</summary>
+/// <summary>One line of text in a growth guide, which tells the player how to get stronger or where to go next.</summary>
 public readonly record struct RowGrowthGuide(
     int Id, // id of the guide
     int Step,

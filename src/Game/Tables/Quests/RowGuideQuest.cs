@@ -5,7 +5,7 @@ public readonly record struct RowGuideQuest(
     int Id,
     int Next, // id of the next quest; 0 ends the chain
     int QuestId,
-    string Video, string Texture, // asset keys; "None" for neither
+    string Video, string Texture, // asset keys of the film and the picture; "None" if the quest has none
     string TextKey) : ITableRow
 {
     public bool IsValid() => Id > 0;

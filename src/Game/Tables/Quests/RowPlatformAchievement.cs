@@ -1,6 +1,6 @@
 namespace Game.Tables.Quests;
 
-/// <summary>The count that an achievement of the platform needs.</summary>
+/// <summary>What the player has to do, or to reach, for an achievement on the platform.</summary>
 public enum PlatformAchievementType
 {
     Login = 0,
@@ -15,11 +15,11 @@ public enum PlatformAchievementType
     CombatRate = 9,
 }
 
-/// <summary>An achievement of the platform's game service.</summary>
+/// <summary>An achievement in the game service of the player's platform, such as a phone's.</summary>
 public readonly record struct RowPlatformAchievement(
     int Id,
     PlatformAchievementType Category,
-    int Step, // 0: earned at once; else the platform is told the count
+    int Step, // the count that earns it, which the platform compares; 0: earned the first time
     string GoogleId, string AppleId) : ITableRow
 {
     public bool IsValid() => Id > 0;

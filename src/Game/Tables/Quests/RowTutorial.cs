@@ -1,6 +1,6 @@
 namespace Game.Tables.Quests;
 
-/// <summary>A line that a speaker says in a tutorial.</summary>
+/// <summary>One line of text that a speaker says in a tutorial.</summary>
 public readonly record struct RowTutorial(
     int Id, // id of the tutorial
     int Step,

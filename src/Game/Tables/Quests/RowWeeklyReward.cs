@@ -14,7 +14,7 @@ public static class WeeklyRewardQueries
 
     public static RowWeeklyReward FindWeeklyReward(this ITableStore store, int condition) => store.FindRow(byCondition, condition);
 
-    /// <summary>The reward with the highest condition. Fails if there are no rows.</summary>
+    /// <summary>The reward that needs the most weekly points. Fails if there are no rows.</summary>
     public static RowWeeklyReward GetLastWeeklyReward(ITableStore store) =>
         store.GetRows<RowWeeklyReward>().OrderByDescending(row => row.Condition).First();
 }

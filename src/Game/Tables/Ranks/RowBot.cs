@@ -1,6 +1,6 @@
 namespace Game.Tables.Ranks;
 
-/// <summary>The kind of rival in the ranking race.</summary>
+/// <summary>How a computer-controlled rival behaves in the ranking race.</summary>
 public enum BotType
 {
     Rival = 0,
@@ -8,7 +8,7 @@ public enum BotType
     Background = 2,
 }
 
-/// <summary>A rival in the ranking race: its habits, and what its profile shows.</summary>
+/// <summary>A computer-controlled rival in the ranking race: its habits, and what its profile shows.</summary>
 public readonly record struct RowBot(
     int Id,
     int Group,
@@ -30,7 +30,7 @@ public readonly record struct RowBot(
 {
     public bool IsValid() => Id > 0;
 
-    /// <summary>Whether the rival sleeps at this hour. If the sleep starts and ends at the same hour, the rival always sleeps.</summary>
+    /// <summary>Whether the rival pauses at this hour, as a sleeping player would. If the start and the end are the same hour, the rival always sleeps.</summary>
     public bool IsSleeping(int hour) =>
         SleepStartHour < SleepEndHour
             ? hour >= SleepStartHour && hour < SleepEndHour

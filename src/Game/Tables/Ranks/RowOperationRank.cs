@@ -13,6 +13,6 @@ public static class OperationRankQueries
 {
     private static readonly RowKey<RowOperationRank, int> byLevel = new(row => row.Level);
 
-    /// <summary>What the rank needs to rise. The last rank has no row.</summary>
+    /// <summary>What a player with this operation rank needs for the next one. The last rank has no row.</summary>
     public static RowOperationRank FindOperationRank(this ITableStore store, int level) => store.FindRow(byLevel, level);
 }

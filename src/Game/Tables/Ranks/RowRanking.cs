@@ -1,11 +1,11 @@
 namespace Game.Tables.Ranks;
 
-/// <summary>A band of the ranking race: players with a similar combat rate, their rivals and the prizes.</summary>
+/// <summary>A league of the ranking race: players with a similar combat rate, their rivals and the prizes.</summary>
 public readonly record struct RowRanking(
     int Id,
-    int ComabatMin, int ComabatMax, // both ends included
+    int ComabatMin, int ComabatMax, // the lowest and the highest combat rate in this league
     int Goal,
-    int Group, // group of the rivals
+    int Group, // the group in the table of rivals from which this league takes its rivals
     int GrowthComabatPerSession,
     int ItemId, int Amount, // the prize for everybody below third place
     int ItemIdRank1, int AmountRank1,

@@ -1,6 +1,6 @@
 namespace Game.Tables.Rooms;
 
-/// <summary>The part that a room plays on the map of its stage. Saves hold these numbers.</summary>
+/// <summary>The part that a room plays on the map of its stage. Saved games contain these numbers, so they must not change.</summary>
 public enum RoomCategory
 {
     None = 0,

@@ -1,6 +1,6 @@
 namespace Game.Tables.Rooms;
 
-/// <summary>The difficulty that a room is made for, or for trials the stat. <c>Common</c> fits all.</summary>
+/// <summary>The difficulty that a room is made for. Rooms for trials name the stat that is tried instead. <c>Common</c> rooms fit everywhere.</summary>
 public enum RoomDifficult
 {
     Common = 0,

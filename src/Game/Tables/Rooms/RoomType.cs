@@ -1,6 +1,6 @@
 namespace Game.Tables.Rooms;
 
-/// <summary>What waits in a room. Saves hold these numbers.</summary>
+/// <summary>What waits in a room. Saved games contain these numbers, so they must not change.</summary>
 public enum RoomType
 {
     Empty = 0,
@@ -19,12 +19,12 @@ public enum RoomType
 
 public static class RoomTypes
 {
-    /// <summary>Whether monsters have to be beaten before the way on opens.</summary>
+    /// <summary>Whether the hero has to beat monsters before the doors open.</summary>
     public static bool HasFight(this RoomType type) =>
         type is RoomType.Monster or RoomType.Boss or RoomType.GoalBattle or RoomType.GoalHelicopter;
 
     /// <summary>
-    /// Whether the room can have a time limit. Bosses take longer, helicopters come at their own time, and other rooms have
+    /// Whether a timed quest can start in the room. Not with bosses, who take longer, nor with helicopters, which come at their own time; other rooms have
     /// nothing to clear.
     /// </summary>
     public static bool CanBeRaced(this RoomType type) => type is RoomType.Monster or RoomType.GoalBattle;

@@ -1,6 +1,6 @@
 namespace Game.Tables.Rooms;
 
-/// <summary>Something that an item spawner can bring. Rows with the same id compete by weight.</summary>
+/// <summary>Something that an item spawner can bring. One row is picked at random from those with the same id; the chance is its weight.</summary>
 public readonly record struct RowItemSpawn(
     int Id,
     int Chance,
@@ -26,7 +26,7 @@ public static class ItemSpawnQueries
     public static void BuildSpawnGroups(ITableStore store) =>
         groups = store.GetRows<RowItemSpawn>().GroupBy(row => row.Id).ToDictionary(rows => rows.Key, rows => new ItemSpawnGroup(rows));
 
-    /// <summary>Draws what a spawner brings. Fails if the id has no rows, or if the row brings nothing.</summary>
+    /// <summary>Picks at random what a spawner brings. Fails if the id has no rows, or if the row brings nothing.</summary>
     public static Spawn PickSpawn(ITableStore store, int spawnId)
     {
         var row = groups.TryGetValue(spawnId, out var group) ? group.Pick() : default;

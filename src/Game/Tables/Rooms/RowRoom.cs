@@ -1,23 +1,23 @@
 namespace Game.Tables.Rooms;
 
-/// <summary>A room that can be drawn for the map of a stage: one scene, and up to five more laid over it.</summary>
+/// <summary>A room that can be picked for the map of a stage: one scene, and up to five more scenes laid over it.</summary>
 public readonly record struct RowRoom(
     int Id,
-    bool Tutorial, // only for the tutorial dungeon
-    bool Fixed, // never drawn, only placed by hand
+    bool Tutorial, // whether the room appears only in the tutorial dungeon
+    bool Fixed, // whether the room is only placed by hand and never picked at random
     int Dungeon, int Stage,
     int Group,
     RoomCategory Category,
     RoomType RoomType,
     RoomDifficult Difficult,
     int Chance,
-    string Room, // scene keys; "None" is an empty place
+    string Room, // scene keys; "None" where there is no scene
     string Design1, string Design2, string Design3, string Design4, string Design5,
     int Exp) : IChanceRow
 {
     public bool IsValid() => Id > 0;
 
-    /// <summary>Also true for the empty row, which a draw gives when no room fits.</summary>
+    /// <summary>Also true for the empty row, which stands for "no room fits".</summary>
     public bool IsEmpty() => RoomType == RoomType.Empty;
 }
 
@@ -30,7 +30,7 @@ public static class RoomQueries
 
     public static int GetChance(RowRoom row) => row.Chance;
 
-    /// <summary>Draws a room for a place on the map of a stage. The empty row if no room fits that is not excluded.</summary>
+    /// <summary>Picks a random room for a place on the map of a stage. Returns the empty row if all rooms that fit are excluded.</summary>
     public static RowRoom PickRoom(
         ITableStore store, int dungeon, int stage, RoomCategory category, RoomDifficult difficult, bool tutorial, IReadOnlySet<string>? excluded = null) =>
         WeightedDraw.Pick(FindCandidates(store, dungeon, stage, category, difficult, tutorial).Where(row => excluded?.Contains(row.Room) != true));

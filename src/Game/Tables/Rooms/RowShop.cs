@@ -1,6 +1,6 @@
 namespace Game.Tables.Rooms;
 
-/// <summary>Something that a shop in a dungeon can offer. Rows with the same id compete by weight.</summary>
+/// <summary>Something that a shop in a dungeon can offer. One row is picked at random from those with the same id; the chance is its weight.</summary>
 public readonly record struct RowShop(
     int Id,
     string Name,
@@ -28,7 +28,7 @@ public static class ShopQueries
     public static void BuildShopGroups(ITableStore store) =>
         groups = store.GetRows<RowShop>().GroupBy(row => row.Id).ToDictionary(rows => rows.Key, rows => new ShopGroup(rows));
 
-    /// <summary>Draws an offer of the shop. The empty row if everything is excluded.</summary>
+    /// <summary>Picks a random offer of the shop. Returns the empty row if everything is excluded.</summary>
     public static RowShop PickShopItem(ITableStore store, int shopId, IReadOnlyCollection<int>? excludedItems = null) =>
         groups.TryGetValue(shopId, out var group) ? group.Pick(excludedItems) : default;
 }

@@ -1,25 +1,23 @@
 namespace Game.Tables.Rooms;
 
-/// <summary>
-/// A stage of a dungeon: the size of its map, and how many rooms of each kind it gets. Both ends of a range are included.
-/// </summary>
+/// <summary>A stage of a dungeon: the size of its map, and how many rooms of each kind it gets. Minimum and maximum are both possible.</summary>
 public readonly record struct RowStage(
     int Id,
     int Dungeon,
     int RoadCountMin, int RoadCountMax, // rooms on the way from start to goal
-    int TreeCountMin, int TreeCountMax, // branches off that way
+    int TreeCountMin, int TreeCountMax, // side branches that leave the way from start to goal
     int ShopCountMin, int ShopCountMax,
     int ChestCountMin, int ChestCountMax,
     int HealthCountMin, int HealthCountMax,
-    int SizeX, int SizeY, // in cells, without the border
+    int SizeX, int SizeY, // the size of the map in rooms, without the border around it
     int HardBouns,
     int Exp,
-    int HardDamageUp, int HardHealthUp, int HardTrapDamageUp, // per mille of the usual values, for hard runs
+    int HardDamageUp, int HardHealthUp, int HardTrapDamageUp, // per mille of the usual values, used when the dungeon is played on hard
     int NextStage) : ITableRow // 0 on the last one
 {
     public bool IsValid() => Id > 0;
 
-    // A border of one cell surrounds the rooms.
+    // The grid of the map has a border of one empty cell on each side.
     public int GetGridWidth() => SizeX + 2;
 
     public int GetGridHeight() => SizeY + 2;

@@ -1,6 +1,6 @@
 namespace Game.Tables.Settings;
 
-/// <summary>The numbers that tune the game.</summary>
+/// <summary>The numbers that tune the game, such as prices and times.</summary>
 public sealed class Configs : SettingsAsset<Configs>
 {
     public float dropMaxDistance = 0.5f;

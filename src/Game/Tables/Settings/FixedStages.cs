@@ -1,8 +1,8 @@
 namespace Game.Tables.Settings;
 
 /// <summary>
-/// Stages with a fixed layout, and wheels that stop at a fixed weapon. Each is used only in one stage, and only on the
-/// player's first, second, … run.
+/// For new players: stages with a fixed layout, and weapon wheels that stop at a fixed weapon. Each entry is for one stage, and for the player's first,
+/// second or a later run.
 /// </summary>
 public sealed class FixedStages : SettingsAsset<FixedStages>
 {
@@ -44,7 +44,7 @@ public sealed class FixedStages : SettingsAsset<FixedStages>
         public int toY;
     }
 
-    /// <summary>The weapon at which the wheel stops, and those that it passes.</summary>
+    /// <summary>The weapon at which the weapon wheel stops, and the weapons that it passes before.</summary>
     public sealed class Weapon
     {
         public int dungeonId;

@@ -5,7 +5,7 @@ namespace Game.Tables.Settings;
 /// <summary>Finds icons by the names that are in the tables.</summary>
 public static class Icons
 {
-    /// <summary>Does nothing: each icon is loaded when it is first shown. The title counts this step all the same.</summary>
+    /// <summary>Does nothing, because each icon is loaded when it is first shown. It exists because the title screen counts it as a loading step.</summary>
     public static Task Init() => Task.CompletedTask;
 
     /// <summary>Finds an icon by its name in the tables. Null if there is none.</summary>

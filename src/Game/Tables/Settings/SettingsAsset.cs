@@ -45,7 +45,7 @@ internal static class SettingsFormat
     public static readonly JsonSerializerOptions Options = new(RecordJson.Compact)
     {
         Converters = { new JsonStringEnumConverter(), new ColorText() },
-        UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,   // a misspelt name must not go unnoticed
+        UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,   // so that a misspelt name in the file is reported
     };
 
     private sealed class ColorText : JsonConverter<Color>

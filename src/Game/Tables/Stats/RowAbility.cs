@@ -1,10 +1,10 @@
 namespace Game.Tables.Stats;
 
-/// <summary>A bonus that a hero or moving weapon has from a star, or from a grade, on.</summary>
+/// <summary>A bonus that a hero or companion gets with a certain star or grade.</summary>
 public readonly record struct RowAbility(
     int Id, // id of the item
-    int Star, // 0 when the grade unlocks it
-    ItemGrade Grade, // None when the star unlocks it
+    int Star, // the star that unlocks the bonus; 0 if a grade unlocks it
+    ItemGrade Grade, // the grade that unlocks the bonus; None if a star unlocks it
     StatsSecondaryType SecondaryType,
     AbilityBonusType BonusType,
     float Value,
@@ -17,7 +17,7 @@ public static class AbilityQueries
 {
     private static readonly RowKey<RowAbility, int> byId = new(row => row.Id);
 
-    /// <summary>The abilities that the item has at this star, with those of lower stars.</summary>
+    /// <summary>The abilities that an item with this many stars has, including those of lower stars.</summary>
     public static IEnumerable<RowAbility> GetStarAbilities(ITableStore store, int itemId, int star) =>
         store.FindRows(byId, itemId).Where(row => row.Star <= star);
 
@@ -36,7 +36,7 @@ public static class AbilityQueries
         return sum;
     }
 
-    /// <summary>The abilities that the item has by its grade, with those of lower grades.</summary>
+    /// <summary>The abilities that an item of this grade has, including those of lower grades.</summary>
     public static IEnumerable<RowAbility> GetGradeAbilities(ITableStore store, int itemId, ItemGrade grade) =>
         store.FindRows(byId, itemId).Where(row => row.Star == 0 && row.Grade <= grade);
 
@@ -52,6 +52,6 @@ public static class AbilityQueries
         return sum;
     }
 
-    /// <summary>The highest star with an ability; 0 for an item without any.</summary>
+    /// <summary>The highest star that brings an ability; 0 for an item without abilities.</summary>
     public static int GetMaxStar(ITableStore store, int itemId) => store.FindRows(byId, itemId).Select(row => row.Star).DefaultIfEmpty().Max();
 }

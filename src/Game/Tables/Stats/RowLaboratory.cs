@@ -1,6 +1,6 @@
 namespace Game.Tables.Stats;
 
-/// <summary>The kind of a laboratory element. There is no member 0.</summary>
+/// <summary>What a laboratory element is for.</summary>
 public enum LaboratoryType
 {
     Mastery = 1,
@@ -8,7 +8,7 @@ public enum LaboratoryType
     Lock3 = 3,
 }
 
-/// <summary>A level of a laboratory element. So far no table has any.</summary>
+/// <summary>A level of a laboratory element. The feature is not in use: no table file has such rows yet.</summary>
 public readonly record struct RowLaboratory(
     int Id,
     int Level,

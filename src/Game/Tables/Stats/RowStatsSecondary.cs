@@ -20,7 +20,7 @@ public readonly record struct RowStatsSecondary(
 {
     public bool IsValid() => SecondaryType != StatsSecondaryType.None;
 
-    /// <summary>The part of the stat that comes from primary points.</summary>
+    /// <summary>The part of the stat that comes from the points of its primary stat.</summary>
     public float GetSecondaryValue(int primaryPoints, float scale) => CoefficientPerPrimary * Math.Max(primaryPoints, 0) * scale;
 
     public float CalcFinalValue(float baseValue, int primaryPoints, float scale, float rateBonus, float flatBonus)

@@ -1,6 +1,6 @@
 namespace Game.Tables.Store;
 
-/// <summary>Finds the name of a product, which stands in the table of its kind.</summary>
+/// <summary>Finds the name of a product. Each kind of product has a table of its own.</summary>
 public static class ProductNames
 {
     /// <summary>The text key of the name; empty if the product has none.</summary>

@@ -5,7 +5,7 @@ public readonly record struct RowStoreBank(
     int Level,
     string Pid,
     int Max,
-    int LimitMinute, // a full bank empties after this time
+    int LimitMinute, // a full bank that is not bought is emptied after this time
     int ValuePercent) : ITableRow // number on the badge; 0 hides the badge
 {
     public bool IsValid() => Level > 0;

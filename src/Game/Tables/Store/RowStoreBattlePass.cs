@@ -1,6 +1,8 @@
 namespace Game.Tables.Store;
 
-/// <summary>The track of a pass reward. <c>Replace</c> marks the reward for a player who already has the hero.</summary>
+/// <summary>
+/// Who gets a pass reward: everybody, or only buyers of the pass. <c>Replace</c> marks the reward for a player who already has the hero of the pass.
+/// </summary>
 public enum BattlePassLayer
 {
     Free = 0,
@@ -8,13 +10,13 @@ public enum BattlePassLayer
     Replace = 2,
 }
 
-/// <summary>A reward of the season pass. The rows of the free track say how much each step needs.</summary>
+/// <summary>A reward of the season pass. The rows of the free track also say how much experience each step needs.</summary>
 public readonly record struct RowStoreBattlePass(
     int Id,
-    string Pid, // "None" if the row belongs to no product
+    string Pid, // id of the product that unlocks the reward; "None" if no purchase belongs to the row
     BattlePassLayer Layer,
     int Step,
-    int Exp, // on free rows: experience to the next step; 0 on the last
+    int Exp, // on free rows: the experience needed for the next step; 0 on the last step
     int ItemId, int Amount,
     int RewardSplit,
     int LimitDay) : ITableRow, IRewardStep // length of the season; only the first row counts

@@ -1,10 +1,10 @@
 namespace Game.Tables.Store;
 
-/// <summary>An item that is sold for premium currency. Rows that are not on the shelf only tell the price of one piece.</summary>
+/// <summary>An item that is sold for premium currency. Rows that the shop does not show only tell what one piece costs elsewhere.</summary>
 public readonly record struct RowStoreCashItem(
     int Id,
     int ItemId, int Amount,
-    int Cost, // before the discount
+    int Cost, // the price before the discount
     int Sale,
     int RewardSplit,
     bool ShowStore) : ITableRow

@@ -1,6 +1,6 @@
 namespace Game.Tables.Store;
 
-/// <summary>The kind of progress that a growth fund rewards. Saves hold these numbers.</summary>
+/// <summary>The kind of progress that a growth fund rewards. Saved games contain these numbers, so they must not change.</summary>
 public enum FundCategory
 {
     Dungeon = 0,
@@ -10,18 +10,18 @@ public enum FundCategory
     Roguelike = 4,
 }
 
-/// <summary>The track of a fund reward.</summary>
+/// <summary>Who gets a fund reward: everybody, or only buyers of the fund.</summary>
 public enum FundLayer
 {
     Free = 0,
     IAP = 1,
 }
 
-/// <summary>A reward of a growth fund, reached when the progress is at least <c>Exp</c>.</summary>
+/// <summary>A reward of a growth fund. The player gets it when the progress has reached <c>Exp</c>.</summary>
 public readonly record struct RowStoreFund(
     int Id,
     FundCategory Category,
-    string Pid, // "None" if the row belongs to no product
+    string Pid, // id of the product that unlocks the reward; "None" if no purchase belongs to the row
     FundLayer Layer,
     int Step,
     int Exp,

@@ -7,7 +7,7 @@ public readonly record struct RowStoreIAPItem(
     string Name, // key of a text
     int ItemId, int Amount,
     int FirstBonusAmount, // extra amount for the first purchase
-    int Sale, // number on the badge; 0 hides the badge
+    int Sale, // the number on the badge that praises the offer; 0 hides the badge
     int RewardSplit) : ITableRow
 {
     public bool IsValid() => !string.IsNullOrEmpty(Pid) && Id > 0;

@@ -6,21 +6,21 @@ public readonly record struct RowStorePackageItem(
     string Pid,
     bool Lock,
     string Name, // key of a text
-    PackageRewardType RewardType, // other than Fixed: the player also chooses something
+    PackageRewardType RewardType, // if it is not Fixed, the player also chooses something
     int SelectableItemAmount,
-    int Drop, // id of a drop group
-    int ValuePercent, // number on the badge; 0 hides the badge
-    int LimitMinute, // 0: stays on offer
+    int Drop, // id of the drop group with the contents
+    int ValuePercent, // the number on the badge that praises the offer; 0 hides the badge
+    int LimitMinute, // how long the package is offered; 0: without end
     int LimitCount,
     int ConditionTopDungeon,
     int ConditionPackage) : ITableRow // the package is offered only while this other one is not
 {
-    /// <summary>As a dungeon condition that is never met: the game itself starts the offer, when there is an occasion.</summary>
+    /// <summary>Stands in place of a dungeon that has to be cleared, and is never met: such an offer starts only when the game finds an occasion for it.</summary>
     public const int OnOccasion = 9999;
 
     public bool IsValid() => !string.IsNullOrEmpty(Pid) && Id > 0;
 
-    /// <summary>Whether a dungeon has to be cleared before the offer.</summary>
+    /// <summary>Whether the player has to clear a dungeon before the package is offered.</summary>
     public bool HasTopDungeonCondition() =>
         Framework.GetInstance().GetTableStore().FindDungeon(ConditionTopDungeon).IsValid();
 }

@@ -1,6 +1,6 @@
 namespace Game.Tables.Store;
 
-/// <summary>The reward for buying a number of repeat packages.</summary>
+/// <summary>An extra reward for players who have bought a number of repeatable packages.</summary>
 public readonly record struct RowStorePackageReward(
     int Condition,
     int Reward) : ITableRow // id of a drop group
@@ -14,7 +14,7 @@ public static class StorePackageRewardQueries
 
     public static RowStorePackageReward FindStorePackageReward(this ITableStore store, int condition) => store.FindRow(byCondition, condition);
 
-    /// <summary>The reward with the highest condition. The empty row if there are no rows.</summary>
+    /// <summary>The reward that needs the most purchases. Returns the empty row if there are no rows.</summary>
     public static RowStorePackageReward GetLastReward(ITableStore store) =>
         store.GetRows<RowStorePackageReward>().OrderByDescending(row => row.Condition).FirstOrDefault();
 }

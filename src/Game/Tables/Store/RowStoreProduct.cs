@@ -12,7 +12,7 @@ public enum StoreProductType
 public readonly record struct RowStoreProduct(
     string Pid,
     StoreProductType ProductType,
-    string Price, // shown until the purchase service tells the local price
+    string Price, // the price shown until the purchase service has told the local one
     int KRW,
     bool Legarcy) : ITableRow // offered only to players who have it already
 {

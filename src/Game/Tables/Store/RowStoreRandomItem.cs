@@ -1,14 +1,14 @@
 namespace Game.Tables.Store;
 
-/// <summary>Something that can fill a slot of the random store.</summary>
+/// <summary>Something that can fill a slot of the shop whose offers are random.</summary>
 public readonly record struct RowStoreRandomItem(
     int Id,
-    bool Free, // for the free slot only
+    bool Free, // whether the item is only offered in the slot that costs nothing
     int ItemId,
     int Chance,
     int AdsChance, // chance in per mille that the item costs an advertisement instead of its price
     int Amount,
-    int CostItemId, int Cost, // before the discount
+    int CostItemId, int Cost, // the price before the discount
     int Sale,
     int RewardSplit) : IItemChanceRow
 {
@@ -33,7 +33,7 @@ public static class StoreRandomItemQueries
         PaidChanceTotal = store.FindRows(byFree, false).Sum(row => row.Chance);
     }
 
-    /// <summary>Draws an offer for the free slot, or for one of the others.</summary>
+    /// <summary>Picks a random offer, for the slot that costs nothing or for one of the others.</summary>
     public static RowStoreRandomItem PickRandomItem(ITableStore store, bool free) =>
         WeightedDraw.Pick(store.FindRows(byFree, free).ToList(), free ? FreeChanceTotal : PaidChanceTotal);
 }

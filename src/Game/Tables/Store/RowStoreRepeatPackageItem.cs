@@ -1,6 +1,6 @@
 namespace Game.Tables.Store;
 
-/// <summary>When a package can be bought again.</summary>
+/// <summary>How often a package can be bought again.</summary>
 public enum RepeatPackageType
 {
     Ads = 0,

@@ -9,18 +9,18 @@ public enum VipCondition
     Dungeon = 3,
 }
 
-/// <summary>What a VIP product gives on one of its days. Its lasting benefits stand in its first row.</summary>
+/// <summary>What a VIP product gives on one day after the purchase. Its lasting benefits are in its first row.</summary>
 public readonly record struct RowStoreVIPItem(
     int Id,
     string Pid,
-    int Day, // 0: given with the purchase
+    int Day, // days after the purchase; 0: given with the purchase
     string Name, // key of a text
     int ItemId, int Amount,
-    int ValuePercent, // number on the badge; 0 hides the badge
+    int ValuePercent, // the number on the badge that praises the offer; 0 hides the badge
     int MaxActionPoint,
-    int ActionPointRegenSec, // seconds by which each energy point comes sooner
+    int ActionPointRegenSec, // by how many seconds the wait for each energy point is shorter
     int CombatRate,
-    int Discount, // in per mille
+    int Discount, // discount on prices, in per mille
     int HeroExp,
     bool Dungeon2X,
     bool AdFree,

@@ -1,13 +1,13 @@
 namespace Game.Tables.Summons;
 
-/// <summary>Something that a summon can bring at one of its levels.</summary>
+/// <summary>Something that a summon can bring at one of the summon's levels.</summary>
 public readonly record struct RowSummon(
     int Id, // id of the summon
     int Level,
     int Chance,
     int DropId,
     int Exp,
-    int SummonMin, int SummonMax, // how many draws are given, and how many are made
+    int SummonMin, int SummonMax, // how many draws are made (SummonMax), and how many of them the player gets at least (SummonMin)
     string Name) : IChanceRow // text key; "None" stays off the list of chances
 {
     public bool IsValid() => Id > 0;
@@ -23,8 +23,7 @@ public static class SummonQueries
     private static readonly RowKey<RowSummon, (int, int)> byLevel = new(row => (row.Id, row.Level));
 
     /// <summary>
-    /// Draws <paramref name="max"/> times. At least <paramref name="min"/> draws are given; the others only show what the
-    /// player has missed.
+    /// Makes <paramref name="max"/> random draws. The player gets at least <paramref name="min"/> of them; the others only show what the player has missed.
     /// </summary>
     public static SummonResult Summon(ITableStore store, int id, int level, int min, int max, int multiply)
     {
@@ -54,7 +53,7 @@ public static class SummonQueries
     public static int GetMaxLevel(ITableStore store, int summonId) =>
         store.FindRows(byId, summonId).Select(row => row.Level).DefaultIfEmpty().Max();
 
-    // Once on each installation a hero is among the missed draws, so that the player learns that guns are not all there is.
+    // Once on each installation, a hero is shown among the missed draws, so that the player learns that this summon can bring heroes too.
     private static void ShowTeaserOnce(SummonResult result)
     {
         var settings = Runtime.Current.Settings;

@@ -1,10 +1,10 @@
 namespace Game.Tables.Summons;
 
-/// <summary>A level of a summon. The levels stand in table order.</summary>
+/// <summary>A level of a summon, which rises with experience. The levels stand in table order.</summary>
 public readonly record struct RowSummonLevel(
     int Id, // id of the summon
     int Level,
-    int Exp, // to the next level; 0 on the last
+    int Exp, // the experience needed for the next level; 0 on the last level
     int NextLevel,
     int CostItemId, int Cost) : ITableRow
 {
@@ -18,7 +18,7 @@ public static class SummonLevelQueries
     public static RowSummonLevel FindSummonLevel(this ITableStore store, int summonId, int level) =>
         store.FindRows(byId, summonId).FirstOrDefault(row => row.Level == level);
 
-    /// <summary>The level that this experience has reached.</summary>
+    /// <summary>The level that a summon with this experience has.</summary>
     public static RowSummonLevel FindSummonLevelByExp(this ITableStore store, int summonId, int exp)
     {
         GetLevelByExp(store, summonId, exp, out var level, out _, out _);

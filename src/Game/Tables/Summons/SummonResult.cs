@@ -2,19 +2,19 @@ namespace Game.Tables.Summons;
 
 public sealed class SummonResult(int multiply)
 {
-    /// <summary>Whether the summon's price is paid and its drops are given. Set by the caller.</summary>
+    /// <summary>Whether the price is paid and the player has got the drops. Set by the caller.</summary>
     public bool Completed;
 
     public readonly int Multiply = multiply;
     public readonly List<Drop> Drops = [];
 
-    /// <summary>What the player has missed. Shown as carriers that get away, and never given.</summary>
+    /// <summary>Draws that the player does not get. They are shown as carriers that escape.</summary>
     public readonly List<Drop> DecoyDrops = [];
 
     /// <summary>The heroes among <see cref="Drops"/>.</summary>
     public readonly List<SummonedHero> Heroes = [];
 
-    /// <summary>The experience of all draws, given or not.</summary>
+    /// <summary>The experience that the summon gains from all draws, including the missed ones.</summary>
     public int Exp;
 }
 

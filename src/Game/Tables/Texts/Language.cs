@@ -1,6 +1,6 @@
 namespace Game.Tables.Texts;
 
-/// <summary>The languages of the game, in the order of the text table's columns. <c>US</c> replaces missing ones.</summary>
+/// <summary>The languages of the game, in the order of the text table's columns. Where a translation is missing, the text of <c>US</c> is shown.</summary>
 public enum Language
 {
     US = 0,

@@ -13,7 +13,8 @@ public readonly record struct RowText(
 {
     private const string Setting = "Language";
 
-    private static readonly string[] cultures = ["en-US", "ko-KR", "ja-JP", "zh-Hans", "zh-Hant", "de", "fr", "es", "pt", "ru"];   // as in Language
+    // One culture for each member of Language, in the same order.
+    private static readonly string[] cultures = ["en-US", "ko-KR", "ja-JP", "zh-Hans", "zh-Hant", "de", "fr", "es", "pt", "ru"];
 
     public bool IsValid() => !string.IsNullOrEmpty(Key);
 
@@ -29,20 +30,17 @@ public readonly record struct RowText(
         TextQueries.BuildDictionary(Framework.GetInstance().GetTableStore());
     }
 
-    /// <summary>
-    /// Until the player chooses a language, the game uses that of the computer. If the game does not speak it yet, the next
-    /// start tries again.
-    /// </summary>
+    /// <summary>Uses the language of the computer until the player chooses one. If the game has no texts in that language, the next start checks again.</summary>
     public static void EnsureLanguage()
     {
         if (!Runtime.Current.Settings.Has(Setting) && GetSystemLanguage() is not Language.US and var own)
             Runtime.Current.Settings.SetInt(Setting, (int)own);
     }
 
-    /// <summary>The language of the computer, or <see cref="Language.US"/> if the game does not speak it.</summary>
+    /// <summary>The language of the computer, or <see cref="Language.US"/> if the game has no texts in it.</summary>
     public static Language GetSystemLanguage()
     {
-        for (var culture = CultureInfo.CurrentUICulture; culture.Name.Length > 0; culture = culture.Parent)   // tries "zh-Hant" after "zh-TW"
+        for (var culture = CultureInfo.CurrentUICulture; culture.Name.Length > 0; culture = culture.Parent)   // from the special to the general: after "zh-TW" comes "zh-Hant"
         {
             if (FindLanguage(culture.Name) is { } known)
                 return known;
@@ -50,13 +48,13 @@ public readonly record struct RowText(
         return Language.US;
     }
 
-    /// <summary>The language of a culture, such as "ko-KR" or only "ko"; null if the game does not speak it.</summary>
+    /// <summary>The language of a culture, such as "ko-KR" or only "ko"; null if the game has no texts in it.</summary>
     public static Language? FindLanguage(string culture) =>
         Array.FindIndex(cultures, own => $"{own}-".StartsWith($"{culture}-", StringComparison.Ordinal)) is >= 0 and var found ? (Language)found : null;
 
     public static string GetCultureName() => cultures[(int)GetLanguage()];
 
-    /// <summary>The text of a key. If there is none, the key between question marks.</summary>
+    /// <summary>The text with this key. If there is none, returns the key between question marks.</summary>
     public static string GetText(string key) =>
         Framework.GetInstance() is { } framework ? TextQueries.Lookup(framework.GetTableStore(), key) : key;
 
@@ -97,8 +95,8 @@ public static class TextQueries
     public static bool Has(string key) => textByKey.ContainsKey(key);
 
     /// <summary>
-    /// Called at the start, when all tables are loaded, and when the language changes. Updates all texts on the screen. Before
-    /// the tables are loaded, only the texts of the first views exist.
+    /// Prepares the texts of the current language and updates those on the screen. Called at the start, after all tables are loaded, and when the language
+    /// changes. Before the tables are loaded, only the texts of the first views exist.
     /// </summary>
     public static void BuildDictionary(ITableStore store)
     {

@@ -5,7 +5,7 @@ namespace Game.Tables.Texts;
 /// <summary>The texts of the views that open before the tables are loaded. The build puts them into a small file of their own.</summary>
 internal static class StartTexts
 {
-    // Used when even the file of the first texts is missing.
+    // Texts for the case that even the file with the first texts is missing.
     private static readonly (string Key, string Text)[] lastWords =
         [("Load_Failed", "Some game files are damaged. Please install the game again."), ("Loading", "Loading"), ("UI_OK", "OK")];
 

@@ -3,7 +3,7 @@ namespace Game.Tables.Weapons;
 /// <summary>A weapon of the hero, a monster or the helicopter. For the hero's weapons the item has the same id.</summary>
 public readonly record struct RowWeaponNew(
     int Id,
-    int Order, // higher comes first, unlike the order of heroes and relics
+    int Order, // the place in lists: higher numbers come first, unlike with heroes and relics
     ItemGrade Grade,
     WeaponCategory Category,
     WeaponSubCategory SubCategory,
@@ -11,12 +11,12 @@ public readonly record struct RowWeaponNew(
     float Damage,
     float Range,
     int RPM, // rounds per minute
-    int DPS, // only shown, not used in fights
+    int DPS, // damage per second; only shown, not used in fights
     float HeadShotChance, float CriticalChance, float Accuracy,
     int Reload, // rounds in a magazine
-    float EquipCooldown, float ReloadCooldown, // in seconds; without ReloadCooldown the weapon never reloads
+    float EquipCooldown, float ReloadCooldown, // in seconds; a weapon whose ReloadCooldown is 0 never reloads
     int CumulateFever,
-    float DamageUp, int MaxLevel, // a fraction for each level above 1
+    float DamageUp, int MaxLevel, // damage added for each level above 1, as a fraction of the weapon's damage
     float EnforceDamageUp, int MaxEnforce,
     float TotalDamageUp, float TotalDamageUpPerStar) : ITableRow // for all weapons, as long as the player owns this one
 {
@@ -56,7 +56,7 @@ public static class WeaponNewQueries
         ITableStore store, WeaponSubCategory subCategory, ItemGrade grade) =>
         store.FindRows<RowWeaponNew>(row => row.SubCategory == subCategory && row.Grade == grade);
 
-    /// <summary>The numbers of a weapon that cannot be trained: those of monsters, bosses and the helicopter.</summary>
+    /// <summary>The stats of a weapon without levels: those of monsters, bosses and the helicopter.</summary>
     public static StatsWeapon GetStatsWeapon(ITableStore store, int weaponId)
     {
         var row = FindWeaponNew(store, weaponId);

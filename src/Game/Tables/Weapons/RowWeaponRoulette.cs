@@ -1,6 +1,6 @@
 namespace Game.Tables.Weapons;
 
-/// <summary>What a field of the weapon wheel does to the hero's weapon. There is no member 0.</summary>
+/// <summary>What the hero gets when the weapon wheel stops at a field of this kind.</summary>
 public enum WeaponRouletteEntity
 {
     Pass = 1,
@@ -12,14 +12,14 @@ public enum WeaponRouletteEntity
     Drop = 7,
 }
 
-/// <summary>A kind of field on the weapon wheel of a dungeon, depending on the grade of the hero's weapon.</summary>
+/// <summary>A kind of field on the weapon wheel. Which fields there are depends on the dungeon and the grade of the hero's weapon.</summary>
 public readonly record struct RowWeaponRoulette(
-    int Id, // dungeon, or RowDungeon.Any
+    int Id, // id of the dungeon, or RowDungeon.Any
     ItemGrade Grade,
     WeaponRouletteEntity Entity,
     int Chance,
-    int Min, // this many fields are always on the wheel
-    int Max, // further fields become a drop; 0 for no limit
+    int Min, // how many fields of this kind are always on the wheel
+    int Max, // the most fields of this kind; what exceeds it becomes a Drop field; 0: no limit
     int Drop) : IChanceRow // id of a drop group
 {
     public bool IsValid() => Id > 0;
@@ -39,7 +39,7 @@ public static class WeaponRouletteQueries
         WeightedDraw.Pick(GetRoulette(store, rouletteId, grade));
 
     /// <summary>
-    /// Fills a wheel: first the fields that are always there, then drawn ones. Drawn fields beyond their limit become drops.
+    /// Fills a wheel: first with the fields that are always there, then with random ones. Random fields beyond the limit of their kind become drops.
     /// </summary>
     public static List<RowWeaponRoulette> BuildRouletteSet(ITableStore store, int rouletteId, ItemGrade grade, int count)
     {

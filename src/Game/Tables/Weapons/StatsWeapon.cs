@@ -1,6 +1,6 @@
 namespace Game.Tables.Weapons;
 
-/// <summary>The numbers that a weapon fights with, no matter who carries it.</summary>
+/// <summary>The stats that a weapon fights with, whoever carries it.</summary>
 public record struct StatsWeapon
 {
     public int Id;

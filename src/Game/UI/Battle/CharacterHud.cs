@@ -6,18 +6,18 @@ using Game.UI.Battle.Weapons;
 
 namespace Game.UI.Battle;
 
-/// <summary>The health bar and the damage numbers above a character. Without a battle screen there are none.</summary>
+/// <summary>The health bar and the damage numbers above a character. Outside a battle screen neither is shown.</summary>
 public sealed class CharacterHud(ACharacter owner) : ICharacterHud
 {
     private const float ForEverSec = 99999;
     private const float MomentSec = 1;
-    private const float UsualReach = 1.3f;   // distance from the middle of a usual figure to its bar
+    private const float UsualReach = 1.3f;   // the distance from the middle of an average figure to its health bar
 
     private readonly APlayer? hero = owner as APlayer;
     private UIHpBar? bar;
     private UIBossHpBar? bossBar;
     private UIDamage? reserved;
-    private UIDamage? pellets;   // adds up the damage of all pellets of a shot
+    private UIDamage? pellets;   // the number on the screen that adds up the damage of all pellets of a shot
     private Action<UIDamage>? endPellets;
 
     private UIBossTitle? Title => owner.GetUIManager().FindIfThere<UIBossTitle>();
@@ -47,7 +47,7 @@ public sealed class CharacterHud(ACharacter owner) : ICharacterHud
     public void ShowForMoment()
     {
         TakeBar();
-        if (bossBar == null)   // a boss has a bar at the edge of the screen; a second one would cover its face
+        if (bossBar == null)   // a boss has its bar at the edge of the screen; another one above the boss would cover its face
             bar?.ShowFor(MomentSec).Open();
         Refresh();
     }
@@ -64,7 +64,7 @@ public sealed class CharacterHud(ACharacter owner) : ICharacterHud
         bar?.Close();
         if (type != HitterType.Boss)
             return;
-        bossBar = owner.GetUIManager().FindObjects<UIBossHpBar>().FirstOrDefault(free => !free.Entity.ActiveSelf);   // in practice, bosses have no bar
+        bossBar = owner.GetUIManager().FindObjects<UIBossHpBar>().FirstOrDefault(free => !free.Entity.ActiveSelf);   // null in practice fights, where bosses have no bar
         bossBar?.SetName(monsterId).Open();
         Title?.Leave();
         Refresh();
@@ -119,7 +119,7 @@ public sealed class CharacterHud(ACharacter owner) : ICharacterHud
             view?.ShowDamage(damage, isCritical, place);
     }
 
-    // Numbers start in the middle of a figure. With a tall figure they start higher, to keep its face free.
+    // Damage numbers start in the middle of a figure, but higher if the figure is tall, so that they do not cover its face.
     private Vector3 FindNumberPlace()
     {
         var place = owner.GetCenterPosition();

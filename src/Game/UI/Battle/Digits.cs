@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Game.UI.Battle;
 
-/// <summary>Numbers that change with every shot. Each text is made only once.</summary>
+/// <summary>Texts for numbers that change with every shot. Each text is created only once and then kept.</summary>
 internal static class Digits
 {
     private static readonly string?[] known = new string?[1000];

@@ -5,7 +5,7 @@ using Game.UI.Rooms;
 
 namespace Game.UI.Battle;
 
-/// <summary>The views that float over the world, such as damage numbers. Fighters and things borrow them and give them back.</summary>
+/// <summary>The views that float over the world, such as damage numbers. Fighters and objects borrow them and give them back after use.</summary>
 public sealed class HUD : UIObject, ICharacterHuds, IShowsPurchases
 {
     private const int NumbersAtOnce = 12;
@@ -25,7 +25,7 @@ public sealed class HUD : UIObject, ICharacterHuds, IShowsPurchases
     private readonly List<UIDamage> numbers = [];
     private int sortingOrder;
 
-    /// <summary>The numbers that are on the screen now.</summary>
+    /// <summary>The damage numbers that are on the screen now.</summary>
     public IReadOnlyList<UIDamage> Numbers => numbers;
 
     protected override void Init()
@@ -38,7 +38,7 @@ public sealed class HUD : UIObject, ICharacterHuds, IShowsPurchases
         treasureChestPrefab?.Close();
     }
 
-    // Makes the numbers before a fight begins, because making one takes longer than the rest of a hit.
+    // Creates the damage numbers before a fight begins, because creating one during a hit would be slow.
     protected override void OnStart()
     {
         foreach (var number in Enumerable.Range(0, NumbersAtOnce).Select(_ => AllocateDamage()).ToList())
@@ -50,7 +50,7 @@ public sealed class HUD : UIObject, ICharacterHuds, IShowsPurchases
 
     public ICharacterHud Make(ACharacter owner) => new CharacterHud(owner);
 
-    /// <summary>A new number lies above the older ones.</summary>
+    /// <summary>Lends a damage number, which is shown above the older ones.</summary>
     public UIDamage? AllocateDamage()
     {
         var view = Allocate(freeDamages, damagePrefab);
@@ -68,7 +68,7 @@ public sealed class HUD : UIObject, ICharacterHuds, IShowsPurchases
         Release(freeDamages, view);
     }
 
-    /// <summary>The bar lies below all numbers.</summary>
+    /// <summary>Lends a health bar, which is shown below all damage numbers.</summary>
     public UIHpBar? AllocateHpBar()
     {
         var bar = Allocate(freeHpBars, hpBarPrefab);
@@ -77,7 +77,7 @@ public sealed class HUD : UIObject, ICharacterHuds, IShowsPurchases
         return bar;
     }
 
-    /// <summary>The card for an item on the floor. There is only one, like the bubble of the chests.</summary>
+    /// <summary>Lends the card that describes an item on the floor. There is only one card, so only one item can use it.</summary>
     public UIPickupItem? AllocatePickupItem()
     {
         pickupItemPrefab?.Open();
@@ -98,7 +98,7 @@ public sealed class HUD : UIObject, ICharacterHuds, IShowsPurchases
 
     public void ReleaseTreasureChest() => treasureChestPrefab?.Close();
 
-    /// <summary>Shows the bubble of the chest again, with what a purchase has changed.</summary>
+    /// <summary>Closes the bubble of a chest after a purchase, which may have changed what it offers.</summary>
     public void RefreshPurchases() => ReleaseTreasureChest();
 
     public void ReleaseHpBar(UIHpBar? view) => Release(freeHpBars, view);

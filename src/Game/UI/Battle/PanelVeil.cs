@@ -8,8 +8,8 @@ using Game.Fights.Characters;
 namespace Game.UI.Battle;
 
 /// <summary>
-/// Fades the panels of the battle screen while a fighter, or the hero's next goal, is behind them. Panels behind the title
-/// of a boss disappear, as their signs would shine through.
+/// Makes the panels of the battle screen transparent while a fighter, or the hero's next goal, is behind them. Panels behind the title of a boss disappear,
+/// because they would shine through it.
 /// </summary>
 internal sealed class PanelVeil(SceneObject screen, CanvasGroup[] panels)
 {
@@ -23,7 +23,7 @@ internal sealed class PanelVeil(SceneObject screen, CanvasGroup[] panels)
     private const float GoalHeight = 2.5f;
 
     private readonly List<Collider> figures = [];
-    private readonly bool[] isNeeded = new bool[panels.Length];   // panels that cover a figure
+    private readonly bool[] isNeeded = new bool[panels.Length];   // for each panel, whether a fighter or the hero's goal is behind it
     private readonly bool[] isCovered = new bool[panels.Length];
     private double nextLook;
 
@@ -59,7 +59,7 @@ internal sealed class PanelVeil(SceneObject screen, CanvasGroup[] panels)
         if (Goal.Exists())
             Uncover(camera, Goal.Transform.Position, GoalWidth, GoalHeight);
         for (var i = 0; i < panels.Length; i++)
-            isNeeded[i] &= panels[i].Entity.GetInChildren<Guide>() == null;   // a lesson has to be read
+            isNeeded[i] &= panels[i].Entity.GetInChildren<Guide>() == null;   // a panel that holds a lesson stays visible, as the player has to read it
     }
 
     private void Uncover(Camera camera, Vector3 feet, float width, float height)

@@ -10,7 +10,7 @@ internal sealed class PopupPause(UIPageDungeon screen) : IDisposable
     public void Begin()
     {
         screen.GetUIManager().PopupMoved += OnPopupMoved;
-        screen.GetMode<DungeonMode>()?.News.Leaving += End;   // a stopped clock would keep a hero who is still landing in the run
+        screen.GetMode<DungeonMode>()?.News.Leaving += End;   // ends the pause when the run is left: otherwise a hero who is still landing could never leave
     }
 
     public void Dispose()

@@ -9,7 +9,7 @@ namespace Game.UI.Battle;
 public sealed class UIBossTitle : UIObject
 {
     private const float MoveSec = 0.3f;
-    private const float ReadSec = 0.35f;   // the boss's name can be read before the words about the boss appear
+    private const float ReadSec = 0.35f;   // time to read the boss's name before the other words appear
     private const float Large = 1.7f;
 
     private readonly List<int> announced = [];
@@ -54,7 +54,7 @@ public sealed class UIBossTitle : UIObject
             .Append(Fade(description, 1));
     }
 
-    /// <summary>Fades out, as the fight begins.</summary>
+    /// <summary>Fades the title out when the fight begins.</summary>
     public void Leave()
     {
         if (!Entity.ActiveSelf)

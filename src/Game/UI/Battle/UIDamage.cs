@@ -10,10 +10,10 @@ public sealed class UIDamage : UIObject
     private const float ShownSec = 0.75f;
     private const float PopSec = 0.14f;
     private const float FadeSec = 0.25f;
-    private const float LiftUnits = 150;   // how far above a fighter a number starts, to be above the health bar
+    private const float LiftUnits = 150;   // how far above a fighter a number starts, so that it does not cover the health bar
     private const float HeroLiftUnits = 180;
     private const float RiseUnits = 60;
-    private const float DriftUnits = 30;   // numbers drift to the left or right, so that the next one can be read
+    private const float DriftUnits = 30;   // how far a number moves to the left or right, so that the next number does not cover it
     private const float Spread = 20;      // the shown damage varies by up to a twentieth
     private const float Jitter = 0.1f;    // numbers start at slightly different places
     private const float RowHeight = 50;
@@ -37,7 +37,7 @@ public sealed class UIDamage : UIObject
     private float total;
     private float age;
 
-    // The place on the screen where the number stops.
+    // The place on the screen where the number stops rising.
     private Vector2 Goal => (this.GetGameCamera()?.GetViewCamera()?.WorldToScreen(worldPosition) ?? default) + new Vector2(drift, lift);
 
     /// <summary>Raised once, when the number has disappeared.</summary>
@@ -69,7 +69,7 @@ public sealed class UIDamage : UIObject
 
     public void SetSortingOrder(int order) => canvas.Order = order;
 
-    /// <summary>Shows damage that the hero deals. All pellets of one shot add up in one number.</summary>
+    /// <summary>Shows damage that the hero deals. The damage of all pellets of one shot is added up in one number.</summary>
     public void ShowDamage(float damage, bool isCritical, Vector3 position)
     {
         age = 0;
@@ -92,7 +92,7 @@ public sealed class UIDamage : UIObject
 
     public void HideAll() => SetAll(false);
 
-    /// <summary>Shows each number and word for a moment, so that none has to be drawn for the first time during a fight.</summary>
+    /// <summary>Shows each number and word for a moment before the fights, because drawing a text for the first time is slow.</summary>
     public void WarmUp()
     {
         SetAll(true);
@@ -110,7 +110,7 @@ public sealed class UIDamage : UIObject
     private void SetAll(bool isShown)
     {
         damageText.Entity.SetActive(isShown);
-        damageCriticalText.Entity.Parent!.SetActive(isShown);   // the number for critical hits is in a group of its own
+        damageCriticalText.Entity.Parent!.SetActive(isShown);   // critical hits have their number in a group of its own, which has to be shown too
         hitText.Entity.SetActive(isShown);
         hitCriticalText.Entity.Parent!.SetActive(isShown);
         miss.SetActive(isShown);
@@ -145,7 +145,7 @@ public sealed class UIDamage : UIObject
         Pose();
     }
 
-    // When several numbers come quickly, each starts above the last one.
+    // Lets the number start above the newest of these numbers, so that they do not cover each other.
     private void RiseAbove(IReadOnlyList<UIDamage> numbers)
     {
         var first = lift;

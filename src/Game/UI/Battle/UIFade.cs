@@ -7,21 +7,21 @@ using Game.UI.Common;
 namespace Game.UI.Battle;
 
 /// <summary>
-/// The change from one room to the next: the picture of the old room turns black, and then the black is wiped away from the
-/// side of the door.
+/// The change from one room to the next: the picture of the old room turns black, and then the black is wiped away to reveal the new room, beginning at the
+/// door through which the hero comes.
 /// </summary>
 public sealed class UIFade : UIObject, IRoomFade
 {
-    /// <summary>Below the buttons, which stay visible.</summary>
+    /// <summary>The layer of this view: below the buttons, so that they stay visible.</summary>
     public const int BelowAll = -10;
 
-    private const float HeroSeenAt = 0.45f;   // the hero is visible when this part of the black has been wiped away
+    private const float HeroSeenAt = 0.45f;   // the part of the black that has to be wiped away before the hero can be seen
 
     public float speed = 4.5f;   // each half of the change takes 1 / speed seconds
     public required PictureFrame rowImage;
 
     private bool holding;
-    private int fades;   // the number of the last change of rooms, so that an older change does not end it
+    private int fades;   // counts the changes of rooms, so that an older change that still runs stops when a new one begins
     private Action? endAction;
 
     protected override void Init()
@@ -53,13 +53,13 @@ public sealed class UIFade : UIObject, IRoomFade
         FadeInAsync(way, onDark).Forget();
     }
 
-    /// <summary>Shows the next room, once the screen is black.</summary>
+    /// <summary>Wipes the black away and shows the next room, as soon as the screen is completely black.</summary>
     public void FadeOut(Action? onDone) => (endAction, holding) = (onDone, false);
 
     private async Task FadeInAsync(DoorType way, Action? onDark)
     {
         var (token, fade) = (GetCancellationToken(), ++fades);
-        // At once: the old room is taken apart behind the picture.
+        // Without waiting for the next frame, because the old room is already being removed behind its picture.
         (rowImage.ClipLeft, rowImage.ClipRight, rowImage.ClipDown, rowImage.ClipUp) = (0, 0, 0, 0);
         for (var time = 0f; time < 1; time += Runtime.Current.Clock.FrameTime * speed)
         {
@@ -90,7 +90,7 @@ public sealed class UIFade : UIObject, IRoomFade
         base.OnClose();
     }
 
-    // Hides what floats over the world, as it belongs to the new room already.
+    // Hides or shows the health bars and other signs that float over the world: during the change they already belong to the new room.
     private void ShowHud(bool isShown)
     {
         foreach (var view in (ReadOnlySpan<UIObject?>)[this.GetUIManager().FindIfThere<HUD>(), this.GetUIManager().FindIfThere<UIFixedWeaponMagazine>()])

@@ -4,7 +4,7 @@ using Game.UI.Rooms;
 
 namespace Game.UI.Battle;
 
-/// <summary>The button at the hero that starts the fever.</summary>
+/// <summary>The button beside the hero that starts the fever, the hero's special attack.</summary>
 public sealed class UIFever : UIBoneView
 {
     public required Button feverButton;

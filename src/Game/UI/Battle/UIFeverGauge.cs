@@ -2,7 +2,7 @@ using Engine.UI;
 
 namespace Game.UI.Battle;
 
-/// <summary>Shows how close the hero is to the fever.</summary>
+/// <summary>Shows how much is still missing until the hero can start the fever.</summary>
 public sealed class UIFeverGauge : UIObject
 {
     public required Bar slider;

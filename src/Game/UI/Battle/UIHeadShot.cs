@@ -29,7 +29,7 @@ public sealed class UIHeadShot : UIObject
             AniEventCompleted();
     }
 
-    /// <summary>Starts from the beginning, also when it still shows.</summary>
+    /// <summary>Starts the animation from the beginning, even if it is still running.</summary>
     public void Play()
     {
         age = 0;

@@ -42,10 +42,10 @@ public sealed class UIHpBar : UIObject
         Gauge.Show(gaugeShield, gaugeShieldDamage, shield, maxHp, deltaTime);
     }
 
-    // After the camera has moved, so that the bar stays above its character even while the camera shakes.
+    // Moves the bar after the camera has moved, so that it stays above its character even while the camera shakes.
     protected override void OnAfterFrame(float frameTime) => Follow();
 
-    /// <summary>Green for the hero, red for enemies.</summary>
+    /// <summary>Sets the colour of the bar: green for the hero, red for enemies.</summary>
     public UIHpBar SetSide(bool isHero)
     {
         gaugeHp.SetSprite(isHero ? "ui/bar-fill-green" : "ui/bar-fill-red");

@@ -3,14 +3,14 @@ using Game.UI.Common;
 
 namespace Game.UI.Battle;
 
-/// <summary>Tells that a scene can be skipped. Any press skips it, not only one on this sign.</summary>
+/// <summary>Tells the player that the current scene can be skipped. Any press skips it, not only one on this sign.</summary>
 [InRun]
 public sealed class UIHurry : UIObject
 {
     protected override void Init()
     {
         Entity.GetOrAdd<CanvasGroup>().TakesTouches = false;
-        ViewOrder.Raise(this, ViewOrder.Hint);   // above the view that blocks the screen during a scene
+        ViewOrder.Raise(this, ViewOrder.Hint);   // the view that blocks the screen during a scene would otherwise cover this sign
         this.GetUIManager().AddObject(this);
         Close();
     }

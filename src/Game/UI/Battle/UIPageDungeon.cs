@@ -18,7 +18,7 @@ public sealed class UIPageDungeon : UIPage
     public required UIGameButtons leftHand;
     public required UIGameButtons rightHand;
     public required UIGuideQuest guideQuest;
-    public CanvasGroup[] panels = [];   // the panels that cover a part of the room
+    public CanvasGroup[] panels = [];   // the panels that cover a part of the room and fade when something important is behind them
 
     private PanelVeil? veil;
     private PopupPause? pause;
@@ -74,7 +74,7 @@ public sealed class UIPageDungeon : UIPage
         isFlying = false;
         ScreenHit.Entity.SetActive(false);
         menuButton.IsInteractable = !DataBase.Current.IsTutorialDungeon();
-        menuButton.Entity.SetActive(menuButton.IsInteractable);   // the tutorial has no pause, so there is no button for it
+        menuButton.Entity.SetActive(menuButton.IsInteractable);   // the tutorial cannot be paused, so the button is hidden there
         ShowHands(HasHandSetting());
     }
 
@@ -91,7 +91,7 @@ public sealed class UIPageDungeon : UIPage
 
     public bool HasHandSetting() => Runtime.Current.Settings.Has(RightHandKey);
 
-    /// <summary>Puts the joystick on the right and the buttons on the left.</summary>
+    /// <summary>Puts the joystick on the right side of the screen and the buttons on the left.</summary>
     public void UseRightHandLayout()
     {
         Runtime.Current.Settings.SetInt(RightHandKey, 1);
@@ -104,7 +104,7 @@ public sealed class UIPageDungeon : UIPage
         ShowHands(rightHanded: false);
     }
 
-    /// <summary>Hides the buttons for dash, grenade and potion until the page opens again, as they do nothing during a flight.</summary>
+    /// <summary>Hides the buttons for dash, grenade and potion while the hero flies, when they do nothing. They come back when the page opens again.</summary>
     public void HideHands()
     {
         isFlying = true;
@@ -119,7 +119,7 @@ public sealed class UIPageDungeon : UIPage
 
     public UIWeaponSlot? GetFixedWeaponSlot() => GetWeaponSlot(UIWeaponSlot.Type.FixedFire);
 
-    // Opens the pause, but not after the end of the run: there it would only delay the result.
+    // Opens the pause menu. After the end of the run it stays closed, as it would only delay the result.
     private void OnMenuClicked()
     {
         if (this.GetMode<DungeonMode>()?.IsOver != true)

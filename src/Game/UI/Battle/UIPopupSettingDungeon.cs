@@ -7,7 +7,7 @@ using Game.UI.Settings;
 
 namespace Game.UI.Battle;
 
-/// <summary>The pause of a run, with settings for sound and controls, and the way out.</summary>
+/// <summary>The pause menu of a run, with settings for sound and controls, and the button to give up.</summary>
 [InRun]
 public sealed class UIPopupSettingDungeon : UIPopup
 {
@@ -29,7 +29,7 @@ public sealed class UIPopupSettingDungeon : UIPopup
 
     private UIPageDungeon? Screen => this.GetUIManager().FindPage<UIPageDungeon>();
 
-    // A side run is over when the player closes the game.
+    // Whether the run can be continued after the game was closed. Side runs cannot.
     private static bool IsKept => !DataBase.Current.GetDungeon().IsSubDungeon();
 
     protected override void Init()
@@ -94,7 +94,7 @@ public sealed class UIPopupSettingDungeon : UIPopup
             PauseFight();
     }
 
-    // Pauses a fight when the game loses the focus or the game pad, so that the hero cannot be hurt meanwhile.
+    // Pauses a fight when the game's window loses the focus or the game pad is disconnected, so that the hero cannot be hurt meanwhile.
     private void PauseFight()
     {
         if (this.GetMode<DungeonMode>() is { IsOver: false } mode && mode.GetRoomState() == RoomState.Start

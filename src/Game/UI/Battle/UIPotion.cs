@@ -32,7 +32,7 @@ public sealed class UIPotion : UIObject
     public void Refresh()
     {
         amountText.Content = NumberFormat.FormatCount(GetCount());
-        if (!HasAny() || OnUse == null)   // a potion needs a hero who can drink it
+        if (!HasAny() || OnUse == null)   // without a listener there is no hero who could drink the potion
         {
             Close();
             return;

@@ -15,7 +15,7 @@ public sealed class UIScreenHit : UIObject
     protected override void OnOpen()
     {
         base.OnOpen();
-        group ??= Entity.GetOrAdd<CanvasGroup>();   // not in Init, as the hero may be hit before this view has opened
+        group ??= Entity.GetOrAdd<CanvasGroup>();   // not created in Init, as the hero may be hit before this view has opened
         group.TakesTouches = false;
         (age, group.Opacity) = (0, strength);
     }
@@ -28,10 +28,10 @@ public sealed class UIScreenHit : UIObject
             Close();
     }
 
-    /// <summary>Flashes from the beginning, also when the last flash still shows.</summary>
+    /// <summary>Starts a full flash, even if the last one is still visible.</summary>
     public void Hit() => Flash(1);
 
-    /// <summary>A weaker flash for each heartbeat, while the hero has little health left.</summary>
+    /// <summary>Starts a weaker flash, once for each heartbeat while the hero has little health left.</summary>
     public void Beat()
     {
         if (!Entity.ActiveInHierarchy)

@@ -3,7 +3,7 @@ using Game.UI.Results;
 
 namespace Game.UI.Battle;
 
-/// <summary>The button that shows what the run has brought so far.</summary>
+/// <summary>The button that shows the loot of the run so far.</summary>
 public sealed class UISpoils : UIObject
 {
     public required Button button;

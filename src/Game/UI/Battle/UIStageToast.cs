@@ -22,7 +22,7 @@ public sealed class UIStageToast : UIObject
     {
         group = Entity.GetOrAdd<CanvasGroup>();
         group.TakesTouches = false;
-        ViewOrder.Raise(this, ViewOrder.Backdrop);   // the name of the stage lies below the weapon wheel, which may be open already
+        ViewOrder.Raise(this, ViewOrder.Backdrop);   // below the weapon wheel, which may be open already
         this.GetUIManager().AddObject(this);
         Close();
     }

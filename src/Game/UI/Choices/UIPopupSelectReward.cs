@@ -5,7 +5,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Choices;
 
-/// <summary>Lets the player choose one thing of a kind and grade, for packages of the shop that leave the choice.</summary>
+/// <summary>Lets the player choose one thing of a given kind and grade, for packages whose contents the player can choose.</summary>
 [InLobby]
 public sealed class UIPopupSelectReward : UIPopup, IChoosesContent
 {
@@ -82,7 +82,7 @@ public sealed class UIPopupSelectReward : UIPopup, IChoosesContent
         _ => true,
     };
 
-    // The fewer things there are, the larger they are shown.
+    // Fills the list. The fewer things there are, the larger they are shown.
     private void FillList()
     {
         var (count, gap, pattern) = (Math.Max(1, Cells.Count), list.Gap.X, prefab.Entity.Get<Element>()!.Size.X);

@@ -12,7 +12,7 @@ public sealed class UISelectItem : UIObject
 
     private int itemId;
 
-    /// <summary>Raised when the player has chosen it, with its id.</summary>
+    /// <summary>Raised with the id of the thing when the player has chosen it.</summary>
     public event Action<int>? OnSelect;
 
     protected override void Init()

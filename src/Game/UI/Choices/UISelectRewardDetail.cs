@@ -2,7 +2,7 @@ using Game.UI.Gear.Panels;
 
 namespace Game.UI.Choices;
 
-/// <summary>Shows the details of the chosen thing, in the panel for its kind.</summary>
+/// <summary>Shows the details of the thing that the player has selected, in a panel made for its kind.</summary>
 public sealed class UISelectRewardDetail : UIObject
 {
     public UIItemPanel[] panels = [];

@@ -3,12 +3,12 @@ using Engine.UI;
 
 namespace Game.UI.Common;
 
-/// <summary>Shows a film in a view, and frees the film when the view closes.</summary>
+/// <summary>Shows a film in a view, and releases the film's memory when the view closes.</summary>
 internal sealed class FilmFrame(UIObject view, PictureFrame video, Entity loading)
 {
     private Film? film;
 
-    /// <summary>Loads a film and starts it. If the film does not exist, the sign of loading stays.</summary>
+    /// <summary>Loads a film and starts it. If the film does not exist, the loading sign stays visible.</summary>
     public async Task LoadVideo(string key)
     {
         Clear();

@@ -1,4 +1,4 @@
 namespace Game.UI.Common;
 
-/// <summary>A page on which the player watches the world, so messages keep away from its middle.</summary>
+/// <summary>Marks pages on which the player watches the world. Messages are not shown in the middle of such pages.</summary>
 public interface IOverWorld;

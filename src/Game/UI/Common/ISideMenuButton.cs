@@ -5,6 +5,6 @@ public interface ISideMenuButton
 {
     void SetUp();
 
-    /// <summary>Whether something waits behind this entry, so that the folded menu can show a mark.</summary>
+    /// <summary>Whether there is something to do behind this entry. If so, the folded menu shows a mark.</summary>
     bool IsCalling => false;
 }

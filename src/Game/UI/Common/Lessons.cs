@@ -1,6 +1,6 @@
 namespace Game.UI.Common;
 
-/// <summary>Explains a thing when the player first meets it.</summary>
+/// <summary>Shows an explanation when the player first meets something new.</summary>
 public static class Lessons
 {
     /// <summary>Shows a step of the tutorial, unless the player knows it, and then calls <paramref name="whenRead"/>.</summary>

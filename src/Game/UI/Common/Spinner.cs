@@ -1,6 +1,6 @@
 namespace Game.UI.Common;
 
-/// <summary>Turns its sprite while something loads, also when the game's clock stands still.</summary>
+/// <summary>Turns a loading sign, even while the game is paused.</summary>
 public sealed class Spinner : Component
 {
     public float turnSec = 0.8f;

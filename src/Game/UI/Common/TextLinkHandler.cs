@@ -12,7 +12,7 @@ public sealed class TextLinkHandler : Component, IPointerClick, IPressArea
             Open(link);
     }
 
-    /// <summary>The maker's own pages have short names; anything else must be an address.</summary>
+    /// <summary>Opens a link in the browser. The company's own pages have short names, such as "terms"; every other link must be a complete address.</summary>
     public static void Open(string link)
     {
         var region = RowText.GetSystemLanguage() == Language.KR ? HelpDeskRegion.KR : HelpDeskRegion.Global;

@@ -4,34 +4,34 @@ using Engine.UI;
 namespace Game.UI.Common;
 
 /// <summary>
-/// Keeps the player from touching anything, or anything but one control. That control is lifted above the darkness, with a
-/// hand that points at it. Once it is pressed, it returns to its place and everything can be touched again.
+/// Prevents the player from touching anything, or anything except one control. That control is shown above the darkened screen, with a hand that points at
+/// it. Once it is pressed, it returns to its place and everything can be touched again.
 /// </summary>
 [InLobby, InRun]
 public sealed class UIBlocking : UIObject, IBlockingView
 {
     private const float Darkness = 0.9f;
     private const float HandWidth = 90;
-    private const float Aside = 0.35f;   // part of a control's width by which the hand stands aside, so that it covers no words
+    private const float Aside = 0.35f;   // how far the hand stands from the control's middle, as a part of its width, so that it covers no text
 
     public required Button button;   // an invisible button that covers the screen and takes all touches
     public required CanvasGroup canvasGroup;
     public required Entity hand;
 
-    private readonly List<Control> pressable = [];   // all buttons in the control that the player can touch
+    private readonly List<Control> pressable = [];   // all buttons inside the control that is pointed at
     private Entity? target;
     private Lifted? lifted;
     private Vector2 pointedAt;
     private Vector2 window;
     private UIPopup? popupBelow;
 
-    /// <summary>Whether there is one control that the player can touch.</summary>
+    /// <summary>Whether the player can touch exactly one control now.</summary>
     public bool IsPointing => Entity.ActiveSelf && target != null;
 
     protected override void Init()
     {
         this.GetUIManager().AddObject(this);
-        button.Clicked += static () => { };   // a button without a handler would count as a feature that does not exist yet
+        button.Clicked += static () => { };   // without a handler, a press would tell the player that the feature does not exist yet
         hand.SetActive(false);
         this.GetInApp()?.AddWaitingListener(OnPurchaseWaiting);
         Close();
@@ -55,9 +55,9 @@ public sealed class UIBlocking : UIObject, IBlockingView
             return;
         var isThere = target.Exists() && target.ActiveSelf && lifted!.HasHome;
         if (!isThere || this.GetUIManager().GetTopPopup() != popupBelow)
-            Close();   // the control has disappeared, so nothing on the screen could be touched any more
+            Close();   // the control has disappeared or a popup has opened or closed: otherwise the screen would stay blocked
         else if (window != Runtime.Current.Screen.Size)
-            Focus(target, pointedAt.X, pointedAt.Y);   // the window has another size, so the control has moved
+            Focus(target, pointedAt.X, pointedAt.Y);   // the window has changed its size and the control its place, so the hand has to move too
     }
 
     protected override void OnClose()
@@ -78,7 +78,7 @@ public sealed class UIBlocking : UIObject, IBlockingView
     {
         canvasGroup.Opacity = Darkness;
         PutBack();
-        control.GetInParents<PopUp>()?.Rest();   // ends the popup's opening movement first, as a lifted control keeps its present size
+        control.GetInParents<PopUp>()?.Rest();   // the popup may still be growing, and the lifted control would keep its present, smaller size
         (target, lifted) = (control, new Lifted(control, Entity));
         (pointedAt, window, popupBelow) = (new Vector2(x, y), Runtime.Current.Screen.Size, this.GetUIManager().GetTopPopup());
         control.GetAllInChildren(pressable, includeInactive: true);
@@ -99,7 +99,7 @@ public sealed class UIBlocking : UIObject, IBlockingView
         hand.Transform.LocalScale = new Vector3(-1, 1, 1);
     }
 
-    // Nothing can be touched while a purchase runs.
+    // Blocks all touches while a purchase is being made.
     private void OnPurchaseWaiting(bool isWaiting)
     {
         if (isWaiting)

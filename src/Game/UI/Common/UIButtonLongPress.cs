@@ -2,7 +2,7 @@ using Engine.UI;
 
 namespace Game.UI.Common;
 
-/// <summary>A button for what cannot be undone: the player has to hold it until its gauge is full.</summary>
+/// <summary>A button for actions that cannot be undone: the player has to hold it until its gauge is full.</summary>
 public sealed class UIButtonLongPress : UIObject, IPointerDown, IPointerUp
 {
     private const float HoldSec = 10;
@@ -27,7 +27,7 @@ public sealed class UIButtonLongPress : UIObject, IPointerDown, IPointerUp
         onSelect?.Invoke();
     }
 
-    // A hidden button does not hear the release, and must not go on filling when it is shown again.
+    // If the button is hidden while it is held, it does not notice the release. Without this, its gauge would go on filling when it is shown again.
     protected override void OnDisabled() => (IsPressed, Progress) = (false, 0);
 
     public void OnPointerDown(in PointerEvent pointer) => (IsPressed, Progress) = (true, 0);

@@ -3,7 +3,7 @@ using Engine.UI;
 
 namespace Game.UI.Common;
 
-/// <summary>A speaker's words, typed letter by letter. A tap shows the whole text, the next tap confirms.</summary>
+/// <summary>A speaker's words, typed letter by letter. The first tap shows the whole text, the second one confirms that it was read.</summary>
 public sealed class UIDialogue : UIObject
 {
     private const float TypingSec = 3;
@@ -11,8 +11,8 @@ public sealed class UIDialogue : UIObject
     public required Image icon;
     public required Text text;
     public required Button button;
-    public required Entity next;   // the sign that invites the next tap
-    public required Entity keys;   // the same as that tap, for the keyboard
+    public required Entity next;   // the sign that asks for a tap to go on
+    public required Entity keys;   // lets the keyboard do the same as a tap
 
     private Tween typing;
 
@@ -22,7 +22,7 @@ public sealed class UIDialogue : UIObject
     {
         next.SetActive(false);
         button.Clicked += OnTap;
-        // Loads the pictures of all speakers now, so that none makes a frame wait later.
+        // Loads the pictures of all speakers now, because loading one during a dialogue would delay a frame.
         foreach (var speaker in this.GetTableStore().GetRows<RowTutorial>().Select(row => row.Icon).Distinct())
             icon.Sprite = Icons.GetIcon(speaker);
     }
@@ -34,7 +34,7 @@ public sealed class UIDialogue : UIObject
     public void SetUp(RowGrowthGuide row, int value) =>
         Say(row.Icon, RowText.GetText(row.Text).Replace("{Value}", NumberFormat.FormatShort(value), StringComparison.Ordinal));
 
-    /// <summary>Ends the dialogue after its last words, so that the keyboard presses the buttons beside it again.</summary>
+    /// <summary>Called after the last words: stops waiting for taps, so that the keyboard can press the buttons beside the dialogue again.</summary>
     public void HideNext()
     {
         next.SetActive(false);
@@ -60,7 +60,7 @@ public sealed class UIDialogue : UIObject
         button.Entity.SetActive(on);
     }
 
-    /// <summary>A tap anywhere on the screen.</summary>
+    /// <summary>Called by a tap anywhere on the screen: shows the whole text, or confirms it.</summary>
     public void OnTap()
     {
         if (typing.IsRunning)

@@ -1,6 +1,6 @@
 namespace Game.UI.Common;
 
-/// <summary>Tells where a control goes after it was introduced, if not back to where it came from.</summary>
+/// <summary>Put on a control that flies to its place when it is introduced to the player. Names that place, if it is not the control's usual one.</summary>
 public sealed class UIFocus : UIObject
 {
     public required Transform restoreTarget;

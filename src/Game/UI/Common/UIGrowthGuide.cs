@@ -4,8 +4,8 @@ using Game.Cameras;
 namespace Game.UI.Common;
 
 /// <summary>
-/// Advice for a player who is about to lose, or has just lost: a few lines, then a way on. The player can switch it off
-/// until midnight.
+/// Advice for a player who is about to lose, or has just lost: a few lines, then a button that leads to a way of getting stronger. The player can switch the
+/// advice off until midnight.
 /// </summary>
 [InLobby]
 public sealed class UIGrowthGuide : UIPopup
@@ -17,7 +17,7 @@ public sealed class UIGrowthGuide : UIPopup
     public required Toggle toggleConfirm;
 
     private DailySkip skip;
-    private int reading;   // the number of the guide that is read, so that lines of an older guide stop
+    private int reading;   // counts the guides that were opened, so that an older one stops when a new one begins
 
     /// <summary>Called once, when the guide closes: with true if the player follows its advice.</summary>
     public Action<bool>? OnAction { get; private set; }
@@ -41,7 +41,7 @@ public sealed class UIGrowthGuide : UIPopup
             onAction?.Invoke(skipIsOk);
             return;
         }
-        Answer(false);   // ends an older guide whose caller still waits
+        Answer(false);   // if another guide is still open, its caller gets its answer now
         (OnAction, skip) = (onAction, today);
         toggleConfirm.SetSilently(false);
         shortCut.SetActive(false);

@@ -5,8 +5,8 @@ using Game.Sound;
 namespace Game.UI.Common;
 
 /// <summary>
-/// Introduces a new control: it grows out of a dot in the middle of the screen, shows its name, and flies to its place. The
-/// player can go on meanwhile.
+/// Introduces a new control: it grows out of a dot in the middle of the screen, shows its name, and flies to its place. The player can go on playing
+/// meanwhile.
 /// </summary>
 public abstract class UIOnboarding : UIObject
 {
@@ -60,7 +60,7 @@ public abstract class UIOnboarding : UIObject
             await Tween.Sequence()
                 .Append(Tween.Scale(transform, size, StepSec))
                 .Join(Tween.Move(transform, target, StepSec))
-                .Join(Tween.Value(() => shade.Opacity, value => shade.Opacity = value, 0, StepSec))   // the player can use the screen again
+                .Join(Tween.Value(() => shade.Opacity, value => shade.Opacity = value, 0, StepSec))   // the darkness fades while the control flies to its place
                 .Append(Tween.PunchAngle(transform, Wobble, StepSec, vibrations: 1)).Done(token);
         }
         finally

@@ -10,12 +10,12 @@ public abstract class UIPopupDailyConfirm : UIPopup
 
     private Action? onConfirm;
 
-    /// <summary>The stored setting that holds until when the question is switched off.</summary>
+    /// <summary>The name of the stored setting that tells until when the question is switched off.</summary>
     protected abstract string SkipKey { get; }
 
     private DailySkip Skip => new(SkipKey);
 
-    /// <summary>Asks the player before it acts, or acts at once if the question is switched off.</summary>
+    /// <summary>Asks the player and then runs the action. If the question is switched off, runs the action at once.</summary>
     public void Ask(Action whenConfirmed)
     {
         onConfirm = whenConfirmed;

@@ -2,7 +2,7 @@ using Engine.UI;
 
 namespace Game.UI.Common;
 
-/// <summary>Says something and waits for OK, or asks and waits for OK or Cancel.</summary>
+/// <summary>A message box: tells something and waits for OK, or asks something and waits for OK or Cancel.</summary>
 [InLobby, InRun]
 public sealed class UIPopupMessageBox : UIPopup
 {
@@ -11,7 +11,7 @@ public sealed class UIPopupMessageBox : UIPopup
     public required Button button_cancel;
     public required Button button_only_ok;
 
-    private const string Main = "ui/button-gold";   // the button that Enter presses unless the player chooses
+    private const string Main = "ui/button-gold";   // the picture of the main button, which Enter presses unless the player selects the other one
     private const string Other = "ui/button-teal";
 
     private Action? okAction;
@@ -26,7 +26,7 @@ public sealed class UIPopupMessageBox : UIPopup
         button_cancel.Clicked += OnCancel;
     }
 
-    /// <summary>Asks a question. The key names its text.</summary>
+    /// <summary>Asks a question with the buttons OK and Cancel. The key names the question's text.</summary>
     public UIPopupMessageBox ShowConfirmCancel(string key, Action? onOk, Action? onCancel) => Show(key, onOk, onCancel, hasChoice: true);
 
     /// <summary>Makes Cancel the button that Enter presses, for questions about things that cannot be undone.</summary>
@@ -36,10 +36,10 @@ public sealed class UIPopupMessageBox : UIPopup
         return this;
     }
 
-    /// <summary>Tells something. The key names its text.</summary>
+    /// <summary>Tells the player something and waits for OK. The key names the text.</summary>
     public UIPopupMessageBox ShowConfirm(string key, Action? onOk) => Show(key, onOk, null, hasChoice: false);
 
-    /// <summary>Replaces the text of the open box by a finished one.</summary>
+    /// <summary>Replaces the text of the open box by this text, which is not a key.</summary>
     public UIPopupMessageBox ShowMessage(string text)
     {
         text_message.Content = text;
@@ -69,7 +69,7 @@ public sealed class UIPopupMessageBox : UIPopup
 
     private void OnCancel() => Answer(cancelAction);
 
-    // Frees the box before the action runs, as the action may ask the next question.
+    // Closes the box before the action runs, as the action may use the same box for the next question.
     private void Answer(Action? action)
     {
         (okAction, cancelAction) = (null, null);

@@ -2,7 +2,7 @@ using Engine.UI;
 
 namespace Game.UI.Common;
 
-/// <summary>One of several tabs of a view. Special tabs derive from it.</summary>
+/// <summary>One of several tabs of a view. Other classes derive from it for tabs that can do more.</summary>
 public class UITab : UIObject
 {
     public int id;
@@ -11,7 +11,7 @@ public class UITab : UIObject
     public Entity? unselect;
     public Entity? locked;
 
-    private Toggle toggle = null!;   // all tabs of a strip belong to one group of toggles
+    private Toggle toggle = null!;   // all tabs side by side belong to one group of toggles, of which only one is on
 
     /// <summary>Raised with the tab's id when it is switched on.</summary>
     public event Action<int>? OnSelect;
@@ -28,7 +28,7 @@ public class UITab : UIObject
         Show(toggle.IsOn);
     }
 
-    // Not earlier, because the group of toggles has only now decided which tab is on.
+    // Done here and not in Init, because the group of toggles decides only afterwards which tab is on.
     protected override void OnStart()
     {
         base.OnStart();

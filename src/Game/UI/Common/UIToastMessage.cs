@@ -5,12 +5,12 @@ using Game.Sound;
 
 namespace Game.UI.Common;
 
-/// <summary>A short message that appears, stays for a moment and goes by itself.</summary>
+/// <summary>A short message that appears, stays for a moment and disappears by itself.</summary>
 public sealed class UIToastMessage : UIObject, IToastView
 {
     private const float GrowSec = 0.2f;
     private const float StaySec = 2;
-    private const float LetterSec = 0.05f;   // long messages take longer to read
+    private const float LetterSec = 0.05f;   // added for each letter, as long messages take longer to read
     private const float FadeSec = 0.3f;
     private const float SmallScale = 0.7f;
 
@@ -18,7 +18,7 @@ public sealed class UIToastMessage : UIObject, IToastView
     public required CanvasGroup canvasGroup;
     public required Text messageText;
     public required Element usualPlace;
-    public required Element belowPlay;   // the message's place on pages that show the world, whose middle stays free
+    public required Element belowPlay;   // the place of the message on pages that show the world, so that the middle stays visible
 
     private Tween movement;
     private float leastHeight;
@@ -46,11 +46,11 @@ public sealed class UIToastMessage : UIObject, IToastView
         var scale = page is IOverWorld && this.GetMode<DungeonMode>() != null ? SmallScale : 1;
         panel.Transform.LocalPosition = (page is IOverWorld ? belowPlay : usualPlace).Transform.LocalPosition;
         panel.Transform.LocalScale = new(0.6f * scale, 0.6f * scale, 1);
-        // In real time, as the game may stand still behind the message.
+        // Runs in real time, as the game may be paused behind the message.
         movement = Tween.Sequence().Unscaled()
             .Append(Tween.Scale(panel.Transform, scale, GrowSec).Ease(Ease.OutBack))
             .Interval(MathF.Max(StaySec, message.Length * LetterSec))
             .Append(Tween.Value(() => canvasGroup.Opacity, value => canvasGroup.Opacity = value, 0, FadeSec))
-            .OnEnded(Close);   // this also happens when a mode ends and stops all movements
+            .OnEnded(Close);   // also called when all movements are stopped, so that no message stays on the screen for ever
     }
 }

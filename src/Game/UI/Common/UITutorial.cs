@@ -5,7 +5,7 @@ using Game.Play;
 
 namespace Game.UI.Common;
 
-/// <summary>Explains something in a few lines while the game stands still.</summary>
+/// <summary>Explains something in a few lines, while the player cannot steer the hero.</summary>
 [InLobby, InRun]
 public sealed class UITutorial : UIObject
 {
@@ -16,7 +16,7 @@ public sealed class UITutorial : UIObject
 
     private bool IsRunOver => this.GetMode<DungeonMode>()?.IsOver == true;
 
-    /// <summary>Raised once for the next tutorial: when its lines have been read, or at once when the player knows them.</summary>
+    /// <summary>Raised once, for the tutorial that is asked for next: when the player has read its lines, or at once if the player knows them already.</summary>
     public event Action? OnCompleted;
 
     protected override void Init()
@@ -37,7 +37,7 @@ public sealed class UITutorial : UIObject
         Hold(false);
     }
 
-    /// <summary>Shows a step unless the player knows it. The caller marks it as completed.</summary>
+    /// <summary>Shows a step of the tutorial, unless the player has completed it. The caller has to mark it as completed.</summary>
     public void ShowTutorial(int id)
     {
         if (DataBase.Current.GetTutorial().IsCompleted(id))
@@ -46,16 +46,16 @@ public sealed class UITutorial : UIObject
             SetUp(id);
     }
 
-    /// <summary>Shows a step and ends when its lines have been read.</summary>
+    /// <summary>Shows a step of the tutorial. The task ends when the player has read its lines.</summary>
     public async Task Read(int id)
     {
         var isRead = false;
-        OnCompleted += () => isRead = true;   // before the next line, which calls it at once if the player knows the step
+        OnCompleted += () => isRead = true;   // has to be set first, because the next call raises the event at once if the player knows the step
         ShowTutorial(id);
         await Wait.Until(() => isRead, GetCancellationToken());
     }
 
-    /// <summary>Shows a step, after those that are still being read.</summary>
+    /// <summary>Shows a step of the tutorial as soon as the player has read the steps that were asked for before.</summary>
     public void SetUp(int id)
     {
         waiting.Enqueue((id, IsRunOver, Once.Take(ref OnCompleted)));
@@ -78,9 +78,9 @@ public sealed class UITutorial : UIObject
                     await Say(step.Id, lines, step.IsForResult);
                 }
                 Guide.ShowGuides(step.Id);
-                step.Completed?.Invoke();   // this action may ask for the next step and wait for it
+                step.Completed?.Invoke();   // waited for by the caller, who may ask for the next step here
                 if (waiting.Count == 0)
-                    Once.Call(ref OnCompleted);   // for a listener that came after its step was asked for
+                    Once.Call(ref OnCompleted);   // also tells listeners that were added after the step was asked for
             }
         }
         finally
@@ -89,12 +89,12 @@ public sealed class UITutorial : UIObject
         }
     }
 
-    // Lessons about the rooms of a run are dropped when its result is shown.
+    // Shows the lines of a step. Lessons about the rooms of a run are dropped when the result of the run is shown.
     private async Task Say(int id, List<RowTutorial> lines, bool isForResult)
     {
         if (IsOutdated())
         {
-            DataBase.Current.GetTutorial().Uncomplete(id);   // the player gets the lesson in another run
+            DataBase.Current.GetTutorial().Uncomplete(id);   // not read, so the player gets the lesson in another run
             return;
         }
         Open();
@@ -109,7 +109,7 @@ public sealed class UITutorial : UIObject
     }
 
     /// <summary>
-    /// Waits until no fight is going on and no loot is flying. After a fight comes a pause, in which the next fight may begin.
+    /// Waits until there is no fight and no loot is flying to the hero. After a fight it waits a little longer, as the next one may begin at once.
     /// </summary>
     private async Task WaitForFreeHands()
     {

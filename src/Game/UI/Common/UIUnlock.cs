@@ -3,7 +3,7 @@ using Game.Fights.Characters;
 
 namespace Game.UI.Common;
 
-/// <summary>Shows the name of something new for a moment.</summary>
+/// <summary>Shows the name of a newly unlocked feature for a moment.</summary>
 public sealed class UIUnlock : UIObject
 {
     private const float ShownSec = 2;

@@ -5,7 +5,7 @@ namespace Game.UI.Common;
 /// <summary>A gauge that fills while something recharges.</summary>
 public sealed class UIWaiting : UIObject
 {
-    public Image? gauge;   // a view has a gauge, a slider or both
+    public Image? gauge;   // a layout has a gauge, a slider or both
     public Slider? slider;
 
     /// <param name="value">from 0 to 1</param>

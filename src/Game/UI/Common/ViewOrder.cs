@@ -2,25 +2,25 @@ using Engine.UI;
 
 namespace Game.UI.Common;
 
-/// <summary>The layers of views above pages and popups, whichever of them was opened last.</summary>
+/// <summary>The layers for views that lie above or below all pages and popups, no matter which view was opened last.</summary>
 public static class ViewOrder
 {
-    /// <summary>Below the lobby's tabs, for pages that fill the screen.</summary>
+    /// <summary>For pages that fill the screen: below the tabs of the lobby.</summary>
     public const int Backdrop = -1;
 
     public const int Bubble = 1;
 
-    /// <summary>The hint about a thing that the player has tapped, above any view that shows the thing.</summary>
+    /// <summary>For the hint about an item that the player has tapped: above every view that can show items.</summary>
     public const int Hint = 2;
 
     public const int Loading = 10;
     public const int Waiting = 20;
     public const int Toast = 30;
 
-    /// <summary>Messages of the system that the player must answer.</summary>
+    /// <summary>For messages that the player must answer, such as errors.</summary>
     public const int System = 40;
 
-    /// <summary>Lifts a view that has a canvas of its own.</summary>
+    /// <summary>Puts a view into a layer. Only works for views with a canvas of their own.</summary>
     public static void Raise(UIObject view, int order)
     {
         if (view.Entity.Get<Canvas>() is { } canvas)

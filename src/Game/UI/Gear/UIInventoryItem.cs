@@ -5,8 +5,7 @@ using Game.UI.Widgets;
 namespace Game.UI.Gear;
 
 /// <summary>
-/// The cell of a thing that the player owns, with all marks that belong to it, or only the picture of a thing that the
-/// player could get. Open the cell before filling it: that hides everything from the last thing.
+/// The cell of a thing, with all marks if the player owns it, or only with its picture. Open the cell before you fill it: that removes what was shown before.
 /// </summary>
 public sealed class UIInventoryItem : UIObject
 {
@@ -32,17 +31,17 @@ public sealed class UIInventoryItem : UIObject
     private long uid;
     private int id;
 
-    /// <summary>Raised with the uid, which is 0 for a thing that the player does not own, and the id.</summary>
+    /// <summary>Raised when the cell is tapped, with the uid and the id of the thing. The uid is 0 if the player does not own it.</summary>
     public event Action<long, int>? OnSelect;
 
-    /// <summary>The thing's number in the inventory; 0 if the player does not own it.</summary>
+    /// <summary>The number of this thing in the player's inventory; 0 if the player does not own it.</summary>
     public long Uid => uid;
 
     public bool HasUid => uid > 0;
 
     public int ItemId => id;
 
-    /// <summary>Whether the cell has a frame, because its details are shown.</summary>
+    /// <summary>Whether the cell has a frame, which tells that its details are shown.</summary>
     public bool IsChosen { get => chosen.ActiveSelf; set => chosen.SetActive(value); }
 
     private static DataBase Data => DataBase.Current;
@@ -133,7 +132,7 @@ public sealed class UIInventoryItem : UIObject
 
     public void SetAmountText(int amount) => Write(txtAmount, amount.ToString(CultureInfo.InvariantCulture));
 
-    /// <summary>Whether there are enough copies for the next level of a companion.</summary>
+    /// <summary>Whether the player has enough copies of a companion for its next level.</summary>
     public static bool CanLevelUpMovingWeapon(int itemId) => Data.GetLobby().GetInventory().FindItem(itemId).CanLevelUp();
 
     private void ShowMovingWeapon(ItemDataWrapper item)

@@ -14,14 +14,14 @@ using Game.UI.Widgets;
 namespace Game.UI.Gear;
 
 /// <summary>
-/// The page with the hero's gear, beside the list of all things that the player owns. It updates itself when the save
-/// changes, so other views need not refresh it.
+/// The page with the hero's gear, beside the list of all things that the player owns. It updates itself when the saved game changes, so other views need not
+/// refresh it.
 /// </summary>
 [InLobby]
 public sealed class UIPageLobbyEquipNew : UIPage, IShowsPurchases
 {
     public required UIPlayer player;
-    public required CanvasGroup wearer;   // the hero with job and stars, and the buttons for stats
+    public required CanvasGroup wearer;   // the hero's picture with job and stars, and the buttons for stats
     public required UIHeroPicture hero;
     public required UIItemStarGroup uiStar;
     public required UIJob uiJob;
@@ -50,7 +50,7 @@ public sealed class UIPageLobbyEquipNew : UIPage, IShowsPurchases
 
     public InventoryTabType CurrentTabType { get; private set; } = InventoryTabType.MovingWeapon;
 
-    /// <summary>The tab that the page shows when it opens next.</summary>
+    /// <summary>The tab that the page will show the next time it opens.</summary>
     public InventoryTabType StartTab { get => CurrentTabType; set => CurrentTabType = value; }
 
     /// <summary>The details of the thing that was tapped in the list.</summary>
@@ -107,11 +107,11 @@ public sealed class UIPageLobbyEquipNew : UIPage, IShowsPurchases
         inventoryTabGroup.SetUp(tabType);   // choosing the tab also fills the list
     }
 
-    /// <summary>Shows the present state of the save. Called by itself after each change.</summary>
+    /// <summary>Updates the page. It calls this method by itself after each change of the saved game.</summary>
     public void Refresh()
     {
         if (!Entity.ActiveInHierarchy)
-            return;   // the page is filled when it opens
+            return;   // not needed: the page is filled when it opens
         ShowHero();
         inventoryGridGroup.Refresh();
         ItemInfoTop.Reload();
@@ -130,7 +130,7 @@ public sealed class UIPageLobbyEquipNew : UIPage, IShowsPurchases
         runeRedDot.SetActive(UIInventoryGridRune.CanCombineAny());
     }
 
-    /// <summary>Closes the details of things.</summary>
+    /// <summary>Closes the details of the chosen thing and of the worn one.</summary>
     public void CloseInfo()
     {
         ItemInfoTop.Close();
@@ -151,7 +151,7 @@ public sealed class UIPageLobbyEquipNew : UIPage, IShowsPurchases
         runeSelectMode.SetUp(runeId);
     }
 
-    /// <summary>Puts the lobby's tabs above this page or below it.</summary>
+    /// <summary>Shows the lobby's tabs above this page, or hides them behind it.</summary>
     public void ShowBar(bool isShown) => ViewOrder.Raise(this, isShown ? ViewOrder.Backdrop : ViewOrder.Bubble);
 
     public void PlayEquipSound()
@@ -166,7 +166,7 @@ public sealed class UIPageLobbyEquipNew : UIPage, IShowsPurchases
 
     public void PlayRuneEquipEffect(EquipCategory category) => heroRuneSlots.PlayEquipEffect(category);
 
-    // Updates everything except the list after any change, because the price of one thing may be missing for another.
+    // Updates everything except the list. Has to happen after any change, because the price of one thing may now be missing for another.
     private void ShowHero()
     {
         var heroId = Data.SelectedHero;
@@ -182,8 +182,8 @@ public sealed class UIPageLobbyEquipNew : UIPage, IShowsPurchases
         RefreshRedDots();
     }
 
-    // Asks for another picture only if the hero or the companion has changed: all pictures of heroes have the same painter, and a
-    // popup may need it.
+    // Shows the hero's picture again only if the hero or the companion has changed, because all pictures of heroes are drawn by the same object, which a
+    // popup may need now.
     private void ShowPicture((int Hero, long Companion) wanted)
     {
         if (pictured == wanted)

@@ -5,11 +5,11 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Gear;
 
-/// <summary>Introduces the first companion gun: in the lobby how to wear it, and in the first run how to use it.</summary>
+/// <summary>Introduces the first companion gun: in the lobby how to put it on, and in the first run how to use it.</summary>
 [InLobby, InRun]
 public sealed class UIPopupRewardPistol : UIPopup
 {
-    /// <summary>Raised when the popup closes next, and only then.</summary>
+    /// <summary>Raised the next time the popup closes. After that, the listeners are removed.</summary>
     public event Action? onClose;
 
     public required UIIcon icon;

@@ -10,7 +10,7 @@ public abstract class UIStarResult : UIObject, IShowsNews
 {
     public Image[] stars = [];
 
-    public event Action? onClose;   // raised by the next closing only
+    public event Action? onClose;   // raised the next time the view closes; after that, the listeners are removed
 
     public bool IsBusy => Entity.ActiveSelf;
 
@@ -40,7 +40,7 @@ public abstract class UIStarResult : UIObject, IShowsNews
             Land(stars[count - 1].Transform);
     }
 
-    // Lets the new star fall onto its place, from large to small.
+    // Lets the new star land on its place: it starts large and shrinks.
     private static void Land(Transform star)
     {
         star.LocalScale = new(5);

@@ -6,10 +6,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Items;
 
-/// <summary>
-/// Shows the things that the player has got, one after the other. If the sound cues have a sound for the view, it plays
-/// with each thing.
-/// </summary>
+/// <summary>Shows the things that the player has got, one after the other. Each appears with a sound, if the view has one in the sound cues.</summary>
 public abstract class DropParade : UIObject, IShowsNews
 {
     private const float FirstSec = 0.1f;
@@ -25,7 +22,7 @@ public abstract class DropParade : UIObject, IShowsNews
 
     public bool IsBusy => Entity.ActiveInHierarchy;
 
-    /// <summary>All things that the last <see cref="SetUp"/> has brought.</summary>
+    /// <summary>All things that the last call of <see cref="SetUp"/> has passed.</summary>
     protected IReadOnlyList<Drop> Shown { get; private set; } = [];
 
     private Cells<UIItem> Cells => field ??= new(itemPrefab, OnCellMade);
@@ -49,7 +46,7 @@ public abstract class DropParade : UIObject, IShowsNews
         Open();
         Cells.Clear();
         Enlarge(drops);
-        var steps = Tween.Sequence().Unscaled();   // in real time, as the fight may stand still behind the things
+        var steps = Tween.Sequence().Unscaled();   // runs in real time, as the fight may be paused behind this view
         for (var i = 0; i < drops.Count; i++)
         {
             var drop = drops[i];
@@ -58,7 +55,7 @@ public abstract class DropParade : UIObject, IShowsNews
         reveal = steps;
     }
 
-    /// <summary>The list in which the thing is shown.</summary>
+    /// <summary>The list in which this thing is shown.</summary>
     protected virtual Entity FindList(in Drop drop) => itemRoot;
 
     protected virtual void OnCellMade(UIItem cell) { }

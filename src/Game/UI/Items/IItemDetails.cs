@@ -1,6 +1,6 @@
 namespace Game.UI.Items;
 
-/// <summary>A popup that shows the details of things of some kinds. It is found by itself when the player taps such a thing.</summary>
+/// <summary>A popup that shows the details of certain kinds of items. It opens when the player taps such an item anywhere.</summary>
 public interface IItemDetails
 {
     bool Tells(ItemType type);

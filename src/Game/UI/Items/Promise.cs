@@ -1,9 +1,9 @@
 namespace Game.UI.Items;
 
-/// <summary>Shows which rewards the player can expect.</summary>
+/// <summary>Shows in advance which rewards the player can win.</summary>
 internal static class Promise
 {
-    /// <summary>Shows what these drops can bring, as far as there are cells for it.</summary>
+    /// <summary>Shows one possible result of these drop groups, in as many cells as there are.</summary>
     public static void ShowDrops(this List<UIItem> cells, params IEnumerable<int> dropIds)
     {
         var tables = DataBase.Current.Tables;

@@ -7,10 +7,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Items;
 
-/// <summary>
-/// Lets a reward fly into the bag: its icons burst out of the place where the reward was shown, and each takes its own
-/// time.
-/// </summary>
+/// <summary>Lets a reward fly into the player's bag: its icons burst out of the place where the reward was shown, and then fly one by one.</summary>
 [InLobby]
 public sealed class UIAcquireItem : UIObject
 {
@@ -23,7 +20,7 @@ public sealed class UIAcquireItem : UIObject
     private const float FirstScale = 0.1f;
     private const float BagPopSec = 0.25f;
     private const float EffectSec = 0.3f;
-    private const float BagSec = 0.8f;   // how long the bag stays after the last icon has arrived
+    private const float BagSec = 0.8f;   // how long the bag stays visible after the last icon has arrived
 
     public required Entity bag;
     public required UIIcon iconPrefab;
@@ -40,7 +37,7 @@ public sealed class UIAcquireItem : UIObject
         bag.SetActive(false);
         effect.SetActive(false);
         iconPrefab.Close();
-        ViewOrder.Raise(this, ViewOrder.Bubble);   // above popups, as they give rewards too
+        ViewOrder.Raise(this, ViewOrder.Bubble);   // above popups, because rewards can come from popups too
         pickupSound = SoundKit.AddSound(Entity, nameof(UIAcquireItem), "pickupSound");
         pickupSound.enablePlaySound = false;
         this.GetUIManager().AddObject(this);

@@ -3,7 +3,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Items;
 
-/// <summary>The card of something that can be collected. The mark for new things disappears with the first tap.</summary>
+/// <summary>The card of something that can be collected. The mark for new things disappears when the card is first tapped.</summary>
 public abstract class UICollectionCard : UIObject
 {
     public required Button button;

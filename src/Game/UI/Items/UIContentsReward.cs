@@ -3,10 +3,10 @@ using Engine.UI;
 
 namespace Game.UI.Items;
 
-/// <summary>A step on a bar of rewards: not reached yet, ready to be claimed, or claimed.</summary>
+/// <summary>A reward on a progress bar: not reached yet, ready to be claimed, or claimed.</summary>
 public sealed class UIContentsReward : UIObject
 {
-    public int id;   // the points that the step needs
+    public int id;   // the number of points at which the reward can be claimed
     public required UIItem item;
     public required Button button;
     public required Entity locked;

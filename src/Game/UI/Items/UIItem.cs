@@ -11,7 +11,7 @@ public sealed class UIItem : UIObject
     public required Text levelText;
     public required Text amountText;
     public required UIGrade grade;
-    public Text? nameText;   // only set in layouts with room for the name
+    public Text? nameText;   // null in layouts that have no room for the name
 
     private Button? button;
 

@@ -4,7 +4,7 @@ using Game.UI.Common;
 
 namespace Game.UI.Items;
 
-/// <summary>A few words beside an item, until the player presses anything.</summary>
+/// <summary>A bubble beside an item with its name and a description. It closes when the player presses anything.</summary>
 public sealed class UIItemBubble : UIObject
 {
     private const float Margin = 12;
@@ -15,9 +15,9 @@ public sealed class UIItemBubble : UIObject
     public required Entity tail;
 
     private bool isNew;   // the tap that has opened the bubble must not close it in the same frame
-    private Vector3 above;   // the distance from the item to the bubble
+    private Vector3 above;   // the place of the bubble relative to the item, when the bubble is above it
 
-    /// <summary>Adds a bubble that lies above all views with items.</summary>
+    /// <summary>Adds the bubble to a scene, above all views that can show items.</summary>
     public static void AddTo(Scene scene) => scene.AddLater(static () =>
     {
         var sheet = new Entity("Bubbles");
@@ -52,7 +52,7 @@ public sealed class UIItemBubble : UIObject
         descText.SetLocalizedText($"ItemDesc_{itemId}");
     }
 
-    /// <summary>Moves the bubble above an item, or below it if there is no room, and keeps it on the screen.</summary>
+    /// <summary>Moves the bubble above an item, or below the item if there is no room above, and keeps it on the screen.</summary>
     public void PointAt(Vector3 place)
     {
         Transform.Position = place;

@@ -3,7 +3,7 @@ namespace Game.UI.Items;
 /// <summary>Shows the details of an item that the player has tapped.</summary>
 public static class UIItemInfoExtensions
 {
-    /// <summary>Opens the popup for this kind of item. Items without a popup are explained in a few words beside the view.</summary>
+    /// <summary>Opens the popup for this kind of item. Items without a popup are explained in a bubble beside the view.</summary>
     public static void ShowItemInfo(this UIObject anchor, int itemId)
     {
         var views = anchor.GetUIManager();

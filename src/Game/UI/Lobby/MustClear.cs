@@ -1,6 +1,6 @@
 namespace Game.UI.Lobby;
 
-/// <summary>Tells which dungeon has to be cleared first.</summary>
+/// <summary>Tells the player which dungeon has to be cleared before another one can be entered.</summary>
 internal static class MustClear
 {
     public static void Tell(IPoolable view, int dungeonId, string key = "MustClearStage") =>

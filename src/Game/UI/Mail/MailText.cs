@@ -4,10 +4,10 @@ using Zantor.Files;
 
 namespace Game.UI.Mail;
 
-/// <summary>Turns the contents of letters into texts in the player's language.</summary>
+/// <summary>Turns the texts and items of letters into texts in the player's language.</summary>
 public static class MailText
 {
-    /// <summary>Finds the player's language in a letter that has several, or returns the only text.</summary>
+    /// <summary>Returns the text in the player's language, or in English if that is missing. A letter can also have a single text for all languages.</summary>
     public static string LocalizeMailText(string? text)
     {
         var trimmed = (text ?? "").Trim();
@@ -20,7 +20,7 @@ public static class MailText
         }
         catch (JsonException)
         {
-            return text!;   // a plain text that only looks like a list of languages
+            return text!;   // the text only looks like a list of languages, so it is shown as it is
         }
     }
 
@@ -48,7 +48,7 @@ public static class MailText
     }
 }
 
-/// <summary>The texts of a letter by <see cref="Language"/>. Some languages may be missing.</summary>
+/// <summary>The texts of a letter, one for each <see cref="Language"/>. Some languages may be missing.</summary>
 public sealed class LocalizedMailText() : Dictionary<string, JsonElement>(StringComparer.OrdinalIgnoreCase)
 {
     public string Find(Language language)
@@ -60,7 +60,7 @@ public sealed class LocalizedMailText() : Dictionary<string, JsonElement>(String
         }
         catch (InvalidOperationException)
         {
-            return text.GetRawText().Trim('"');   // the text was cut off in the middle of a character code
+            return text.GetRawText().Trim('"');   // the sender cut the text off in the middle of an escaped character, so it cannot be decoded
         }
     }
 }

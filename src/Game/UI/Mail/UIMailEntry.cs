@@ -6,13 +6,13 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Mail;
 
-/// <summary>One letter in the mailbox, with the items that it contains.</summary>
+/// <summary>One letter in the mailbox, with the items that the player can claim from it.</summary>
 public sealed class UIMailEntry : UIObject
 {
     private const int MostLargeIcons = 3;
-    private const int MostIcons = 12;   // as many as fit into two rows
+    private const int MostIcons = 12;   // the most icons that fit into two rows
     private const float SmallIcon = 46;
-    private const int MostSigns = 1000;   // a letter never has room for more characters, and placing a million of them would take seconds
+    private const int MostSigns = 1000;   // a longer text has no room in the letter, and placing a huge one would take seconds
 
     public Text? textTitle;
     public Text? textBody;
@@ -54,7 +54,7 @@ public sealed class UIMailEntry : UIObject
         SetClaiming(false);
     }
 
-    /// <summary>Blocks the button until the claim has been answered.</summary>
+    /// <summary>Disables the button to claim the items, until the server has answered.</summary>
     public void SetClaiming(bool claiming)
     {
         buttonClaim?.IsInteractable = !claiming;
@@ -85,7 +85,7 @@ public sealed class UIMailEntry : UIObject
         FitIcons();
     }
 
-    // Many icons are shown smaller and in two rows, so that they leave room for the text.
+    // If there are many icons, shows them smaller and in two rows, so that there is room for the text.
     private void FitIcons()
     {
         var usual = iconTemplate!.Entity.Get<Element>()!.Width;

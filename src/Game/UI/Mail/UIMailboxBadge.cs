@@ -3,10 +3,10 @@ using Game.Play.Mail;
 
 namespace Game.UI.Mail;
 
-/// <summary>The number of letters that wait, on any button that opens the mailbox.</summary>
+/// <summary>Shows the number of unread letters. Can be put on any button that opens the mailbox.</summary>
 public sealed class UIMailboxBadge : Component
 {
-    public Entity? badgeRoot;   // if not set, only the number is hidden
+    public Entity? badgeRoot;   // hidden together with the number; if null, only the number is hidden
     public Text? textCount;
     public int maxDisplay = 99;
 
@@ -17,7 +17,7 @@ public sealed class UIMailboxBadge : Component
     protected override void OnEnabled()
     {
         if (!DataBase.HasLoaded)
-            return;   // without a player there is no mail
+            return;   // no saved game is loaded yet, so there is no mailbox
         isListening = true;
         MailboxService.AddCountListener(Refresh);
         Runtime.Current.Application.FocusChanged += OnFocusChanged;
@@ -43,7 +43,7 @@ public sealed class UIMailboxBadge : Component
         {
             while (isOutdated && this.Exists())
             {
-                isOutdated = false;   // before the letters are counted, so that a change meanwhile leads to another count
+                isOutdated = false;   // set before counting, so that letters that arrive meanwhile are counted in the next round
                 var count = await MailboxService.CountAsync();
                 if (this.Exists())
                     SetCount(count);
@@ -64,7 +64,7 @@ public sealed class UIMailboxBadge : Component
 
     private void Refresh() => RefreshAsync().Forget();
 
-    // The player may come back from a web page that has sent a letter.
+    // Counts again when the player comes back to the game, maybe from a web page that has sent a letter.
     private void OnFocusChanged(bool hasFocus)
     {
         if (hasFocus)

@@ -34,7 +34,7 @@ public sealed class UIPopupMailbox : UIPopup
     {
         base.Init();
         entryTemplate.Close();
-        buttonClaimAll?.Entity.SetActive(false);   // the button to claim all letters is hidden until there are some
+        buttonClaimAll?.Entity.SetActive(false);   // hidden until letters have been loaded
         buttonClose?.Clicked += Close;
         buttonRefresh?.Clicked += () => RefreshAsync().Forget();
         buttonClaimAll?.Clicked += () => ClaimAllAsync().Forget();
@@ -59,7 +59,7 @@ public sealed class UIPopupMailbox : UIPopup
                 return;
             if (MailboxService.IsOutOfReach)
             {
-                SetStatus(RowText.GetText("MailboxNotLoad"));   // the letters that were loaded before stay visible
+                SetStatus(RowText.GetText("MailboxNotLoad"));   // letters that were loaded earlier stay in the list
                 return;
             }
             ShowMails(list);
@@ -111,16 +111,16 @@ public sealed class UIPopupMailbox : UIPopup
         SetStatus(result);
         await RefreshAsync();
         if (claimed < total)
-            SetStatus(result);   // shown again, to tell the player why some letters are left
+            SetStatus(result);   // loading has replaced this text, which tells the player why some letters are left
     }
 
     private void OnTaken()
     {
         this.GetSoundManager()?.PlayCue(nameof(UIPopupMailbox), "take");
-        this.GetPlayMode()?.RefreshPurchases();   // the page below may show the new items
+        this.GetPlayMode()?.RefreshPurchases();   // the page behind the popup may show items that the player has just got
     }
 
-    // Covers the screen while letters are opened, and uncovers it even after an error.
+    // Blocks the screen while items are claimed, and unblocks it even after an error.
     private async Task Cover(Func<Task> claim)
     {
         var cover = this.GetUIManager().FindObject<UIBlocking>();

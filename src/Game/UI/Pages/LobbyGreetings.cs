@@ -9,10 +9,7 @@ using Game.UI.Store.Vip;
 
 namespace Game.UI.Pages;
 
-/// <summary>
-/// Everything that is shown when the player comes to the world map, one after the other: news, offers, the gift of the day,
-/// advice after a defeat.
-/// </summary>
+/// <summary>Everything that is shown when the player comes to the world map, one after the other: news, offers, the daily gift, and advice after a defeat.</summary>
 internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
 {
     private const int FailureGuide = 13;
@@ -24,14 +21,14 @@ internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
 
     public async Task Show()
     {
-        var isReviewed = Runtime.Current.Settings.Has(StoredNotes.StoreReview);   // a store's reviewer sees the game and not the offers
+        var isReviewed = Runtime.Current.Settings.Has(StoredNotes.StoreReview);   // somebody who reviews the game for an app store should see the game and not the offers
         Func<Task>[] greetings = isReviewed
             ? [AskForReminders, OfferAnotherSideRun]
             : [OnWorld2, OnLastDungeon, OnMissingStars, OnPackage, OnDailyAttention, OnVip, OnFailedDungeon, AskForReminders, OfferAnotherSideRun, PointAtPortal, OfferLessons];
         foreach (var greet in greetings)
         {
             if (page.IsFinished())
-                return;   // the player has left meanwhile
+                return;   // the player has left the map
             await greet();
         }
     }
@@ -56,14 +53,15 @@ internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
 
     private Task OnWorld2() => Tell(Lesson.SecondWorld, !WorldTravel.IsInFirstWorld);
 
-    // Explains that there are no further dungeons, once the player has cleared the last one.
+    // When the player has cleared the last dungeon: explains that there are no others yet.
     private Task OnLastDungeon()
     {
         var top = Data.Tables.FindDungeon(Data.GetRecord().GetRecord(RecordType.TopDungeon, 0));
         return Tell(Lesson.LastDungeon, top.IsValid() && top.NextDungeon == 0);
     }
 
-    // Shows the closed portal to whoever has cleared the first world but lacks stars, and leads him to the easiest one. Again after each star.
+    // For players who have cleared the first world but lack stars for the next: shows the closed portal and offers to fly to the easiest missing star.
+    // Repeated after each new star.
     private async Task OnMissingStars()
     {
         var (settings, next) = (Runtime.Current.Settings, Data.GetWorldMap().FindMissingStar());
@@ -71,7 +69,7 @@ internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
             || page.WorldMap is not { } map || map.FindPortal(WorldType.World2) is not { } portal)
             return;
         settings.Delete(StoredNotes.NewStar);
-        await Wait.Seconds(1, token);   // he sees where he is before the map moves
+        await Wait.Seconds(1, token);   // time for the player to see where the hero is, before the camera moves away
         await page.CameraMove(map.FindView(portal.Transform.Position));
         await Wait.Seconds(0.5, token);
         await Tell(Lesson.StarsForPortal, isDue: true);
@@ -81,7 +79,7 @@ internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
             page.FocusCurrentDungeon();
     }
 
-    // Answers whether the player follows the advice.
+    // Shows a guide with advice. Returns whether the player wants to follow it.
     private async Task<bool> Advise(int guideId, int value = 0)
     {
         if (page.GetUIManager().FindPopup<UIGrowthGuide>() is not { } guide)
@@ -100,7 +98,7 @@ internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
         await Wait.Until(() => !tutorial.IsTutorialShowing(), token);
     }
 
-    // Points at the portal if the player has seen it open but has not used it yet.
+    // Points at the portal to the second world, if it is open and the player has not used it yet.
     private async Task PointAtPortal()
     {
         if (!WorldTravel.IsSecondWorldNew || page.WorldMap is not { } map || map.FindPortal(WorldType.World2) is not { goHand.ActiveSelf: false } portal)
@@ -109,7 +107,7 @@ internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
         portal.ShowHand(true);
     }
 
-    // After a side run, offers another one of the same kind.
+    // After a side run, opens the list of side runs at the same kind, so that the player can start another one.
     private async Task OfferAnotherSideRun()
     {
         var settings = Runtime.Current.Settings;
@@ -119,7 +117,7 @@ internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
             return;
         var lesson = page.GetUIManager().FindObject<UITutorial>();
         missions.Open();
-        await page.Until(() => lesson?.IsTutorialShowing() != true);   // the popup of the side run would cover the lesson
+        await page.Until(() => lesson?.IsTutorialShowing() != true);   // the list of side runs opens with a lesson, which the next popup would cover
         if (page.IsFinished())
             return;
         if (missions.IsOpen())
@@ -144,8 +142,8 @@ internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
         TrackingEvents.LogNumberedStep(page.GetTracking(), "daily_login");
     }
 
-    // After a defeat the player is shown a dungeon where stars are left. Without such a dungeon, or when the player declines, the
-    // lobby points at what makes the hero stronger.
+    // After a defeat, offers to fly to an easier dungeon where the player can still win stars. If there is none, or the player declines, points at a way of
+    // getting stronger.
     private async Task OnFailedDungeon()
     {
         var (settings, map) = (Runtime.Current.Settings, Data.GetWorldMap());
@@ -166,7 +164,7 @@ internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
         await (await Advise(FailureGuide) ? page.MoveTo(target) : PointAtGrowth(current));
     }
 
-    // Points at what makes the hero stronger, at most once a day: the player may have a reason to wait, or only need practice.
+    // Points at a way of getting stronger, if the hero is too weak for the dungeon. At most once a day, as the player may know this and have other plans.
     private async Task PointAtGrowth(int dungeon)
     {
         var told = new DailySkip("GrowthHint");

@@ -4,8 +4,7 @@ using Game.UI.Store.Vip;
 namespace Game.UI.Pages;
 
 /// <summary>
-/// What the shop offers when the player comes to the map: one thing for which the last run gave an occasion, then each
-/// package that a cleared dungeon has unlocked.
+/// Offers from the shop when the player comes to the map: first one that fits the last run, then each package that a cleared dungeon has unlocked.
 /// </summary>
 internal sealed class LobbyOffers(PageWorldMap page, CancellationToken token)
 {
@@ -14,7 +13,7 @@ internal sealed class LobbyOffers(PageWorldMap page, CancellationToken token)
 
     private static DataBase Data => DataBase.Current;
 
-    /// <summary>Shows all offers, and ends when the player has closed the last one.</summary>
+    /// <summary>Shows all offers one after the other. The task ends when the player has closed the last one.</summary>
     public async Task Show()
     {
         if (!page.HasStore())
@@ -38,7 +37,7 @@ internal sealed class LobbyOffers(PageWorldMap page, CancellationToken token)
                 continue;
             await WaitUntilClosed(offer());
             if (page.IsFinished())
-                return;   // the player was led away from the offer, and sees it again next time
+                return;   // the player has left the map before closing the offer, and sees it again next time
             Data.GetRecord().SetRecord(occasion, Offered);
             return;
         }

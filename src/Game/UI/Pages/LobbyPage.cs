@@ -4,7 +4,7 @@ using Game.UI.Lobby.Tabs;
 
 namespace Game.UI.Pages;
 
-/// <summary>A page of the lobby with one view, which is open as long as the page.</summary>
+/// <summary>A page of the lobby that has one view. The view is open as long as the page.</summary>
 public abstract class LobbyPage<TView> : PageActivity, ILobbyPage
     where TView : UIPage
 {
@@ -17,10 +17,10 @@ public abstract class LobbyPage<TView> : PageActivity, ILobbyPage
         await base.OnEnter();
         PlayTune();
         View?.Open();
-        this.GetUIManager().FindObject<UILobbyTabGroup>()?.Open();   // the halls of summons have hidden the tabs
+        this.GetUIManager().FindObject<UILobbyTabGroup>()?.Open();   // the pages of summons hide the tabs, so they are shown again here
     }
 
-    /// <summary>Plays the page's music. The lobby's tune by default.</summary>
+    /// <summary>Plays the music of the page, which is that of the lobby unless a page overrides this.</summary>
     protected virtual void PlayTune() => this.GetSoundManager()?.PlayLobbyBgm();
 
     protected override void OnUpdate(float deltaTime) { }

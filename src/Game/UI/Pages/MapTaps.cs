@@ -18,7 +18,7 @@ namespace Game.UI.Pages;
 internal sealed class MapTaps
 {
     private const float HeroSize = 0.55f;
-    private const float DragFrom = 8;   // a press that moves farther, in units of the screen, drags the map
+    private const float DragFrom = 8;   // if a press moves farther than this many screen units, it drags the map and is not a tap
 
     private static readonly int nodeMask = PhysicsLayers.Mask(WorldMapNodes.Layer);
 
@@ -45,7 +45,7 @@ internal sealed class MapTaps
             Choose(page, pressed);
     }
 
-    /// <summary>Lights up the place that a click would reach; null lights up nothing.</summary>
+    /// <summary>Highlights the place that a click would choose. With null, nothing is highlighted.</summary>
     public void PointAt(AWorldMapNode? node)
     {
         if (node == pointedNode)
@@ -64,7 +64,7 @@ internal sealed class MapTaps
             part.Flash = flash;
     }
 
-    // The hero stands before the entrance of the current dungeon and covers it, so a tap on the hero counts for the dungeon.
+    // Finds the place at a point of the screen. The hero covers the entrance of the current dungeon, so a tap on the hero counts as a tap on that dungeon.
     private static AWorldMapNode? FindNode(PageWorldMap page, AGameCamera camera, Vector2 screenPoint)
     {
         if (camera.GetViewCamera()?.ScreenToWorld(screenPoint) is not { } place)
@@ -130,7 +130,7 @@ internal sealed class MapTaps
             page.GetUIManager().FindPopup<UIPopupEnterSubDungeon>()?.OpenFor(row.Id);
     }
 
-    // A probe that is under way shows its own view on the map.
+    // Opens the popup that sends heroes on a probe. Does nothing if they are away already: their own view on the map then takes the taps.
     private static void SendProbe(PageWorldMap page, in RowProbe row)
     {
         if (row.Lock)
@@ -145,7 +145,7 @@ internal sealed class MapTaps
         }
     }
 
-    /// <summary>Asks the player, and then takes the hero through the portal.</summary>
+    /// <summary>Asks whether the hero should go through the portal, and starts the journey.</summary>
     public static void AskForTravel(PageWorldMap page, AWorldMapPortal portal)
     {
         if (!DataBase.Current.GetRecord().HasAllStars())

@@ -10,7 +10,7 @@ using Game.UI.Common;
 
 namespace Game.UI.Pages;
 
-/// <summary>One visit of a room: loads the room and lets it go on where it was left.</summary>
+/// <summary>The page for one visit to a room: loads the room and continues it in the state in which the player left it.</summary>
 public sealed class PageDungeon : PageActivity, IOverWorld
 {
     private const float TrialPauseSec = 3;
@@ -42,11 +42,11 @@ public sealed class PageDungeon : PageActivity, IOverWorld
         Connect(mode);
         Resume(mode);
         PlayScreen?.Close();
-        PlayScreen?.Joystick.Stop();   // the joystick may still be held from the last room, and would let the hero run on
+        PlayScreen?.Joystick.Stop();   // the player may still hold the joystick from the last room, and the hero would run on
         this.GetUIManager().HideLoading();
         this.GetGameCamera()?.EndFade();
         if (Run.IsOver() && !mode.IsOver)
-            mode.ShowResult();   // the run had ended, but the player has not seen the result yet
+            mode.ShowResult();   // the run ended before the game was closed, but the player has not seen the result
         if (!mode.IsOver)
         {
             await PlayLanding(mode);
@@ -74,7 +74,7 @@ public sealed class PageDungeon : PageActivity, IOverWorld
         reach.Stop();
         if (this.GetPlayer() is { } hero)
         {
-            hero.NoDamage = true;   // the hero cannot be hurt between two rooms
+            hero.NoDamage = true;   // set until the next room is ready, so that nothing can hurt the hero in between
             hero.StopMove();
         }
         if (this.GetMode<DungeonMode>() is { } mode)
@@ -100,8 +100,8 @@ public sealed class PageDungeon : PageActivity, IOverWorld
             this.TeachOnce(Lesson.Grenade);
     }
 
-    // Lets the hero land if the player has just chosen the dungeon, but not when a run is continued. In the very first run the
-    // hero has no gun, so the landing comes without an attack.
+    // Shows how the hero lands, if the player has just entered the dungeon and does not continue an earlier run. In the very first run the hero has no gun
+    // yet, so that landing comes without an attack.
     private static async Task PlayLanding(DungeonMode mode)
     {
         var settings = Runtime.Current.Settings;
@@ -123,7 +123,7 @@ public sealed class PageDungeon : PageActivity, IOverWorld
         await Watch(mode, landing.PlayEnterWithAttack(() => sign?.Close()));
     }
 
-    // Holds the camera still: it would follow the hero up to the helicopter and down again, and the room would seem to sway.
+    // Keeps the camera still during the landing. Otherwise it would follow the hero's flight, and the room would seem to move.
     private static async Task Watch(DungeonMode mode, Task landing)
     {
         var camera = mode.GetGameCamera();
@@ -154,7 +154,7 @@ public sealed class PageDungeon : PageActivity, IOverWorld
         if (!(Run.GetHero().GetHealth() > 0))
             mode.Player?.Dead();
         if (mode.IsOver)
-            return;   // the player can still revive the hero, so the room has to wait
+            return;   // the hero is dead but can still be revived, so the room must not continue yet
         switch (Stage.GetCurrentRoom().GetRoomState())
         {
             case RoomState.Ready when Run.IsRoguelikeDungeon():
@@ -172,7 +172,7 @@ public sealed class PageDungeon : PageActivity, IOverWorld
         }
     }
 
-    // The floors of the tower start without a button.
+    // In other dungeons the player starts the fight; in the tower it starts by itself after a short pause.
     private async Task RoguelikeReady(DungeonMode mode)
     {
         var visit = visits;
@@ -181,7 +181,7 @@ public sealed class PageDungeon : PageActivity, IOverWorld
             mode.StartRoom();
     }
 
-    /// <summary>A hero without a gun gets one from the wheel. A player who left while the wheel was turning gets it now.</summary>
+    /// <summary>Opens the weapon wheel for a hero who has no gun, also if the player left the game while the wheel was turning.</summary>
     private async Task DrawGun(DungeonMode mode, RowDungeon dungeon)
     {
         if (mode.Player is { } hero && hero.GetHp() > 0 && hero.GetFixedWeapon() == null && !Run.IsRoguelikeDungeon()
@@ -195,11 +195,11 @@ public sealed class PageDungeon : PageActivity, IOverWorld
         Runtime.Current.Settings.Delete(StoredNotes.NoWheel);
     }
 
-    /// <summary>Everything that comes before the player can move the hero.</summary>
+    /// <summary>Shows everything that comes before the player can move the hero: lessons, the weapon wheel, and the name of the stage.</summary>
     private async Task Introduce(DungeonMode mode)
     {
         var (isTutorial, isStart) = (DataBase.Current.IsTutorialDungeon(), Stage.GetCurrentRoom().GetRoomType() == RoomType.Start);
-        var isNew = Stage.IsFirstAfterEnter();   // a player can come back to the first room of a stage
+        var isNew = Stage.IsFirstAfterEnter();   // false if the player has come back to this room, where the stage was introduced before
         var dungeon = DataBase.Current.Tables.FindDungeon(Stage.GetDungeon());
         var lessons = new PageDungeonLessons(mode, this);
         lessons.ExplainRoom();
@@ -214,19 +214,19 @@ public sealed class PageDungeon : PageActivity, IOverWorld
             return;
         PlayScreen?.Open();
         if (!isTutorial)
-            this.GetUIManager().FindObject<UIDynamicQuest>()?.Open();   // the view of the timed quest closes by itself if there is no quest
+            this.GetUIManager().FindObject<UIDynamicQuest>()?.Open();   // closes by itself if there is no timed quest
         if (isTutorial || !isStart || mode.Player is not { } hero)
             return;
         await lessons.IntroduceDash();
-        if (!IsFinished())   // a player who has left the room gets this lesson another time
+        if (!IsFinished())   // otherwise the player has left the room, and gets this lesson another time
             await lessons.IntroduceCompanion(hero);
         if (isNew)
-            NameStage().Forget();   // the hero can move while the name is shown
+            NameStage().Forget();   // not awaited, so that the player can move the hero while the name is shown
     }
 
     private async Task NameStage()
     {
-        await Until(() => !IsOpen<UIDungeonOnboarding>() && !IsOpen<UIRouletteWeapon>());   // both views would cover the name of the stage
+        await Until(() => !IsOpen<UIDungeonOnboarding>() && !IsOpen<UIRouletteWeapon>());   // waits for these two views, which would cover the name of the stage
         if (!IsFinished())
             this.GetUIManager().FindObject<UIStageToast>()?.Show();
     }

@@ -9,8 +9,8 @@ using Game.UI.Common;
 namespace Game.UI.Pages;
 
 /// <summary>
-/// Connects the screen of a run with the hero for one visit of a room: the controls steer the hero, and the screen shows
-/// the hero's weapons, health and gauges.
+/// Connects the screen of a run with the hero during one visit to a room: the controls steer the hero, and the screen shows the hero's weapons, health and
+/// gauges.
 /// </summary>
 internal sealed class PageDungeonControls
 {
@@ -61,7 +61,7 @@ internal sealed class PageDungeonControls
         hero.CallDead -= OnHeroDead;
     }
 
-    /// <summary>Shows the hero's weapon of this slot on the screen.</summary>
+    /// <summary>Connects the hero's weapon in this slot with the screen, which then shows its ammunition.</summary>
     public void Bind(int slot)
     {
         switch (slot)
@@ -167,7 +167,7 @@ internal sealed class PageDungeonControls
         mode.GetTracking()?.LogStep("tuto:joystic");
     }
 
-    // Tells that the hero cannot dash, but not in a fight: nobody reads then, and the words would cover bullets.
+    // Tells the player that the hero cannot dash yet. Not during a fight, when nobody reads and the message would hide bullets.
     private void OnTired()
     {
         if (mode.GetRoomState() != RoomState.Start)
@@ -176,7 +176,7 @@ internal sealed class PageDungeonControls
 
     private void OnHeroHit(ACharacter character) => screen.ScreenHit.Hit();
 
-    // Teaches what to do after a defeat, except in stages with a fixed layout, where the defeat belongs to the story.
+    // After a defeat, explains what the player can do. Not in stages with a fixed layout, where the hero is meant to lose.
     private void OnHeroDead(ACharacter character)
     {
         var stage = DataBase.Current.GetDungeon().GetStage();

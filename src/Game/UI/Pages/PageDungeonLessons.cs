@@ -7,8 +7,7 @@ using Game.UI.Gear;
 namespace Game.UI.Pages;
 
 /// <summary>
-/// What the player is told when entering a room, each thing once. When the page is left, nothing waits for a lesson any
-/// more.
+/// Lessons that are shown when the player enters a room, each only once. When the player leaves the room, nothing waits for an unfinished lesson any more.
 /// </summary>
 internal sealed class PageDungeonLessons(DungeonMode mode, PageDungeon page)
 {
@@ -22,7 +21,7 @@ internal sealed class PageDungeonLessons(DungeonMode mode, PageDungeon page)
 
     private UIDungeonOnboarding? Onboarding => mode.GetUIManager().FindObject<UIDungeonOnboarding>();
 
-    /// <summary>Explains a room of a new kind.</summary>
+    /// <summary>Explains the kind of the current room, if the player sees such a room for the first time.</summary>
     public void ExplainRoom()
     {
         if (DataBase.Current.GetRecord().GetRecord(RecordType.TopDungeon, 0) == 0 && Run.GetStage().GetStage() == 1)
@@ -46,7 +45,7 @@ internal sealed class PageDungeonLessons(DungeonMode mode, PageDungeon page)
 
     public Task WaitUntilRead() => page.Until(() => tutorial?.IsTutorialShowing() != true);
 
-    /// <summary>Explains a side run of a new kind.</summary>
+    /// <summary>Explains this kind of side run, if the player plays it for the first time.</summary>
     public Task ExplainSideRun(DungeonSubType type) => type switch
     {
         DungeonSubType.Helicopter => Teach(Lesson.FlightRun),
@@ -60,7 +59,7 @@ internal sealed class PageDungeonLessons(DungeonMode mode, PageDungeon page)
         if (Known.IsCompleted(Lesson.Dash))
             return;
         await Teach(Lesson.Dash);
-        mode.Player?.RefreshWeaponHud();   // the dash button appears with its lesson
+        mode.Player?.RefreshWeaponHud();   // shows the dash button, which is hidden until this lesson
         if (Onboarding is { } onboarding)
             await Follow(onboarding.Dash());
     }

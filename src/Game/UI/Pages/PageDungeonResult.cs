@@ -11,7 +11,7 @@ using Game.UI.Results;
 
 namespace Game.UI.Pages;
 
-/// <summary>The end of a run: books its stars and shows the player what it has brought.</summary>
+/// <summary>The page at the end of a run: saves the stars that were won and shows the result and the loot.</summary>
 public sealed class PageDungeonResult : PageActivity
 {
     private const float PauseSec = 0.5f;
@@ -25,8 +25,8 @@ public sealed class PageDungeonResult : PageActivity
     protected override async Task OnEnter()
     {
         await base.OnEnter();
-        Run.SetEnd(true);   // a player who closes the game now comes back to the result and not into the room
-        this.GetPlayer()?.SetMoveInput(Vector3.Zero);   // stops the hero, as the joystick no longer steers
+        Run.SetEnd(true);   // if the player closes the game now, the next start shows the result and not the room
+        this.GetPlayer()?.SetMoveInput(Vector3.Zero);   // the joystick is no longer connected, so the hero would run on
         this.GetGameCamera()?.UsePlayerCamera();
         await Wait.Seconds(PauseSec, GetCancellationToken());
         var playSec = Run.GetPlaySec();
@@ -34,8 +34,8 @@ public sealed class PageDungeonResult : PageActivity
         if (this.GetPlayer() is { } hero)
             hero.NoDamage = true;
         this.GetUIManager().FindObject<UIFixedWeaponMagazine>()?.Close();
-        this.GetUIManager().FindObject<UIBossTitle>()?.Leave();   // the boss's title is still open if the player gave up before the fight
-        this.GetUIManager().FindObject<UIRouletteWeapon>()?.Close();   // the gun that the wheel has given counts as loot
+        this.GetUIManager().FindObject<UIBossTitle>()?.Leave();   // still open if the player gave up before the fight with the boss began
+        this.GetUIManager().FindObject<UIRouletteWeapon>()?.Close();   // closing the wheel gives the hero the gun, which then counts as loot
         if (Run.IsFailed())
             PlayFailure();
         var isRecord = !Run.IsFailed() && !Data.IsTutorialDungeon()
@@ -45,11 +45,11 @@ public sealed class PageDungeonResult : PageActivity
         for (var i = 0; i < LootChecks && this.GetMode<DungeonMode>()?.HasAcquireItems() == true; i++)
             await Wait.Seconds(LootCheckSec, GetCancellationToken());
         if (this.GetUIManager().FindObject<UITutorial>() is { } lesson)
-            await Until(() => !lesson.IsTutorialShowing());   // the result would cover the lesson
+            await Until(() => !lesson.IsTutorialShowing());   // waits for the end of a lesson, which the result would cover
         if (IsFinished())
-            return;   // the player has left without seeing the result
-        Data.SaveProgress();   // from here on the run counts as won or lost, even if the program crashes
-        this.GetUIManager().CloseAllPopups();   // the result would cover open popups
+            return;   // the player has left the run before the result was shown
+        Data.SaveProgress();   // from here on the run counts as won or lost, even if the game crashes
+        this.GetUIManager().CloseAllPopups();   // they would stay open behind the result
         OpenResult(dungeon, playSec, isRecord);
         if (Run.IsFailed())
             return;

@@ -10,14 +10,14 @@ using Game.UI.Lobby.Tabs;
 
 namespace Game.UI.Pages;
 
-/// <summary>The camp. It grows by a rank when the player comes home with enough to pay for it.</summary>
+/// <summary>The page of the camp. When the player comes here and meets the conditions, the camp's rank rises.</summary>
 public sealed class PageLobbyBaseCamp : LobbyPage<UIPageLobbyBaseCamp>, IOverWorld
 {
     public override LobbyTabType Tab => LobbyTabType.BaseCamp;
 
     public LobbyMode? Mode => this.GetMode<LobbyMode>();
 
-    /// <summary>Raises the camp by one rank at most.</summary>
+    /// <summary>Raises the camp's rank by one if its conditions are met, and shows what that unlocks.</summary>
     public void CheckRankUp()
     {
         if (!UIPopupBaseCamp.CanRankUp())
@@ -45,9 +45,9 @@ public sealed class PageLobbyBaseCamp : LobbyPage<UIPageLobbyBaseCamp>, IOverWor
         await base.OnEnter();
         this.GetGameCamera()?.UseBaseCampCamera();
         Mode?.BaseCamp?.Entity.SetActive(true);
-        Mode?.BaseCamp?.SetUp();   // heroes may have joined the camp, or left it with a probe
+        Mode?.BaseCamp?.SetUp();   // shows who is in the camp now: heroes may be new, or away on a probe
         CheckRankUp();
-        this.GetUIManager().FindObject<UILobbyOnboarding>()?.RelicEquip().Forget();   // the player may have just won a first relic
+        this.GetUIManager().FindObject<UILobbyOnboarding>()?.RelicEquip().Forget();   // if the player has just won the first relic, explains how to put it on
     }
 
     protected override void PlayTune() => this.GetSoundManager()?.PlayBaseCampBgm();

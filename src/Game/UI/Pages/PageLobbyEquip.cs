@@ -4,7 +4,7 @@ using Game.UI.Gear;
 
 namespace Game.UI.Pages;
 
-/// <summary>The page of the hero's gear. When the player has chosen another hero here, that hero is on the map afterwards.</summary>
+/// <summary>The page of the hero's gear. If the player chooses another hero here, the map shows that hero afterwards.</summary>
 public sealed class PageLobbyEquip : LobbyPage<UIPageLobbyEquipNew>
 {
     private int enterHeroId;

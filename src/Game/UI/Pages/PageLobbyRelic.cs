@@ -5,14 +5,14 @@ using Game.UI.Relics;
 
 namespace Game.UI.Pages;
 
-/// <summary>The relics of the camp, where a wheel brings new ones.</summary>
+/// <summary>The page of the camp with all relics, and a wheel at which the player wins new ones.</summary>
 public sealed class PageLobbyRelic : LobbyPage<UIPageLobbyRelic>, ILobbyPage, ISummonPage
 {
     public override LobbyTabType Tab => LobbyTabType.BaseCamp;
 
     public int SummonId => SummonIds.Relics;
 
-    public void OnTabAgain() => this.GetMode<LobbyMode>()?.OpenBaseCampPage();   // the relics belong to the camp, so their tab leads back to it
+    public void OnTabAgain() => this.GetMode<LobbyMode>()?.OpenBaseCampPage();   // this page belongs to the camp, so its tab leads back to the camp's page
 
     public void Summon(SummonResult result)
     {
@@ -32,7 +32,7 @@ public sealed class PageLobbyRelic : LobbyPage<UIPageLobbyRelic>, ILobbyPage, IS
         tutorial.ShowTutorial(Lesson.Relic);
         await Until(() => !tutorial.IsTutorialShowing());
         if (IsFinished())
-            return;   // the player has left, and gets the lesson another time
+            return;   // the player has left the page, and gets the lesson another time
         await (View?.FocusFreeRelic() ?? Task.CompletedTask);
         DataBase.Current.GetTutorial().Complete(Lesson.Relic);
     }

@@ -3,7 +3,7 @@ using Game.UI.Tower;
 
 namespace Game.UI.Pages;
 
-/// <summary>The page before the tower, where a climb begins.</summary>
+/// <summary>The page in front of the tower, where the player starts a climb.</summary>
 public sealed class PageLobbyRoguelike : LobbyPage<UIPageLobbyRoguelike>
 {
     public override LobbyTabType Tab => LobbyTabType.Roguelike;

@@ -10,17 +10,17 @@ using Game.UI.Summons;
 
 namespace Game.UI.Pages;
 
-/// <summary>A summon in a hall of its own: what was drawn is carried past the hero, who shoots down the carriers.</summary>
+/// <summary>A summon, shown in a hall of its own: carriers bring the things that were drawn past the hero, who shoots the carriers down.</summary>
 public abstract class PageSummon : PageActivity, ISummonPage
 {
-    private const int Rounds = 9999;   // more than enough for the hero never to reload
+    private const int Rounds = 9999;   // so many that the hero never has to reload in the hall
 
     private ARootSummon? root;
     private Scene? scene;
 
     public abstract int SummonId { get; }
 
-    /// <summary>The hero in the hall, not the one on the map. Lives as long as the page.</summary>
+    /// <summary>The hero in the hall, who is another object than the hero on the map. Exists as long as the page is open.</summary>
     public APlayer? Hero { get; private set; }
 
     protected abstract string SceneKey { get; }
@@ -76,7 +76,7 @@ public abstract class PageSummon : PageActivity, ISummonPage
         scene = null;
     }
 
-    /// <summary>Called when all carriers have left the hall.</summary>
+    /// <summary>Called when all carriers have been shot or have left the hall.</summary>
     protected virtual void OnShown(ARootSummon hall) { }
 
     /// <summary>Called after the view has shown the result.</summary>

@@ -3,7 +3,7 @@ using Game.UI.Summons;
 
 namespace Game.UI.Pages;
 
-/// <summary>The relic summon in a hall. Unused so far: <see cref="PageLobbyRelic"/> turns a wheel instead.</summary>
+/// <summary>A page that shows the relic summon in a hall. Not used at present: <see cref="PageLobbyRelic"/> shows a wheel instead.</summary>
 public sealed class PageSummonRelic : PageSummon
 {
     public override int SummonId => SummonIds.Relics;

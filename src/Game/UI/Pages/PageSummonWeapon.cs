@@ -20,7 +20,7 @@ public sealed class PageSummonWeapon : PageSummon
     protected override async Task OnEnter()
     {
         await base.OnEnter();
-        View?.OneMore(OneMorePauseSec).Forget();   // a free summon may still be owed from before a restart
+        View?.OneMore(OneMorePauseSec).Forget();   // gives the player a free summon that was won before the game was closed
         if (DataBase.Current.GetLobby().GetSummon(SummonId).CanPay())
             this.TeachOnce(Lesson.Summon);
     }
@@ -31,7 +31,7 @@ public sealed class PageSummonWeapon : PageSummon
             ((ARootSummonWeapon)hall).Celebrate();
     }
 
-    // Introduces new heroes one by one, before the next summon can follow.
+    // If the player has got new heroes, introduces them one by one before the next summon.
     protected override async Task AfterShow(ARootSummon hall)
     {
         var heroes = this.GetUIManager().FindObject<UISummonHeroResult>();

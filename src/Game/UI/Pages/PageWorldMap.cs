@@ -15,10 +15,10 @@ using Game.UI.Lobby.World;
 
 namespace Game.UI.Pages;
 
-/// <summary>The home of the lobby: the hero stands on the map, and the player watches what the last run has unlocked.</summary>
+/// <summary>The first page of the lobby: the hero stands on the world map, and the player sees what the last run has unlocked.</summary>
 public sealed class PageWorldMap : PageActivity, ILobbyPage, IOverWorld
 {
-    private const float HeroScale = 0.74f;   // makes the hero as small as the other things on the map
+    private const float HeroScale = 0.74f;   // makes the hero fit the size of the buildings on the map
 
     private readonly MapTaps taps = new();
     private Task greetings = Task.CompletedTask;
@@ -64,7 +64,7 @@ public sealed class PageWorldMap : PageActivity, ILobbyPage, IOverWorld
         }
     }
 
-    /// <summary>Moves the camera to the hero.</summary>
+    /// <summary>Moves the camera to the dungeon where the hero is.</summary>
     public void FocusCurrentDungeon()
     {
         if (WorldMap?.FindNode(CurrentDungeon) is { } node)
@@ -87,7 +87,7 @@ public sealed class PageWorldMap : PageActivity, ILobbyPage, IOverWorld
         }
     }
 
-    /// <summary>Takes the hero through a portal into the other world.</summary>
+    /// <summary>Lets the hero fly through a portal into the other world.</summary>
     public void TravelToWorld(AWorldMapPortal portal)
     {
         var target = WorldTravel.FindDestination(portal.toWorldType);
@@ -101,14 +101,14 @@ public sealed class PageWorldMap : PageActivity, ILobbyPage, IOverWorld
         map.MoveToWorld(hero.Transform.Position, portal.Transform.Position, () => GoThrough(portal, hero, map.Helicopter!).Forget());
     }
 
-    // Shrinks the helicopter, with the hero aboard, into the portal.
+    // Lets the helicopter, with the hero inside, fly into the portal and become smaller.
     private async Task GoThrough(AWorldMapPortal portal, APlayer hero, AHelicopter helicopter)
     {
         const float Seconds = 0.7f;
         hero.Entity.SetActive(false);
         portal.PlaySound();
         await Tween.Move(helicopter.Transform, portal.gate.Transform.Position, Seconds)
-            .Join(Tween.Scale(helicopter.Transform, 0.05f, Seconds)).Done();   // not tied to the page: the save has the hero in the other world already
+            .Join(Tween.Scale(helicopter.Transform, 0.05f, Seconds)).Done();   // goes on even if the page is left: in the saved game, the hero is in the other world already
         this.GetGameFramework()?.GotoLobby();
     }
 
@@ -116,7 +116,7 @@ public sealed class PageWorldMap : PageActivity, ILobbyPage, IOverWorld
     {
         await base.OnEnter();
         this.GetSoundManager()?.PlayLobbyBgm();
-        IsMoving = false;   // the player may have left the map during a flight
+        IsMoving = false;   // if the player left the map during a flight, the flight was never ended
         greetedOn = LastDay;
         if (TakeNote(StoredNotes.ToSummons))
         {
@@ -140,7 +140,7 @@ public sealed class PageWorldMap : PageActivity, ILobbyPage, IOverWorld
         await OpenNextArea();
         await Wait.ForTime();
         View?.Open();
-        View?.RefreshDungeon();   // in the same frame, so that the page never shows without its dungeon
+        View?.RefreshDungeon();   // in the same frame, so that the page never appears with an old dungeon name
         await Wait.ForTime();
         Greet();
     }
@@ -155,7 +155,7 @@ public sealed class PageWorldMap : PageActivity, ILobbyPage, IOverWorld
         }
         if (greetings.IsCompleted && LastDay > greetedOn)
         {
-            View?.RefreshPurchases();   // after midnight the shop has new offers
+            View?.RefreshPurchases();   // a new day has begun, so the shop has new offers
             Greet();
             return;
         }
@@ -181,7 +181,7 @@ public sealed class PageWorldMap : PageActivity, ILobbyPage, IOverWorld
 
     private static WorldType World => (WorldType)Data.GetRecord().GetRecord(RecordType.CurrentWorld, 1);
 
-    /// <summary>The last day on which a login was counted.</summary>
+    /// <summary>The day of the last login that was counted.</summary>
     private static DateTime LastDay => Data.GetRecord().GetLoginAt().Date;
 
     private static int CurrentDungeon => Data.GetRecord().GetRecord(RecordType.CurrentDungeon, 0);
@@ -221,14 +221,14 @@ public sealed class PageWorldMap : PageActivity, ILobbyPage, IOverWorld
     {
         greetedOn = LastDay;
         greetings = new LobbyGreetings(this, GetCancellationToken()).Show();
-        greetings.Forget();   // not awaited: the player may leave the map while popups are open
+        greetings.Forget();   // not awaited, as the player can leave the map while these popups are open
     }
 
     private void PlaceHero()
     {
         if (WorldMap is not { } map)
             return;
-        map.SetUp();   // done again, as the map may have been loaded before the views that float over it
+        map.SetUp();   // needed again, because the map may have been loaded before the views that float over it
         if (map.FindNode(CurrentDungeon) == null)
             Data.GetRecord().SetRecord(RecordType.CurrentDungeon, WorldTravel.FindStart(World));
         if (map.FindNode(CurrentDungeon) is not { } node)
@@ -243,7 +243,7 @@ public sealed class PageWorldMap : PageActivity, ILobbyPage, IOverWorld
         this.GetGameCamera()?.UseWorldCamera(map.FindView(node.Transform.Position), map.CameraCollider);
     }
 
-    // Shows once what the last clear has unlocked, and takes the hero there.
+    // Shows the places that the last cleared dungeon has unlocked, and flies the hero to the next dungeon. Happens only once for each.
     private async Task OpenNextDungeon()
     {
         var settings = Runtime.Current.Settings;
@@ -258,7 +258,7 @@ public sealed class PageWorldMap : PageActivity, ILobbyPage, IOverWorld
             await map.FirstOpenDungeon();
             if (await map.FirstOpenProbe() is { } probe)
                 await Explain(probe);
-            map.SetUp();   // side runs have no opening scene of their own
+            map.SetUp();   // shows new side runs, which have no scene of their own for this
             var top = Data.Tables.FindDungeon(Data.GetRecord().GetRecord(RecordType.TopDungeon, 0));
             var next = Data.Tables.FindDungeon(top.NextDungeon);
             if (next.WorldType == WorldType.World1)
@@ -266,7 +266,7 @@ public sealed class PageWorldMap : PageActivity, ILobbyPage, IOverWorld
         }
         finally
         {
-            if (!Runtime.Current.Application.IsLeaving)   // a player who closes the game now sees the new dungeon at the next start
+            if (!Runtime.Current.Application.IsLeaving)   // otherwise the player is closing the game, and sees the new dungeon at the next start
                 settings.Delete(StoredNotes.NewDungeon);
             map.Haste.End();
             blocking?.Close();
@@ -283,7 +283,7 @@ public sealed class PageWorldMap : PageActivity, ILobbyPage, IOverWorld
         await Until(() => !tutorial.IsTutorialShowing());
     }
 
-    // Opens the second world. It counts as open only when the player has seen this, so after an early exit it is shown again.
+    // Shows how the second world opens. It counts as open only afterwards, so if the player leaves early, this is shown again.
     private async Task OpenSecondWorld()
     {
         await (WorldMap?.NextWorldOpen(WorldType.World2) ?? Task.CompletedTask);
@@ -306,7 +306,7 @@ public sealed class PageWorldMap : PageActivity, ILobbyPage, IOverWorld
             if (!row.Lock)
                 await MoveTo(row.FirstDungeon);
         }
-        if (!IsFinished())   // a player who has left the map sees the new area next time
+        if (!IsFinished())   // otherwise the player has left the map, and sees the new area next time
             area.ClearPendingOpenArea();
     }
 }

@@ -4,7 +4,7 @@ using Game.UI.Rooms;
 namespace Game.UI.Pages;
 
 /// <summary>
-/// Tells the player to step closer whenever the hero has stood out of its guns' reach for a while, until he has done so a few times.
+/// Tells the player to go closer when the hero has stood too far away to shoot for a while. Ends for good when the player has followed this a few times.
 /// </summary>
 internal sealed class ReachLesson(PageDungeon page)
 {
@@ -28,7 +28,7 @@ internal sealed class ReachLesson(PageDungeon page)
                 Stored.SetInt(StoredNotes.StepsCloser, Stored.GetInt(StoredNotes.StepsCloser) + 1);
             Stop();
         }
-        // In the first lessons the sign may be there already.
+        // The sign is also used by the first lessons. If they show it now, it stays as it is.
         if (isTold || waitingSec < PatienceSec || page.GetUIManager().FindObject<UITutorialFixedWeapon>() is not { Entity.ActiveSelf: false } sign)
             return;
         isTold = true;

@@ -2,7 +2,7 @@ using Engine.UI;
 
 namespace Game.UI.Quest;
 
-/// <summary>Shows the progress of a quest. The text is only written again when the progress has changed.</summary>
+/// <summary>Shows the progress of a quest. To save time, the text is only changed when the progress has changed.</summary>
 internal sealed class QuestProgress(Text text, string separator)
 {
     private int shown = -1;

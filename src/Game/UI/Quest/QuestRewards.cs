@@ -14,11 +14,11 @@ internal static class QuestRewards
         cell.SetUp(drop.Id, 1, drop.Amount, true);
     }
 
-    /// <summary>Plays the sound for a quest that is done or has failed.</summary>
+    /// <summary>Plays the sound for a finished quest or for one that has failed.</summary>
     public static void Ring(this UIObject view, bool isDone) =>
         view.GetSoundManager()?.PlayCue(nameof(QuestRewards), isDone ? "done" : "failed");
 
-    /// <summary>Lets rewards fly into the bag.</summary>
+    /// <summary>Shows how rewards fly into the player's bag.</summary>
     /// <param name="view">the view that gives the rewards</param>
     /// <param name="drops">the rewards</param>
     /// <param name="from">the place where the rewards were shown</param>
@@ -29,7 +29,7 @@ internal static class QuestRewards
             view.GetUIManager().FindObject<UIAcquireItem>()?.Play(from, drop.Id, Math.Min(drop.Amount, drop.RewardSplit));
     }
 
-    /// <summary>Lets the rewards of several steps fly into the bag, which the player has claimed together.</summary>
+    /// <summary>Shows how the rewards of several steps, claimed together, fly into the player's bag.</summary>
     public static void PlaySteps(this UIObject view, Dictionary<int, List<Drop>>? claimed, IEnumerable<UIContentsReward> bar)
     {
         foreach (var step in bar)

@@ -5,8 +5,7 @@ using Game.UI.Common;
 namespace Game.UI.Quest;
 
 /// <summary>
-/// The quest that leads a new player on. It gives its reward and goes on to the next quest by itself; a tap shows the
-/// details.
+/// Shows the guide's current quest, which leads a new player on. The reward is given automatically, and the next quest follows. A tap shows details.
 /// </summary>
 public sealed class UIGuideQuest : UIObject
 {
@@ -66,7 +65,7 @@ public sealed class UIGuideQuest : UIObject
             Reward();
     }
 
-    /// <summary>Finds the next quest that is not claimed yet. False at the end of the chain.</summary>
+    /// <summary>Finds the first quest of the guide whose reward was not claimed yet. Returns false if all were.</summary>
     private bool FindQuest()
     {
         quest = Data.GetQuest().GetCurrentGuideQuest();
@@ -84,7 +83,7 @@ public sealed class UIGuideQuest : UIObject
         this.GetUIManager().FindObject<UIGuideQuestReward>()?.SetUp(row.Id);
         this.Ring(isDone: true);
         this.GetPlayMode()?.ClaimGuideQuest(quest);
-        (rewardSec, group.Opacity) = (RewardSec, 1);   // shown again, because a quest that counts days was hidden until now
+        (rewardSec, group.Opacity) = (RewardSec, 1);   // quests that count days are invisible until they are done, so this one has to appear now
         rewardEffect.SetActive(true);
     }
 

@@ -4,7 +4,7 @@ using Game.UI.Items;
 
 namespace Game.UI.Quest;
 
-/// <summary>Explains with a film or a picture how to do the guide's quest.</summary>
+/// <summary>Explains with a film or a picture how to finish the guide's current quest.</summary>
 [InLobby, InRun]
 public sealed class UIPopupGuideQuest : UIPopup
 {
@@ -41,7 +41,7 @@ public sealed class UIPopupGuideQuest : UIPopup
     private void LoadContents(in RowGuideQuest row)
     {
         texture.Entity.SetActive(row.Video == None && row.Texture != None);
-        loading.SetActive(false);   // pictures are part of the game and need no loading
+        loading.SetActive(false);   // the loading sign is only for films; pictures are there at once
         film.Clear();
         if (row.Video != None)
             film.LoadVideo(row.Video).Forget();

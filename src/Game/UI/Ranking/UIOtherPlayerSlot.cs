@@ -5,7 +5,7 @@ using Game.UI.Weapons.Companions;
 
 namespace Game.UI.Ranking;
 
-/// <summary>Something that a rival wears. A tap shows its details, with the rival's level.</summary>
+/// <summary>A slot in the profile of a rival in the ranking race. A tap shows the details of the rival's thing.</summary>
 public sealed class UIOtherPlayerSlot : UIObject
 {
     public SlotType slotType;
@@ -26,10 +26,10 @@ public sealed class UIOtherPlayerSlot : UIObject
     protected override void Init()
     {
         button.Clicked += OnClicked;
-        item.SetButtonEnabled(false);   // a tap on the item itself would show it with the player's level
+        item.SetButtonEnabled(false);   // a tap on the picture itself would show the thing with the level that the player's own has
     }
 
-    /// <summary>Shows the rival's thing, or closes if the slot is empty.</summary>
+    /// <summary>Shows a thing that the rival wears, or closes if the slot is empty.</summary>
     public void SetUp(int id, int itsLevel, int itsStar)
     {
         (itemId, level, star) = (id, itsLevel, itsStar);

@@ -4,7 +4,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Ranking;
 
-/// <summary>The profile of a rival in the race, with the hero and its gear.</summary>
+/// <summary>The profile of a rival in the ranking race, with the hero and the gear.</summary>
 [InLobby]
 public sealed class UIPopupOtherPlayer : UIPopup
 {

@@ -4,7 +4,7 @@ using Game.Play;
 
 namespace Game.UI.Ranking;
 
-/// <summary>The race for the highest combat rate, against six rivals who get stronger while the player is away.</summary>
+/// <summary>The ranking race: the player and six rivals try to reach the highest combat rate. The rivals get stronger while the player is away.</summary>
 [InLobby]
 public sealed class UIPopupRanking : UIPopup
 {
@@ -36,7 +36,7 @@ public sealed class UIPopupRanking : UIPopup
 
     protected override void OnClose()
     {
-        CancelTasks();   // stops the running racers; the next opening shows the places in the save
+        CancelTasks();   // stops the moving pictures of the racers; the next opening shows them at their present places
         base.OnClose();
     }
 
@@ -47,10 +47,10 @@ public sealed class UIPopupRanking : UIPopup
         finished.SetActive(false);
         showing = UpdateState(GetCancellationToken());
         showing.Forget();
-        Race.ClearChangeRank();   // the player sees the new places now, so the mark for them can go
+        Race.ClearChangeRank();   // removes the mark for changed places, as the player sees them now
     }
 
-    // The rivals keep getting stronger while the popup is open.
+    // Updates the places now and then, as the rivals also get stronger while the popup is open.
     protected override void Tick(float deltaTime)
     {
         if (look.IsDue(LookSec) && showing.IsCompleted && !finished.ActiveSelf)
@@ -97,7 +97,7 @@ public sealed class UIPopupRanking : UIPopup
         await UpdatePlayer(token);
         await Show(uiEndRanking, token);
         if (this.GetMode<LobbyMode>() is not { } lobby)
-            return;   // without the lobby, the prize is claimed another time
+            return;   // the prize can only be given in the lobby, and is claimed another time
         finished.SetActive(true);
         var prize = PrizeOf(Race.GetBot(0).GetRank());
         if (lobby.ClaimRace().Count > 0)

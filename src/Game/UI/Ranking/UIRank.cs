@@ -3,7 +3,7 @@ using Engine.UI;
 
 namespace Game.UI.Ranking;
 
-/// <summary>A medal for the first three places, and a number for all others.</summary>
+/// <summary>Shows a place in the ranking: a medal for the first three, a number for the others.</summary>
 public sealed class UIRank : UIObject
 {
     public required Entity gold;

@@ -5,7 +5,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Ranking;
 
-/// <summary>The player or a rival on the way from the start of the race to its goal.</summary>
+/// <summary>The player or a rival in the ranking race, moving from the start to the goal.</summary>
 public sealed class UIRankingPlayer : UIObject
 {
     private const float MoveSec = 0.5f;
@@ -24,7 +24,7 @@ public sealed class UIRankingPlayer : UIObject
 
     protected override void Init() => button.Clicked += OnClick;
 
-    /// <summary>Shows the racer at the place where the player has last seen it.</summary>
+    /// <summary>Shows the racer at the place where the player saw it the last time.</summary>
     public void SetUp(int entrant)
     {
         index = entrant;
@@ -42,7 +42,7 @@ public sealed class UIRankingPlayer : UIObject
         slider.FillAmount = GetPlace(bot.GetPrevRating());
     }
 
-    /// <summary>Lets the racer run to its present place.</summary>
+    /// <summary>Moves the racer to its present place.</summary>
     public Task Ani(CancellationToken token)
     {
         var bot = Race.GetBot(index);

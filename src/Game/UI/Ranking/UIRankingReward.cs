@@ -2,14 +2,14 @@ using Game.UI.Items;
 
 namespace Game.UI.Ranking;
 
-/// <summary>The prize for a place in the race.</summary>
+/// <summary>The prize for a place in the ranking race.</summary>
 public sealed class UIRankingReward : UIObject
 {
     private const int Icons = 10;
 
     public required UIItem reward;
     public required Entity finished;
-    public required Entity current;   // marks the prize that the player would get now
+    public required Entity current;   // the mark on the prize that the player would get if the race ended now
 
     private int itemId;
 

@@ -4,7 +4,7 @@ using Engine.UI;
 
 namespace Game.UI.Ranking;
 
-/// <summary>The banner at the start of the race, with all racers. A touch closes it early.</summary>
+/// <summary>The banner at the start of the ranking race, with pictures of all racers. A touch closes it early.</summary>
 public class UIStartRanking : UIObject
 {
     private const float UnfoldSec = 0.25f;
@@ -17,7 +17,7 @@ public class UIStartRanking : UIObject
 
     private Tween show;
 
-    /// <summary>Raised when the banner has been shown.</summary>
+    /// <summary>Raised when the banner has been shown long enough.</summary>
     public event Action? onComplete;
 
     protected override void OnOpen()
@@ -43,5 +43,5 @@ public class UIStartRanking : UIObject
     public void AnimationCompleted() => onComplete?.Invoke();
 }
 
-/// <summary>The banner at the end of the race.</summary>
+/// <summary>The banner at the end of the ranking race.</summary>
 public sealed class UIEndRanking : UIStartRanking;

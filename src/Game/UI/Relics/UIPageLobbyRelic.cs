@@ -10,7 +10,9 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Relics;
 
-/// <summary>All relics, and the wheel that brings new ones: for keys, for free every few hours, and once for an advertisement.</summary>
+/// <summary>
+/// The player's relics, and the wheel at which new ones are won. A turn costs keys; every few hours one is free, and one can be paid with an advertisement.
+/// </summary>
 [InLobby]
 public sealed class UIPageLobbyRelic : UIPage
 {
@@ -25,7 +27,7 @@ public sealed class UIPageLobbyRelic : UIPage
     public required UIBannerNoAd bannerNoAd;
     public required UISideMenuFundRelicCollection fondRelic;
 
-    private bool isOutdated;   // set when relics or the things to level them up have changed
+    private bool isOutdated;   // whether relics or currencies have changed since the page was filled
 
     private static DataBase Data => DataBase.Current;
 
@@ -41,7 +43,7 @@ public sealed class UIPageLobbyRelic : UIPage
         ViewOrder.Raise(this, ViewOrder.Backdrop);
         relicPrefab.Close();
         foreach (var list in (ReadOnlySpan<GridLayout>)[hasRoot, notHasRoot])
-            list.GrowsFrom = list.Entity.Get<Element>()!.Size with { Y = 0 };   // lets the list grow with its rows and push the next list down
+            list.GrowsFrom = list.Entity.Get<Element>()!.Size with { Y = 0 };   // the list grows with each row and pushes the list below it down
         Entity.Add(new SaveWatch(RefreshSummonButtons));
         Entity.Add(new ItemWatch(itemId => isOutdated |= Data.Tables.FindItem(itemId).ItemType is ItemType.Relic or ItemType.Currency));
         summonRelic.OnClick += OnSummonClicked;
@@ -50,7 +52,7 @@ public sealed class UIPageLobbyRelic : UIPage
         {
             summonFreeRelic.button.ShowAsMain(isDue);
             summonRelic.button.ShowAsMain(!isDue);
-            ShowBanner();   // the time for a free summon may come while the page is open
+            ShowBanner();   // while the page is open, a free turn of the wheel may become possible
         };
     }
 
@@ -68,7 +70,7 @@ public sealed class UIPageLobbyRelic : UIPage
 
     protected override void Fill() => SetUp();
 
-    /// <summary>Updates the buttons, because the fund may have given keys.</summary>
+    /// <summary>Updates the buttons after a reward of the relic fund, which may have been keys for the wheel.</summary>
     public void RefreshFund()
     {
         fondRelic.SetUp();
@@ -85,7 +87,7 @@ public sealed class UIPageLobbyRelic : UIPage
             var isFound = Data.GetLobby().GetInventory().FindItem(row.Id).IsOwned();
             Cells.Add(isFound ? hasRoot.Entity : notHasRoot.Entity).SetUp(row.Id);
         }
-        hasRoot.Entity.SetActive(hasRoot.Entity.Children.Any(cell => cell.ActiveSelf));   // an empty list would leave a gap above the other one
+        hasRoot.Entity.SetActive(hasRoot.Entity.Children.Any(cell => cell.ActiveSelf));   // hidden if the player has no relics, as the empty list would leave a gap
         notHasText.SetActive(notHasRoot.Entity.Children.Any(cell => cell.ActiveSelf));
     }
 
@@ -95,17 +97,17 @@ public sealed class UIPageLobbyRelic : UIPage
         RefreshFreeSummon();
     }
 
-    /// <summary>Shows a new player the free summon.</summary>
+    /// <summary>Points at the free turn of the wheel, as part of a new player's first lesson.</summary>
     public async Task FocusFreeRelic()
     {
         await Wait.NextFrame(GetCancellationToken());
         this.GetUIManager().FindObject<UIBlocking>()?.PointAt(summonFreeRelic.Entity);
     }
 
-    /// <summary>The layout calls this method.</summary>
+    /// <summary>Called by a button in the layout file.</summary>
     public void BackToBaseCamp() => Mode?.OpenBaseCampPage();
 
-    // Relics that can be levelled up come first, and new ones before old ones.
+    // The order in the list: relics that can be levelled up come first, and new ones come before older ones.
     private static int GetSortKey(int relicId)
     {
         var item = Data.GetLobby().GetInventory().FindItem(relicId);
@@ -156,7 +158,7 @@ public sealed class UIPageLobbyRelic : UIPage
     {
         if (isWatched && this.GetAdService() is { } ads && ads.HasRelicAd())
         {
-            ads.UseRelicAd();   // used up first, so that one advertisement brings only one relic
+            ads.UseRelicAd();   // has to be first, so that one advertisement cannot bring two relics
             Mode?.Summon(SummonIds.Relics, 1, isCash: false, isFree: true);
         }
         RefreshFreeSummon();

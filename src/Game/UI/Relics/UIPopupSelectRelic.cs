@@ -3,7 +3,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Relics;
 
-/// <summary>The relics that a hero could still wear.</summary>
+/// <summary>The popup in which the player chooses a relic for a hero, among those that the hero does not wear yet.</summary>
 [InLobby]
 public sealed class UIPopupSelectRelic : UIPopup
 {

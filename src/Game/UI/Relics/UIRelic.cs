@@ -6,13 +6,13 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Relics;
 
-/// <summary>The card of a relic, grey until the player owns it.</summary>
+/// <summary>The card of a relic in the list. It is grey until the player owns the relic.</summary>
 public sealed class UIRelic : UICollectionCard
 {
     private const float MissingOpacity = 0.85f;
 
-    public UIGrade? gradeMissing;   // the grade's frame in grey
-    public required Bar gauge;   // the copies that the player has, of those that the next level needs
+    public UIGrade? gradeMissing;   // the frame that shows the relic's grade while the card is grey
+    public required Bar gauge;   // how many of the copies needed for the next level the player has
 
     public void SetUp(int itemId)
     {

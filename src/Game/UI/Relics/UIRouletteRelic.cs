@@ -8,14 +8,14 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Relics;
 
-/// <summary>The wheel that stops at the relic from a summon. The player owns the relic before the wheel turns.</summary>
+/// <summary>The wheel that shows which relic the player has won. The relic is saved before the wheel turns.</summary>
 [InLobby]
 public sealed class UIRouletteRelic : UIObject, IShowsNews
 {
     private const float FastSpeed = 3;
     private const float ShowSec = 2;
 
-    public int randomCount = 3;   // the number of turns varies by this much
+    public int randomCount = 3;   // the number of turns is random, with this many possible values
     public required Transform disc;
     public UIIcon[] items = [];
     public required Entity result;
@@ -28,7 +28,7 @@ public sealed class UIRouletteRelic : UIObject, IShowsNews
 
     private WheelTurn turn = null!;
     private ItemGrade grade;
-    private float showSec;   // seconds until the wheel closes by itself
+    private float showSec;   // seconds until the wheel closes by itself, once it has stopped
 
     private static DataBase Data => DataBase.Current;
 
@@ -56,7 +56,7 @@ public sealed class UIRouletteRelic : UIObject, IShowsNews
         }
     }
 
-    /// <summary>The player keeps the relic even if the wheel is closed early.</summary>
+    /// <summary>Stops the wheel. The player keeps the relic, even if the wheel had not stopped yet.</summary>
     protected override void OnClose()
     {
         var wasOpen = Entity.ActiveSelf;
@@ -94,14 +94,14 @@ public sealed class UIRouletteRelic : UIObject, IShowsNews
         pickDescText.SetLocalizedText($"RelicDesc_{relicId}");
     }
 
-    /// <summary>Puts the relic on a random field and others on the remaining fields. Returns the relic's field.</summary>
+    /// <summary>Puts the won relic on a random field of the wheel and other relics on the remaining fields. Returns the field of the won relic.</summary>
     private int FillWheel(int relicId)
     {
         var level = Data.GetLobby().GetSummon(SummonIds.Relics).GetLevel().Level;
         var dropId = SummonQueries.PickSummon(Data.Tables, SummonIds.Relics, level).DropId;
         var others = ItemDropQueries.GetRouletteRows(Data.Tables, dropId, relicId, items.Length).Select(row => row.ItemId).Where(id => id > 0 && id != relicId).ToList();
         var landing = this.GetRandom().Range(0, items.Length - 1);
-        // Starts at the field of the won relic, so that no relic appears twice while there are enough others.
+        // Begins with the field of the won relic, so that the other fields do not repeat it as long as there are enough relics.
         for (var i = 0; i < items.Length; i++)
             items[(landing + i) % items.Length].SetUp(Data.Tables.FindItem(i == 0 || others.Count == 0 ? relicId : others[(i - 1) % others.Count]).Icon);
         return landing;

@@ -6,13 +6,13 @@ using Game.UI.Store;
 
 namespace Game.UI.Results;
 
-/// <summary>The result of a run through a dungeon of the campaign.</summary>
+/// <summary>The page with the result of a run through a dungeon of the campaign.</summary>
 public abstract class MainResultPage : RetryResultPage, IShowsPurchases
 {
     private const float PodiumHeight = 300;
-    private const float Stand = 0.78f;   // the part of the boss's height at which the hero stands
+    private const float Stand = 0.78f;   // the height at which the hero stands on the boss, as a part of the boss's height
     private const float Squeeze = 0.16f;
-    private const float Spring = 0.02f;   // how fast the boss springs back, for each unit of the hero's height
+    private const float Spring = 0.02f;   // how quickly the squeezed boss takes its shape again while the hero rises
 
     private Vector3 ground;
     private float podiumScale;
@@ -39,7 +39,7 @@ public abstract class MainResultPage : RetryResultPage, IShowsPurchases
         podium.Transform.LocalScale = new Vector3(podiumScale * (1 + squeeze), podiumScale * (1 - squeeze), 1);
     }
 
-    /// <summary>Shows the offer for a game without advertisements, beside the button for a retry that costs one.</summary>
+    /// <summary>Shows the offer to buy the game free of advertisements, if there is a button for a retry, which costs one.</summary>
     public void RefreshBanner()
     {
         if (retryButton.Entity.ActiveSelf)
@@ -50,7 +50,7 @@ public abstract class MainResultPage : RetryResultPage, IShowsPurchases
 
     public void RefreshPurchases() => RefreshBanner();
 
-    /// <summary>Reports that the player is offered an advertisement, if there is one.</summary>
+    /// <summary>Reports to the statistics that the player was offered an advertisement for a retry, if there was such an offer.</summary>
     public void LogRetryAdOffer()
     {
         if (retryButton.Entity.ActiveSelf)
@@ -71,12 +71,12 @@ public abstract class MainResultPage : RetryResultPage, IShowsPurchases
         AddLoot();
     }
 
-    /// <summary>After a victory over a boss, the hero jumps on the boss's head.</summary>
+    /// <summary>After a victory over a boss, shows the hero jumping on the boss's head.</summary>
     private void ShowPodium()
     {
         var name = DataBase.Current.Tables.FindMonsterNew(RunPlace.Current().FindBoss()).Path?.ToLowerInvariant();
         var sprites = Runtime.Current.Sprites;
-        // For the giant there is only a picture of the head.
+        // Giants are built from several pictures, so only the one of the head is used.
         var boss = name == null || Run.IsFailed() ? null : sprites.Find(sprites.Has(name) ? name : $"{name}-head");
         podium.Entity.SetActive(boss != null);
         hero.Transform.LocalPosition = boss == null ? ground : ground + new Vector3(0, PodiumHeight * Stand, 0);

@@ -7,7 +7,7 @@ using Game.UI.Common;
 
 namespace Game.UI.Results;
 
-/// <summary>The common part of all pages at the end of a run: the hero, the loot, and the way home.</summary>
+/// <summary>The common part of all pages that show the result of a run: the hero, the loot, and the button that leads home.</summary>
 public abstract class ResultPage : UIPage
 {
     private const float RaysSec = 40;
@@ -19,7 +19,7 @@ public abstract class ResultPage : UIPage
     public required Figure hero;
     public required Button nextButton;
     public required UIReward rewardPrefeb;
-    public required Entity empty;   // shown when there is no loot
+    public required Entity empty;   // shown instead of the loot if there is none
 
     private readonly List<UIReward> cells = [];
     private ASound lootSound = null!;
@@ -49,7 +49,7 @@ public abstract class ResultPage : UIPage
     private protected void Leave()
     {
         if (DataBase.Current.IsTutorialDungeon())
-            // The player knows the joystick by now, so it is hidden until it is touched.
+            // After the tutorial the player knows the joystick, so from now on it is hidden until the player touches the screen.
             this.GetUIManager().FindObject<UIJoystick>()?.SetShowJoystick(false);
         this.GetMode<DungeonMode>()?.Reward();
     }
@@ -60,7 +60,7 @@ public abstract class ResultPage : UIPage
             AddCell(isRare: true).SetUp(gun, 1);
     }
 
-    /// <summary>Adds everything that the player keeps from the run.</summary>
+    /// <summary>Adds a cell for everything from the run that the player keeps.</summary>
     /// <param name="except">an item that has a cell already</param>
     private protected void AddLoot(int except = 0)
     {
@@ -91,7 +91,7 @@ public abstract class ResultPage : UIPage
         this.GetUIManager().ShowToast(RowText.GetText("GoldToScrap"));
     }
 
-    /// <summary>Removes the loot, as the page may be filled twice: a run can end in two ways at once.</summary>
+    /// <summary>Removes all loot from the page. Needed because the page may be filled twice, if the run ends in two ways at once.</summary>
     private protected void ClearCells()
     {
         foreach (var cell in cells)
@@ -108,12 +108,12 @@ public abstract class ResultPage : UIPage
         return cell;
     }
 
-    // Things appear one after the other. The best one comes when the stars have landed.
+    // Lets a thing appear on the page, each a little later than the one before. The most valuable one comes when the stars have landed.
     private async Task DropIn(UIReward cell, bool isRare)
     {
         const double BetweenSec = 0.16;
         const double RareSec = 0.9;
-        const double FanfareSec = 0.4;   // the fanfare's drum comes after this time
+        const double FanfareSec = 0.4;   // the thing appears with the drum in the fanfare, which comes after this time
         const float LandSec = 0.28f;
         cell.Transform.LocalScale = new Vector3(0, 0, 1);
         await Wait.RealSeconds(isRare ? RareSec : cells.Count * BetweenSec, GetCancellationToken());
@@ -131,7 +131,7 @@ public abstract class ResultPage : UIPage
         Tween.Scale(cell.Transform, 1, LandSec).Ease(Ease.OutBack).Unscaled();
     }
 
-    /// <summary>Lets the hero jump now and then as long as the page is open.</summary>
+    /// <summary>Lets the hero jump from time to time while the page is open.</summary>
     private async Task Cheer()
     {
         const double RestSec = 1.6;

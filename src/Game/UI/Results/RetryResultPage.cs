@@ -5,14 +5,14 @@ using Game.Services.Ads;
 
 namespace Game.UI.Results;
 
-/// <summary>The result of a run that can fail. A player with a retry left can revive the hero for an advertisement.</summary>
+/// <summary>The result of a run that the player can lose. If a retry is left, the player can revive the hero by watching an advertisement.</summary>
 public abstract class RetryResultPage : ResultPage
 {
     public required Button nextBigButton;
     public required Button retryButton;
     public Entity[] cleared = [];
     public Entity[] failed = [];
-    public required Entity question;   // the question whether to try again, hidden if there is no retry
+    public required Entity question;   // asks whether the player wants to try again; hidden if no retry is left
     public required Entity fallen;
     public required Entity gaveUp;
     public required UIDefeat defeat;
@@ -24,7 +24,7 @@ public abstract class RetryResultPage : ResultPage
         retryButton.Clicked += () => this.GetAdService()?.ShowRewarded(AdPlacement.DungeonReward, OnAdWatched);
     }
 
-    /// <summary>Whether the player can revive the hero. Not possible after giving up.</summary>
+    /// <summary>Whether the player can revive the hero and go on. Not possible if the player has given up.</summary>
     private protected static bool CanRetry => !Runtime.Current.Settings.Has(StoredNotes.GaveUp) && Run.IsFailed() && Run.GetRetryCount() > 0;
 
     private protected void ShowResult()

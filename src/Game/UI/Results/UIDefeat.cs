@@ -7,7 +7,8 @@ using Game.UI.Common;
 namespace Game.UI.Results;
 
 /// <summary>
-/// Shows the defeated hero on the floor, or on his feet if the player gave up. The monster that has won dances with its friends, and tells how it can be beaten.
+/// Shows the defeated hero, lying on the floor, or standing if the player gave up. The monster that has won dances with others and tells how it can be
+/// beaten.
 /// </summary>
 public sealed class UIDefeat : UIObject
 {
@@ -15,10 +16,10 @@ public sealed class UIDefeat : UIObject
     private const float DanceSpeed = 5;
     private const float WinnerHeight = 330;
     private const float PopSec = 0.35f;
-    private const int ThemeSize = 100;   // the ids of monsters of one theme have the same hundreds
+    private const int ThemeSize = 100;   // monsters whose ids are in the same hundred belong to the same theme
 
     public required Figure hero;
-    public required Entity stars;   // around the head of a hero on the floor
+    public required Entity stars;   // the stars around the head of a hero who was knocked out
     public required Figure winner;
     public Figure[] friends = [];
     public required Entity words;
@@ -29,7 +30,7 @@ public sealed class UIDefeat : UIObject
     private Figure[] dancers = [];
     private Vector3[] places = [];
     private float time;
-    private float lying;   // the hero's angle on the floor
+    private float lying;   // the angle of the hero's picture when the hero lies on the floor
 
     private static ITableStore Tables => DataBase.Current.Tables;
 
@@ -63,7 +64,7 @@ public sealed class UIDefeat : UIObject
         Tween.Scale(words.Transform, 1, PopSec).Ease(Ease.OutBack).Delay(PopSec);
     }
 
-    // Each monster dances to a beat of its own.
+    // Lets the monsters dance, each with another rhythm.
     protected override void Tick(float deltaTime)
     {
         time += deltaTime;
@@ -71,7 +72,7 @@ public sealed class UIDefeat : UIObject
             dancers[i].Transform.LocalPosition = places[i] + new Vector3(0, DanceHeight * MathF.Abs(MathF.Sin((time * DanceSpeed) + i)), 0);
     }
 
-    /// <summary>Finds out how a monster's weapon is used, which is part of its path.</summary>
+    /// <summary>Finds the kind of attack, which is a part of the weapon's path. The advice for the player depends on it.</summary>
     private static string FindAttack(int weaponId)
     {
         var parts = Tables.FindWeaponNew(weaponId).Path?.Split('/') ?? [];
@@ -81,7 +82,7 @@ public sealed class UIDefeat : UIObject
     private static Sprite? FindSprite(in RowMonsterNew row)
     {
         var (sprites, name) = (Runtime.Current.Sprites, row.Path.ToLowerInvariant());
-        return sprites.Find(sprites.Has(name) ? name : $"{name}-head");   // giants have no single picture, so only the head is used
+        return sprites.Find(sprites.Has(name) ? name : $"{name}-head");   // giants are built from several pictures, so only the one of the head is used
     }
 
     private void ShowDancers(in RowMonsterNew monster)

@@ -6,7 +6,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Results;
 
-/// <summary>Shows the extra prize for a stage that was cleared in the hard way.</summary>
+/// <summary>Shows the extra prize for a stage that was cleared on hard difficulty.</summary>
 public sealed class UIHardReward : UIObject
 {
     private const float ShownSec = 2;
@@ -25,7 +25,7 @@ public sealed class UIHardReward : UIObject
         Close();
     }
 
-    /// <summary>Ends when the player has seen the prize.</summary>
+    /// <summary>Shows the prize. The task ends when the player has seen it.</summary>
     public async Task Process(int itemId, int count)
     {
         icon.SetUp(DataBase.Current.Tables.FindItem(itemId).Icon);

@@ -27,7 +27,7 @@ public sealed class UIPageDungeonReward : MainResultPage
         starLimitSec.Content = NumberFormat.FormatDurationInt(DataBase.Current.Tables.FindStar(dungeonId).StarSec);
         var hasStars = !Run.IsSubDungeon() && !DataBase.Current.IsTutorialDungeon();
         uiStar.Entity.SetActive(hasStars && !Run.IsFailed());
-        uiStarDetail.Entity.Parent!.SetActive(hasStars);   // hides the time limit too, which belongs to the stars
+        uiStarDetail.Entity.Parent!.SetActive(hasStars);   // the parent also contains the time limit, which only matters for the stars
         record.SetActive(false);
         Show(playSec);
         if (!hasStars)
@@ -38,7 +38,7 @@ public sealed class UIPageDungeonReward : MainResultPage
             uiStar.PlayNewStar();
     }
 
-    /// <summary>Celebrates the player's fastest run through this dungeon.</summary>
+    /// <summary>Tells the player that this was the fastest run through the dungeon so far.</summary>
     public void ShowRecord() => Tween.Sequence().Interval(RecordDelay).Call(() =>
     {
         if (record.Exists())

@@ -2,7 +2,7 @@ using Engine.UI;
 
 namespace Game.UI.Results;
 
-/// <summary>The result of a climb in the tower, which always counts as a success.</summary>
+/// <summary>The result of a climb in the tower. A climb always counts as a success, however far the player came.</summary>
 [InRun]
 public sealed class UIPageRoguelikeDungeonReward : ResultPage
 {

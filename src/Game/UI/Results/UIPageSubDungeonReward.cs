@@ -1,6 +1,6 @@
 namespace Game.UI.Results;
 
-/// <summary>The result of a side run.</summary>
+/// <summary>The page with the result of a side run.</summary>
 [InRun]
 public sealed class UIPageSubDungeonReward : RetryResultPage
 {

@@ -4,7 +4,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Results;
 
-/// <summary>Shows what the run has brought so far.</summary>
+/// <summary>Shows the loot of the run so far.</summary>
 [InRun]
 public sealed class UIPopupInventory : UIPopup
 {

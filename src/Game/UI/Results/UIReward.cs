@@ -19,7 +19,7 @@ public sealed class UIReward : UIObject
     public required Entity plus;
     public required Text bonus;
     public required Text nameText;
-    public bool splitBonus;   // shows the part that a bonus has added as a separate number
+    public bool splitBonus;   // whether the amount that a bonus has added is shown as a number of its own
     public Entity? exchangeEffect;
     public required Entity glow;   // shines behind rare and new things
     public required Entity goNew;
@@ -39,7 +39,7 @@ public sealed class UIReward : UIObject
         ShowAmounts(count.ToString(CultureInfo.InvariantCulture), "", "");
     }
 
-    /// <summary>Shows how much of an item the run has brought, with the bonus of the run if it applies to the item.</summary>
+    /// <summary>Shows how much of an item the run has brought, including the bonus of the run if the item has one.</summary>
     public void SetUp(int id, bool applyMulti)
     {
         ShowItem(id);
@@ -54,14 +54,14 @@ public sealed class UIReward : UIObject
             ShowAmounts(Format(found * multi), "", "");
     }
 
-    /// <summary>Highlights a thing that the player did not own before.</summary>
+    /// <summary>Highlights a thing that is new for the player.</summary>
     public void Praise()
     {
         glow.SetActive(true);
         goNew.SetActive(true);
     }
 
-    /// <summary>Changes into another item after a moment, as gold does at the end of a run.</summary>
+    /// <summary>After a moment, changes the cell to another item: at the end of a run, gold is exchanged for scrap.</summary>
     public async Task Exchange(int id, int count)
     {
         await Wait.RealSeconds(ExchangeSec, GetCancellationToken());

@@ -3,7 +3,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Results;
 
-/// <summary>The reward for a certain stage, before the player has reached it.</summary>
+/// <summary>A bubble that shows the reward for reaching a certain stage.</summary>
 public sealed class UIRewardBubble : UIObject
 {
     public required Button rewardButton;

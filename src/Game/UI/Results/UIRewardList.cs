@@ -2,7 +2,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Results;
 
-/// <summary>What the run has brought so far and the player can take home.</summary>
+/// <summary>The things that the player has found in this run so far and can take home.</summary>
 public sealed class UIRewardList : UIObject
 {
     public required UIReward prefab;

@@ -2,13 +2,13 @@ using Engine.Tweens;
 
 namespace Game.UI.Results;
 
-/// <summary>The stars of a dungeon, large and bright.</summary>
+/// <summary>Shows the stars that the player has earned in a dungeon. They fall onto their places one after another.</summary>
 public sealed class UIStar : UIObject
 {
     private const float LandSec = 0.4f;
     private const float PauseSec = 0.25f;
     private const float NewScale = 2.6f;
-    private const float ImpactSec = 0.12f;   // seconds until the new star lands
+    private const float ImpactSec = 0.12f;   // time that the new star takes to fall, until it lands
     private const float Jolt = 16;
 
     public required Entity star0;
@@ -32,7 +32,7 @@ public sealed class UIStar : UIObject
             last = Land(rows[count].Children[i].Transform, 0, i * PauseSec);
     }
 
-    /// <summary>Lets the last star, which is new, fall from a greater height.</summary>
+    /// <summary>Lets the newest star, which the player has just earned, fall from a greater height than the others.</summary>
     public void PlayNewStar()
     {
         if (count == 0)
@@ -48,7 +48,7 @@ public sealed class UIStar : UIObject
 
     private Tween Land(Transform star, float fromScale, float delay)
     {
-        star.LocalScale = new(0, 0, 1);   // the star is invisible until its turn
+        star.LocalScale = new(0, 0, 1);   // each star stays invisible until its own animation begins
         return Tween.Sequence().Interval(delay).Call(() => StarFalls?.Invoke())
             .Append(Tween.Value(() => fromScale, scale => star.LocalScale = new(scale, scale, 1), 1, LandSec).Ease(Ease.OutBack));
     }

@@ -2,7 +2,7 @@ using Game.UI.Items;
 
 namespace Game.UI.Rooms;
 
-/// <summary>Shows an item on a card: weapons with details, other things as a cell.</summary>
+/// <summary>Shows an item on a card: weapons with their values, other things as a simple cell.</summary>
 internal static class ItemCard
 {
     public static bool IsWeapon(in RowItem row) => row.ItemType is ItemType.MovingWeapon or ItemType.FixedWeapon or ItemType.ThrowWeapon;

@@ -4,8 +4,8 @@ using Game.Play;
 namespace Game.UI.Rooms;
 
 /// <summary>
-/// Lets the player press the buttons that float above things in the room, except on the way through a door: a press there
-/// would already count for the next room.
+/// Lets the player press the buttons that float above things in the room. They are blocked while the hero walks through a door, because a press would already
+/// count for the next room.
 /// </summary>
 public sealed class RoomTouches : SceneObject
 {

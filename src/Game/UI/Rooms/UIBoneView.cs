@@ -4,7 +4,7 @@ using Game.Fights.Characters;
 
 namespace Game.UI.Rooms;
 
-/// <summary>A view that floats above a place in the room, such as the button above a goal.</summary>
+/// <summary>A view that floats above a place in the room, such as the button above a chest.</summary>
 public abstract class UIBoneView : UIObject
 {
     private const float Margin = 8;
@@ -26,7 +26,7 @@ public abstract class UIBoneView : UIObject
 
     protected override void OnAfterFrame(float frameTime) => Follow();
 
-    // Keeps the view on the screen, even if its place is near the edge.
+    // Moves the view with its place in the room, but keeps it on the screen if the place is near the edge.
     private void Follow()
     {
         if (!target.Exists())

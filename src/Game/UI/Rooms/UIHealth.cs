@@ -2,14 +2,14 @@ using Engine.UI;
 
 namespace Game.UI.Rooms;
 
-/// <summary>The button of a health station.</summary>
+/// <summary>The button above a station that heals the hero.</summary>
 public sealed class UIHealth : UIPlaceButton
 {
     public required Button selectHealth;
 
     private Action? onSelect;
 
-    /// <summary>What the next press does. Later presses do nothing until this is set again.</summary>
+    /// <summary>The action for the next press of the button. Each press removes it, so that a second press does nothing.</summary>
     public Action? OnSelectHealth
     {
         set => onSelect = value;

@@ -9,7 +9,7 @@ public sealed class UINext : UIPlaceButton
 
     private Action? onSelect;
 
-    /// <summary>What the next press does. Later presses do nothing until this is set again.</summary>
+    /// <summary>The action for the next press of the button. Each press removes it, so that a second press does nothing.</summary>
     public Action? OnSelectNext
     {
         set => onSelect = value;

@@ -3,7 +3,7 @@ using Game.Fights.Characters;
 
 namespace Game.UI.Rooms;
 
-/// <summary>The words of a person in a room, with the button for that person's wheel.</summary>
+/// <summary>Shows what a person in the room says, with the button that opens this person's wheel of fortune.</summary>
 public sealed class UINpc : UIPlaceButton
 {
     public required Button roulette;
@@ -11,7 +11,7 @@ public sealed class UINpc : UIPlaceButton
 
     private Action? onRoulette;
 
-    /// <summary>What the next press does. Later presses do nothing until this is set again.</summary>
+    /// <summary>The action for the next press of the button. Each press removes it, so that a second press does nothing.</summary>
     public Action? OnRoulette
     {
         set => onRoulette = value;

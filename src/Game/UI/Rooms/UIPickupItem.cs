@@ -27,7 +27,7 @@ public sealed class UIPickupItem : UIBoneView
 
     public void SetUp(int itemId, int ammo, int inventoryAmmo, ABone target)
     {
-        (OnPickup, OnSell) = (null, null);   // the card still has the actions of the last item
+        (OnPickup, OnSell) = (null, null);   // removes the actions of the item that the card has shown before
         SetUp(target);
         var row = this.GetTableStore().FindItem(itemId);
         itemNameText.Content = RowText.GetText(row.Name);

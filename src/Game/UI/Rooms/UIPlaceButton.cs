@@ -1,7 +1,7 @@
 namespace Game.UI.Rooms;
 
 /// <summary>
-/// The buttons for a place in the room. There is one view of each kind, and the place at which the hero stands uses it.
+/// A view with buttons for a kind of place in the room, such as save points. All places of that kind share one view, which is shown where the hero stands.
 /// </summary>
 public abstract class UIPlaceButton : UIBoneView
 {

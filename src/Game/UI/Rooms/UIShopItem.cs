@@ -14,14 +14,14 @@ public sealed class UIShopItem : UIBoneView
     public required Text itemNameText;
     public required Text buyPriceText;
     public required Text txtDesc;
-    public required Entity cannotPay;   // makes the button grey
+    public required Entity cannotPay;   // covers the button in grey when the player has too little money
     public required UIWeaponInfo weapon;
     public required UIItem item;
 
     private Action? onBuy;
     private int price;
 
-    /// <summary>What the next press does. Later presses do nothing until this is set again.</summary>
+    /// <summary>The action for the next press of the button. Each press removes it, so that a second press does nothing.</summary>
     public Action? OnBuy
     {
         set => onBuy = value;
@@ -40,7 +40,7 @@ public sealed class UIShopItem : UIBoneView
         var row = this.GetTableStore().FindItem(itemId);
         itemNameText.Content = RowText.GetText(row.Name);
         buyPriceText.Content = RowText.GetText("Ingame_Buy").Replace("{Value1}", price.ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal);
-        txtDesc.Entity.SetActive(!ItemCard.IsWeapon(row));   // weapons show their values in its place
+        txtDesc.Entity.SetActive(!ItemCard.IsWeapon(row));   // weapons show their values instead of a description
         txtDesc.SetLocalizedText(row.Desc);
         ShowWhetherHeCanPay();
         ItemCard.Show(weapon, item, row, level: 1, amount);

@@ -3,7 +3,7 @@ using Engine.UI;
 
 namespace Game.UI.Rooms;
 
-/// <summary>Shows how much time is left for a room.</summary>
+/// <summary>Shows how much time the player has left in a room with a time limit.</summary>
 public sealed class UITimer : UIObject
 {
     private const float WarnsBelowSec = 10;

@@ -16,7 +16,7 @@ public sealed class UITreasureChestButton : UIObject
 
     private Action? onOpenChest;
 
-    /// <summary>What the next press does. Later presses do nothing until this is set again.</summary>
+    /// <summary>The action for the next press of the button. Each press removes it, so that a second press does nothing.</summary>
     public Action? OnOpenChest
     {
         set => onOpenChest = value;

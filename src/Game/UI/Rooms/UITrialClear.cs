@@ -11,7 +11,7 @@ public sealed class UITrialClear : UIPlaceButton
     private Action? onSelectNext;
     private Action? onSelectLeave;
 
-    /// <summary>What the next press on the button does. Later presses do nothing until this is set again.</summary>
+    /// <summary>The action for the next press of the button. Each press removes it, so that a second press does nothing.</summary>
     public Action? OnSelectNext
     {
         set => onSelectNext = value;
@@ -35,6 +35,6 @@ public sealed class UITrialClear : UIPlaceButton
         selectNext.Entity.SetActive(true);
     }
 
-    /// <summary>Hides the way on, for the highest floor of the tower.</summary>
+    /// <summary>Hides the button for going on, because there is nothing above the highest floor of the tower.</summary>
     public void ShowLeaveOnly() => selectNext.Entity.SetActive(false);
 }

@@ -1,6 +1,6 @@
 namespace Game.UI.Rooms;
 
-/// <summary>The praise for a reload at the right moment. Unused so far.</summary>
+/// <summary>Praises the player for reloading at the right moment. The game does not use this view yet.</summary>
 public sealed class UITutorialEmptyAmmo : UIObject
 {
     public required Entity root;

@@ -3,7 +3,7 @@ using Game.UI.Common;
 
 namespace Game.UI.Rooms;
 
-/// <summary>Tells new players how to make the large gun fire, for as long as it does not.</summary>
+/// <summary>Tells new players why the large gun does not fire. Shown until it fires.</summary>
 [InRun]
 public sealed class UITutorialFixedWeapon : UIObject
 {
@@ -11,7 +11,7 @@ public sealed class UITutorialFixedWeapon : UIObject
 
     private bool isTooFar;
 
-    /// <summary>Tells the player what to change: either the hero is walking, or all monsters are out of the gun's range.</summary>
+    /// <summary>Chooses the hint: the hero must step closer if all monsters are out of the gun's range, and otherwise stand still.</summary>
     public void Tell(bool tooFar)
     {
         if (isTooFar == tooFar)

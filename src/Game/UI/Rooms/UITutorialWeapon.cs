@@ -2,10 +2,7 @@ using Game.Fights.Characters;
 
 namespace Game.UI.Rooms;
 
-/// <summary>
-/// Tells new players what else the hero can shoot at. The panel closes as soon as it has been read, because monsters may
-/// stand behind it.
-/// </summary>
+/// <summary>Tells new players that the hero can break urns to get gold. The panel closes after a few seconds, because monsters may stand behind it.</summary>
 [InRun]
 public sealed class UITutorialWeapon : UIObject
 {

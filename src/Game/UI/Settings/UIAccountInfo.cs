@@ -28,7 +28,7 @@ public sealed class UIAccountInfo : UIObject
         Show(AuthService.UserId, textUid, buttonCopyUid);
         var providers = AuthService.GetLinkedProviderIds();
         textProviders.Content = providers.Count > 0 ? string.Join(", ", providers) : RowText.GetText("NotLinkedAccount");
-        warnAnonymous.SetActive(AuthService.IsAnonymous && AuthService.HasProviders);   // only a player who can link an account is warned
+        warnAnonymous.SetActive(AuthService.IsAnonymous && AuthService.HasProviders);   // the warning only helps players who can link an account
     }
 
     // A line without an id is hidden. Long ids are shortened, as they only need to be told apart. The button copies the whole id.

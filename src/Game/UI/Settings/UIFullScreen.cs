@@ -9,7 +9,7 @@ public sealed class UIFullScreen : UIObject
 
     protected override void Init() => toggle.Changed += static on => Runtime.Current.Screen.IsFullScreen = on;
 
-    // F11 and the window manager change it too.
+    // Keeps the switch up to date, because F11 and the window manager can change the full screen too.
     protected override void Tick(float deltaTime)
     {
         if (toggle.IsOn != Runtime.Current.Screen.IsFullScreen)

@@ -13,12 +13,12 @@ public sealed class UIPopupLanguageSetting : UIPopup
     {
         base.OnOpen();
         before = RowText.GetLanguage();
-        // The focus starts on the present language, so that pressing a key too often does not change it.
+        // The keyboard starts at the current language, so that pressing Enter once too often does not change it.
         var chosen = Entity.GetAllInChildren<UIToggleLanguage>().Find(one => one.language == before);
         Runtime.Current.Interface.Focus.Set(chosen?.toggle.Entity.Get<Element>());
     }
 
-    // Labels change by themselves, but texts that were put together have to be written again.
+    // Fixed labels change their language by themselves, but texts that the code has composed must be written again.
     protected override void OnClose()
     {
         var hasChanged = IsOpen() && before != RowText.GetLanguage();

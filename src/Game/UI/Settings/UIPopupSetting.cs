@@ -75,14 +75,14 @@ public sealed class UIPopupSetting : UIPopup
         RefreshLanguage();
     }
 
-    /// <summary>Writes the texts in the new language. Called after the language has changed.</summary>
+    /// <summary>Writes all texts of this view again that depend on the language. Called after the language has changed.</summary>
     public void RefreshLanguage()
     {
         btnLanguage.SetUp();
-        accountInfo.SetUp();   // the view contains texts in the old language
+        accountInfo.SetUp();   // its texts are still in the old language
     }
 
-    // Looks for old purchases. This takes a moment and mostly finds none, so the player is told that it has begun.
+    // Restores earlier purchases. The search takes a moment and mostly finds none, so the player is told that it has begun.
     private void Restore()
     {
         this.GetInApp()?.Restore();
@@ -100,7 +100,7 @@ public sealed class UIPopupSetting : UIPopup
     {
         var push = this.GetPush();
         reminders.SetActive(push?.CanRemind() == true);
-        // The switch is only for players whose study began before the laboratory was closed.
+        // The switch for reminders of studies is only shown while a study runs. The laboratory is closed now, so that must be one that began before.
         studies.SetActive(DataBase.Current.GetLobby().GetLaboratory().IsStudying());
         var isOn = push?.IsPushEnabled() == true && push.HasPostPermission();
         toggle_push.SetSilently(isOn);

@@ -7,8 +7,8 @@ using Game.UI.Common;
 namespace Game.UI.Start;
 
 /// <summary>
-/// Covers the change between modes and pages: a circle, in which the hero runs, grows from the middle of the screen. At the
-/// end the hero dashes off and the circle shrinks. The view moves by itself, because a new mode ends all tweens.
+/// Covers the change between modes and pages: a circle, in which the hero runs, grows from the middle of the screen. At the end the hero dashes off and the
+/// circle shrinks. The view is animated without tweens, because a new mode ends all tweens.
 /// </summary>
 public sealed class UILoading : UIObject, ILoadingView
 {
@@ -17,14 +17,14 @@ public sealed class UILoading : UIObject, ILoadingView
     private const float DashSec = 0.25f;
     private const float DashWay = 2600;
     private const float RunPerSec = 210;
-    private const float Stride = 76;   // how far a runner gets in two steps
+    private const float Stride = 76;   // how far a figure runs in two steps
     private const float Hop = 16;
 
     // The monsters that chase the hero, one on foot and one in the air, for each area of a world.
     private static readonly (string Walker, string Flyer)[] chasers =
         [("skeleton", "ghost"), ("goblin", "bat"), ("slime", "wasp"), ("imp", "lantern-moth"), ("penguin", "ice-spirit")];
 
-    public required Entity cover;   // takes all touches at once, so that a double click cannot enter a dungeon and pay for it twice
+    public required Entity cover;   // catches all touches, so that a double click cannot enter a dungeon and pay for it twice
     public required Mask hole;
     public required Element content;   // the picture in the circle, which is always as large as the screen
     public required Image sky;         // the colour above the walls
@@ -43,7 +43,7 @@ public sealed class UILoading : UIObject, ILoadingView
     private float way;
     private RoomTheme? theme;
     private Vector3 runnerHome;
-    private (Figure Figure, Vector3 Home, PartPose[] Pose)[] running = [];   // the last two parts of each pose are the feet
+    private (Figure Figure, Vector3 Home, PartPose[] Pose)[] running = [];   // the figures that are running; the last two parts of each pose are the feet
 
     private static Engine.Storage.Settings Stored => Runtime.Current.Settings;
 
@@ -58,7 +58,7 @@ public sealed class UILoading : UIObject, ILoadingView
 
     protected override void Tick(float deltaTime)
     {
-        // A long frame, in which something was loaded, would otherwise skip the movement.
+        // A frame in which something was loaded can be very long. It counts as a short one, so that the figures don't jump.
         var seconds = MathF.Min(Runtime.Current.Clock.RealFrameTime, 1 / 30f);
         var before = opened;
         if (!isEnding)
@@ -111,11 +111,11 @@ public sealed class UILoading : UIObject, ILoadingView
     protected override void OnClose()
     {
         Runtime.Current.Painter.SetCover(this, false);
-        ShowArea();   // prepares the pictures for the next time, when there will be no time for it
+        ShowArea();   // loads the pictures for the next opening now, because it must not take any time then
         base.OnClose();
     }
 
-    // The hero runs through the area of the current dungeon.
+    // Shows the area of the current dungeon as the background behind the running hero.
     private void ShowArea()
     {
         if (!DataBase.HasLoaded)

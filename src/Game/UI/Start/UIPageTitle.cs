@@ -38,7 +38,7 @@ public sealed class UIPageTitle : UIPage
         runner.Transform.LocalPosition = runnerStart + new Vector3(shown * runnerWay, hop * HopHeight, 0);
     }
 
-    /// <summary>Shows what is being done. Without numbers the bar stays as it is.</summary>
+    /// <summary>Shows what is being loaded, and how much of it is done. While nothing is done, the bar stays as it is.</summary>
     public void SetProgress(string message, int done, int total)
     {
         msgText.Content = message;

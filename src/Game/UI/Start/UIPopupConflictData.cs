@@ -40,7 +40,7 @@ public sealed class UIPopupConflictData : UIPopup
         hold = Runtime.Current.Clock.Hold();
     }
 
-    // Lets the time go on if the popup is removed together with its scene. The next scene asks again.
+    // Ends the pause of the game if the popup is removed together with its scene. The next scene asks again.
     protected override void Release()
     {
         hold?.Dispose();
@@ -48,8 +48,8 @@ public sealed class UIPopupConflictData : UIPopup
     }
 
     /// <summary>
-    /// Lets the player choose between two saves. True for the local one. If the caller passes actions, these have to close the
-    /// popup.
+    /// Lets the player choose between two saves. Returns true for the local one, false for the one in the cloud. If the caller passes actions, these have to
+    /// close the popup.
     /// </summary>
     public Task<bool> ShowConflict(SimpleUserData local, SimpleUserData cloud, Action? whenLocal, Action? whenCloud)
     {
@@ -89,7 +89,7 @@ public sealed class UIPopupConflictData : UIPopup
     private void TakeCloud()
     {
         DataBase.Current.AdoptCloudSave();
-        Close();   // an open popup would cover the loading view
+        Close();   // otherwise the popup would cover the loading view
         this.GetGameFramework()?.GotoTitle();
     }
 }

@@ -10,7 +10,7 @@ public sealed class UIPopupPrivacyConfirm : UIPopup
     public required RichText textMessage;
     public required Button btnConfirm;
 
-    /// <summary>The popup of the first scene.</summary>
+    /// <summary>The popup, which only the first scene of the game contains; null in all others.</summary>
     public static UIPopupPrivacyConfirm? Instance { get; private set; }
 
     public override bool ClosesWithBackKey => false;

@@ -15,7 +15,7 @@ public sealed class UIPopupPrivacyConfirmKR : UIPopup
     public required Button btnTerms;
     public required Button btnPrivacyPolicy;
 
-    /// <summary>The popup of the first scene.</summary>
+    /// <summary>The popup, which only the first scene of the game contains; null in all others.</summary>
     public static UIPopupPrivacyConfirmKR? Instance { get; private set; }
 
     public override bool ClosesWithBackKey => false;

@@ -30,10 +30,10 @@ public sealed class UIPopupSession : UIPopup
     protected override void OnClose()
     {
         base.OnClose();
-        Answer(false);   // the back key only closes the popup, which means no; after another answer this has no effect
+        Answer(false);   // the back key closes the popup without an answer, which counts as no
     }
 
-    // Lets the time go on if the popup is removed together with its scene.
+    // Ends the pause of the game if the popup is removed together with its scene.
     protected override void Release()
     {
         hold?.Dispose();
@@ -50,7 +50,7 @@ public sealed class UIPopupSession : UIPopup
 
     public Task<bool> ShowQuestion(string title, string body, string yes, string no) => Show(title, body, yes, no, pause: true);
 
-    /// <summary>Tells something while the game goes on.</summary>
+    /// <summary>Shows a message without pausing the game.</summary>
     public Task<bool> ShowNotice(string title, string body) => Show(title, body, RowText.GetText("Ingame_Confirm"), no: null, pause: false);
 
     private static void Set(Text? text, string content)
@@ -61,7 +61,7 @@ public sealed class UIPopupSession : UIPopup
 
     private Task<bool> Show(string title, string body, string yes, string? no, bool pause)
     {
-        pending?.TrySetResult(false);   // an older question, which this one replaces, gets an answer too
+        pending?.TrySetResult(false);   // a question that is still open is replaced by this one, and counts as answered with no
         var answer = pending = new TaskCompletionSource<bool>();
         Set(textTitle, title);
         Set(textBody, body);

@@ -24,7 +24,7 @@ public sealed class UIPageLobbyStore : UIPage, IShowsPurchases
     public required Button btnSummonEquipInfo;
 
     private bool isFirstVisit;
-    private float vipWidth;   // width of the passes' banner while the other banner is beside it
+    private float vipWidth;   // width of the banner for passes while the banner for the first purchase is beside it
 
     protected override void Init()
     {
@@ -40,7 +40,7 @@ public sealed class UIPageLobbyStore : UIPage, IShowsPurchases
         uiStoreRandom.LogAdOffer();
         uiSummonEquip.LogAdOffer();
         isFirstVisit = !DataBase.Current.GetTutorial().IsCompleted(Lesson.Store);
-        this.TeachOnce(Lesson.Store);   // the lesson explains the goods at the top
+        this.TeachOnce(Lesson.Store);   // explains today's offers at the top, so the page does not scroll to the parcels yet
         RebuildLayout();
         if (!isFirstVisit)
             ShowParcels();
@@ -68,7 +68,7 @@ public sealed class UIPageLobbyStore : UIPage, IShowsPurchases
         if (!isFirstVisit)
             return;
         isFirstVisit = false;
-        ShowParcels();   // the player has found today's offers by now, and can go on to the parcels
+        ShowParcels();   // the player has seen the lesson about today's offers, so the page can scroll to the parcels
     }
 
     public void RefreshPurchases()
@@ -80,7 +80,7 @@ public sealed class UIPageLobbyStore : UIPage, IShowsPurchases
     /// <summary>Places the sections now instead of at the end of the frame.</summary>
     public void RebuildLayout() => rtContents.Rebuild();
 
-    // After the first purchase the banner for passes is alone, and takes the whole width.
+    // The banner for the first purchase disappears after it. Then the banner for passes takes the whole width.
     private void ShowBanners()
     {
         bannerFirstIAP.SetUp();
@@ -90,7 +90,7 @@ public sealed class UIPageLobbyStore : UIPage, IShowsPurchases
         bannerVip.Entity.Get<Element>()!.Place(new Rect(row.Width - width, 0, width, row.Height));
     }
 
-    // A player who has parcels most likely came to open them.
+    // Scrolls to the parcels if the player has any, because he has most likely come to open them.
     private void ShowParcels()
     {
         if (UIRedDot.HasParcels())

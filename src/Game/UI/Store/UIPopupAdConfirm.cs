@@ -4,7 +4,7 @@ using Game.UI.Common;
 
 namespace Game.UI.Store;
 
-/// <summary>Asks before an advertisement with a reward.</summary>
+/// <summary>Asks the player whether he wants to watch an advertisement for a reward.</summary>
 [InLobby, InRun]
 public sealed class UIPopupAdConfirm : UIPopupDailyConfirm, IAdQuestion
 {

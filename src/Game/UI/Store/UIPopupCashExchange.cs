@@ -6,7 +6,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Store;
 
-/// <summary>Sells for gems exactly the amount of an item that the player is missing for a price.</summary>
+/// <summary>Helps a player who has too few of an item to pay a price: sells him the missing amount for gems.</summary>
 [InLobby]
 public sealed class UIPopupCashExchange : UIPopup, IShowsPurchases, IHelpsOut
 {

@@ -4,7 +4,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Store;
 
-/// <summary>Asks before the player pays with a currency of the game. The caller takes the price.</summary>
+/// <summary>Asks before the player pays with a currency of the game. The popup only asks; its caller subtracts the price.</summary>
 public abstract class UIPopupPayment : UIPopup
 {
     public required Text text_message;

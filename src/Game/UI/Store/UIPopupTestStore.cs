@@ -4,7 +4,7 @@ using Game.UI.Common;
 
 namespace Game.UI.Store;
 
-/// <summary>Asks the player as a real store would, for builds that sell nothing. It says that nothing is charged.</summary>
+/// <summary>Takes the place of a real store's question in builds without such a store. It tells the player that nothing is charged.</summary>
 [InLobby, InRun]
 public sealed class UIPopupTestStore : UIPopup, IPurchaseQuestion
 {
@@ -34,7 +34,7 @@ public sealed class UIPopupTestStore : UIPopup, IPurchaseQuestion
     protected override void OnClose()
     {
         base.OnClose();
-        answer?.TrySetResult(PurchaseAnswer.Cancelled);   // the back key only closes the popup, which means no; after another answer this has no effect
+        answer?.TrySetResult(PurchaseAnswer.Cancelled);   // the back key closes the popup without an answer, which counts as cancelled
     }
 
     public Task<PurchaseAnswer> Ask(RowStoreProduct product)

@@ -2,7 +2,7 @@ using Game.Sound;
 
 namespace Game.UI.Summons;
 
-/// <summary>The fanfare for a drawn thing: the better the thing, the grander the sound.</summary>
+/// <summary>Plays the sound for a thing that a summon has brought: the better the thing, the grander the sound.</summary>
 internal static class SummonSounds
 {
     public static void Play(ItemGrade grade)

@@ -5,7 +5,10 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Summons;
 
-/// <summary>The page over the hall of a summon, with the buttons that pay and the things that the hero has caught.</summary>
+/// <summary>
+/// The page of a summon. Behind it monsters carry the drawn items through a hall, and the hero catches them. The page has the buttons that pay for a summon,
+/// and shows the items that were caught.
+/// </summary>
 public abstract class UIPageSummon : UIPage, IShowsNews
 {
     protected const int TenTimes = 10;
@@ -55,7 +58,7 @@ public abstract class UIPageSummon : UIPage, IShowsNews
 
     public abstract void RefreshSummonButtons();
 
-    /// <summary>Hides the last summon, as the hall begins to show the next one.</summary>
+    /// <summary>Hides the items of the last summon, because the next one begins.</summary>
     public virtual void OnSummonStart()
     {
         summonLevel.HideLevelUpEffect();
@@ -66,7 +69,7 @@ public abstract class UIPageSummon : UIPage, IShowsNews
         summonIndex = 0;
     }
 
-    /// <summary>Called when the hero has caught a carrier.</summary>
+    /// <summary>Shows an item whose carrier, a monster in the hall, was caught by the hero.</summary>
     /// <param name="item">what the carrier had</param>
     /// <param name="from">the place on the screen from which the item flies</param>
     public void Summon(Drop item, Vector3 from)
@@ -79,7 +82,7 @@ public abstract class UIPageSummon : UIPage, IShowsNews
         cell.FlyFrom(from);
     }
 
-    /// <summary>Called when all carriers have left the hall.</summary>
+    /// <summary>Called when no monster with an item is left in the hall.</summary>
     public abstract void OnSummonFinish();
 
     protected abstract void SetUpItem(UISummonItem cell, in Drop item);

@@ -2,7 +2,7 @@ using Game.Play;
 
 namespace Game.UI.Summons;
 
-/// <summary>The page over the hall of the relic summon.</summary>
+/// <summary>The page of the relic summon.</summary>
 public sealed class UIPageSummonRelic : UIPageSummon
 {
     protected override void Init()

@@ -6,7 +6,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Summons;
 
-/// <summary>The page over the hall of the gun summon, which also has an elite summon and sometimes a free one.</summary>
+/// <summary>The page of the gun summon, which also has an elite summon and sometimes a free one.</summary>
 [InLobby]
 public sealed class UIPageSummonWeapon : UIPageSummon
 {
@@ -128,7 +128,7 @@ public sealed class UIPageSummonWeapon : UIPageSummon
         Multiply = 1;
         Mode?.Summon(SummonIds.Elite, 1, isCash: false, isFree: false);
         HasOneMore = false;
-        skipButton.Entity.SetActive(false);   // the elite summon is worth watching in full
+        skipButton.Entity.SetActive(false);   // the player shall see the whole elite summon, so there is no button to skip it
         ShowMarks(elite: true);
     }
 
@@ -196,7 +196,7 @@ public sealed class UIPageSummonWeapon : UIPageSummon
         skipButton.Entity.SetActive(false);
     }
 
-    // Shows at most one of the words about the state of the summon.
+    // Shows the mark for the current state of the summon, and hides all others.
     private void ShowMarks(bool ready = false, bool finish = false, bool oneMore = false, bool x10 = false, bool elite = false)
     {
         this.ready.SetActive(ready);

@@ -18,7 +18,7 @@ public sealed class UISummonChance : UIObject
         txtPercent.Content = NumberFormat.FormatPercent(percent);
     }
 
-    /// <summary>Shows one thing as an example, because the line can stand for many.</summary>
+    /// <summary>Shows one item as an example, because a line can give the chance for many items.</summary>
     public void ShowExample(int itemId)
     {
         var row = this.GetTableStore().FindItem(itemId);

@@ -4,7 +4,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Summons;
 
-/// <summary>The button for a relic summon that is free every few hours. Until then one more can be had for an advertisement.</summary>
+/// <summary>The button for a relic summon that is free every few hours. In between, the player can get another one by watching an advertisement.</summary>
 public sealed class UISummonFreeButton : UIObject
 {
     public required Button button;

@@ -18,7 +18,7 @@ public sealed class UISummonHeroResult : UIObject, IShowsNews
     public required UIItem to;
     public required UIItem gold;         // the gold medals, which come with the silver ones
     public required Text fromNameText;
-    public required Entity conversion;   // shows the medals, if the player already has the hero
+    public required Entity conversion;   // shows the medals that the player gets instead of a hero whom he already has
     public required Entity strengths;    // shows what a new hero can do
     public required UIJob job;
     public required Text txtDesc;
@@ -26,7 +26,7 @@ public sealed class UISummonHeroResult : UIObject, IShowsNews
     public required Text txtTotalDamageUp;
     public required Text txtTotalHealthUp;
 
-    private const float PauseSec = 1;   // time to see where the hero comes from, such as the day's stamp or a list of goods
+    private const float PauseSec = 1;   // a short wait, in which the player still sees what has brought him the hero
 
     private readonly Queue<Data> queue = [];
     private bool isComing;

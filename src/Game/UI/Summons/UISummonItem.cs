@@ -5,7 +5,7 @@ using Game.UI.Items;
 
 namespace Game.UI.Summons;
 
-/// <summary>A thing that a summon has brought. It flies in from its carrier.</summary>
+/// <summary>An item that a summon has brought. It flies in from the monster that has carried it.</summary>
 public sealed class UISummonItem : UIObject, IItemClicked
 {
     private const float Rise = 256;
@@ -54,10 +54,10 @@ public sealed class UISummonItem : UIObject, IItemClicked
         glow.SetActive(isRare);
         rays.Color = light.Color = Materials.Current.FindGrade(grade)?.color ?? Color.White;
         goNew.SetActive(isNew && IsWorthNews());
-        goLevelUp.SetActive(!goNew.ActiveSelf && CanLevelUp());   // a new gun gets the other mark, though its first copy may be enough for a level
+        goLevelUp.SetActive(!goNew.ActiveSelf && CanLevelUp());   // a new gun gets only the mark for new guns, even if it can be levelled up at once
     }
 
-    /// <summary>Removes the mark if the player has spent what the next level costs.</summary>
+    /// <summary>Removes the mark for a possible level-up if the player has spent what that costs.</summary>
     public void RefreshLevelUp()
     {
         if (goLevelUp.ActiveSelf)

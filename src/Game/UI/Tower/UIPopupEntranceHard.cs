@@ -5,7 +5,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Tower;
 
-/// <summary>Tells what a stage brings when it is played in the hard way, and leads there.</summary>
+/// <summary>Shows what the player can win in the hard version of a stage, with the button to enter it.</summary>
 [InRun]
 public sealed class UIPopupEntranceHard : UIPopup
 {
@@ -17,7 +17,7 @@ public sealed class UIPopupEntranceHard : UIPopup
     public required Button enterButtonKey;
     public required Button enterButtonFree;
 
-    /// <summary>Raised by one press. Opening the popup removes all listeners, so listen after that.</summary>
+    /// <summary>Raised by the first press on the button. Opening the popup removes all listeners, so add yours after that.</summary>
     public event Action? OnSelect;
 
     private static InventoryDataWrapper Inventory => DataBase.Current.GetDungeon().GetInventory();

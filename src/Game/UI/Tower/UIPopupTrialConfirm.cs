@@ -2,7 +2,7 @@ using Game.UI.Common;
 
 namespace Game.UI.Tower;
 
-/// <summary>Asks before a trial with locked chests, if the player has no key for them.</summary>
+/// <summary>Asks a player without a key whether to begin a trial all the same, although its chests are locked.</summary>
 [InRun]
 public sealed class UIPopupTrialConfirm : UIPopupDailyConfirm
 {

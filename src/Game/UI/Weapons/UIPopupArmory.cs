@@ -3,7 +3,9 @@ using Game.UI.Common;
 
 namespace Game.UI.Weapons;
 
-/// <summary>All large guns by kind. The guns of a band share their level.</summary>
+/// <summary>
+/// All large guns, with a tab for each kind. The guns of a kind form three groups by grade (C to A, S, and SS), and those of a group have the same level.
+/// </summary>
 [InLobby]
 public sealed class UIPopupArmory : UIWeaponShelves
 {

@@ -1,6 +1,9 @@
 namespace Game.UI.Weapons;
 
-/// <summary>Shows a wheel on which a gun can reach a higher grade. The more the player has earned, the better the wheel.</summary>
+/// <summary>
+/// Shows a wheel on which a gun can reach a higher grade. There are several wheels: the higher the value that the player has reached, the better the one that
+/// is shown.
+/// </summary>
 public sealed class UIPopupGradeUpWeapon : UIPopup
 {
     private const float OneMoreSec = 3;
@@ -45,7 +48,7 @@ public sealed class UIPopupGradeUpWeapon : UIPopup
         oneMore.SetActive(false);
     }
 
-    /// <summary>A wheel, and the value from which on it is used.</summary>
+    /// <summary>A wheel, and the lowest value that the player must have reached for it.</summary>
     public sealed class Condition : UIObject
     {
         public int greaterThenEqual;

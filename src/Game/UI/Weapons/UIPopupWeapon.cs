@@ -40,6 +40,6 @@ public sealed class UIPopupThrowWeapon : UIPopupWeapon
 
 internal static class GunDetails
 {
-    /// <summary>Shows the details of a gun on a collection's card.</summary>
+    /// <summary>Shows the details of a gun whose card was pressed in a collection.</summary>
     public static void ShowGun(this UIObject view, int itemId) => view.GetUIManager().FindPopup<UIPopupFixedWeapon>()?.OpenFor(itemId);
 }

@@ -2,7 +2,7 @@ using Engine.UI;
 
 namespace Game.UI.Weapons;
 
-/// <summary>The large guns of one kind, with the best ones on two shelves. Tabs lead to the other kinds.</summary>
+/// <summary>The large guns of one kind, with a shelf for each of the two highest grades, S and SS. Tabs lead to the other kinds.</summary>
 public abstract class UIWeaponShelves : UIPopup
 {
     public List<UIWeaponTab> tabs = [];

@@ -2,7 +2,7 @@ using Game.UI.Common;
 
 namespace Game.UI.Weapons;
 
-/// <summary>The tab for one kind of gun. A mark tells that some of these guns can be trained.</summary>
+/// <summary>The tab for one kind of gun. A mark shows that the player can train some of these guns.</summary>
 public sealed class UIWeaponTab : UITab
 {
     private const float CheckSec = 3;

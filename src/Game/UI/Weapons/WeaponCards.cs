@@ -3,7 +3,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Weapons;
 
-/// <summary>The cards of a collection. They are copies of one card, and each tab uses the same ones.</summary>
+/// <summary>The cards that show a collection of guns. When the player changes the tab, the same cards are filled with other guns.</summary>
 internal sealed class WeaponCards(UIWeapon pattern, Action<int> onClick)
 {
     private readonly Cells<UIWeapon> cards = new(pattern, card => card.OnClick += onClick);

@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Game.UI.Widgets;
 
-/// <summary>The cells of a list, in their order. They are copies of a pattern, made when they are needed and used again.</summary>
+/// <summary>
+/// The cells of a list, in their order. They are copies of a pattern, made when they are needed. When the list is filled again, it uses the same cells.
+/// </summary>
 /// <param name="pattern">the cell to copy, which stays hidden itself</param>
 /// <param name="whenMade">called once with each new cell</param>
 public sealed class Cells<T>(T pattern, Action<T>? whenMade = null) : IReadOnlyList<T>
@@ -27,7 +29,7 @@ public sealed class Cells<T>(T pattern, Action<T>? whenMade = null) : IReadOnlyL
         if (list != null)
         {
             cell.Entity.SetParent(list, keepWorldPlace: false);
-            cell.Entity.SiblingIndex = list.Children.Count;   // a cell that is used again also goes to the end of the list
+            cell.Entity.SiblingIndex = list.Children.Count;   // a cell that was used before is still at its old place, so it is moved to the end
         }
         cell.Open();
         return cell;

@@ -1,9 +1,6 @@
 namespace Game.UI.Widgets;
 
-/// <summary>
-/// Keeps a visible view up to date with the time: calls it when it appears, and then each second as long as a save is
-/// loaded.
-/// </summary>
+/// <summary>Keeps a visible view up to date with the time: calls back when the view appears, and then each second as long as a save is loaded.</summary>
 public sealed class ClockWatch(Action passed, float everySec = 1) : SceneObject
 {
     private Pace pace;

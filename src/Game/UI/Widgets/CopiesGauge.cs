@@ -2,7 +2,7 @@ using Engine.UI;
 
 namespace Game.UI.Widgets;
 
-/// <summary>The gauge for the copies that the next level needs. Its colour tells whether there are enough.</summary>
+/// <summary>Shows how many copies of a thing the player has, and how many its next level needs. The colour tells whether there are enough.</summary>
 internal static class CopiesGauge
 {
     /// <param name="gauge">blue while copies are missing, green when there are enough</param>

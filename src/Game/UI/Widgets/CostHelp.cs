@@ -4,7 +4,7 @@ namespace Game.UI.Widgets;
 
 internal static class CostHelp
 {
-    /// <summary>Offers to sell a player what is missing for a price, or at least tells that it is missing.</summary>
+    /// <summary>Offers to sell the player what he lacks to pay a price, or at least tells him what is missing.</summary>
     /// <param name="view">the button that was pressed</param>
     /// <param name="itemId">the item of which the player has too little</param>
     /// <param name="missing">how much is missing</param>

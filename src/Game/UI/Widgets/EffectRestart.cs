@@ -2,7 +2,7 @@ using Engine.Tweens;
 
 namespace Game.UI.Widgets;
 
-/// <summary>Restarts the sparks of a slot that has just been filled.</summary>
+/// <summary>Plays the short effect of a slot that has just been filled, from its beginning.</summary>
 internal static class EffectRestart
 {
     private const float ShownSec = 0.45f;

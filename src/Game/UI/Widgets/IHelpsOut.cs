@@ -1,6 +1,6 @@
 namespace Game.UI.Widgets;
 
-/// <summary>A view that can sell a player what is missing for a price.</summary>
+/// <summary>A view that can sell the player what he lacks to pay a price.</summary>
 public interface IHelpsOut
 {
     /// <param name="lackingItem">the item of which the player has too little</param>

@@ -1,6 +1,6 @@
 namespace Game.UI.Widgets;
 
-/// <summary>Tells a view each time that the player has more or less of an item, with the id of the item.</summary>
+/// <summary>Calls back, with the id of the item, each time the player gets or loses some of an item.</summary>
 public sealed class ItemWatch(Action<int> changed) : SceneObject
 {
     protected override void Init() => this.GetDataBase()?.ItemChanged += changed;

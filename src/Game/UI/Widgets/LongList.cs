@@ -17,7 +17,7 @@ public sealed class LongList<T>(T pattern, Cells<T> cells, Action<T, int> show)
 
     private readonly ScrollView window = pattern.Entity.GetInParents<ScrollView>()!;
     private readonly GridLayout grid = pattern.Entity.GetInParents<GridLayout>()!;
-    private readonly List<Entity> places = [];   // a place for each thing, also without a cell, which gives the list its full length
+    private readonly List<Entity> places = [];   // an entity for each thing, even while it has no cell, so that the list has its full length
     private int count;
     private int first;
 

@@ -3,8 +3,7 @@ using Engine.UI;
 namespace Game.UI.Widgets;
 
 /// <summary>
-/// One button of each view is gold: the one that most players want next, above all if it costs nothing. The others are
-/// teal.
+/// Colours the buttons of a view: gold for the one that most players want to press next, preferably one that costs nothing, and teal for all others.
 /// </summary>
 internal static class MainButton
 {

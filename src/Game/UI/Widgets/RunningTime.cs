@@ -2,7 +2,7 @@ using Engine.UI;
 
 namespace Game.UI.Widgets;
 
-/// <summary>Shows a running time in a text. Only writes the text when the second has changed, because making a string is slow.</summary>
+/// <summary>Shows a time that goes on, such as a countdown. Only writes the text when the second has changed, because making a string is slow.</summary>
 internal struct RunningTime
 {
     private int? shownSec;

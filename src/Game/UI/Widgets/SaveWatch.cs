@@ -1,6 +1,6 @@
 namespace Game.UI.Widgets;
 
-/// <summary>Keeps a visible view up to date with the save and the language: calls it after each change.</summary>
+/// <summary>Keeps a visible view up to date with the save and the language: calls back after each change of them.</summary>
 public sealed class SaveWatch(Action changed) : SceneObject
 {
     protected override void OnEnabled()

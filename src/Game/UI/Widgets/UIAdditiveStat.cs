@@ -2,7 +2,7 @@ using Engine.UI;
 
 namespace Game.UI.Widgets;
 
-/// <summary>A bonus in a list, with the star that brings it.</summary>
+/// <summary>A bonus in a list, with the star at which the player gets it.</summary>
 public sealed class UIAdditiveStat : UIObject
 {
     public required Text nowStat;

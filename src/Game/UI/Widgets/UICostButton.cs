@@ -3,8 +3,8 @@ using Engine.UI;
 namespace Game.UI.Widgets;
 
 /// <summary>
-/// A button with a price. Shows whether the player can pay, and offers to sell what is missing. The listener takes the
-/// price.
+/// A button with a price. Shows whether the player can pay, and offers to sell what is missing. The button does not subtract the price; the code that listens
+/// to it does.
 /// </summary>
 public sealed class UICostButton : UIObject
 {
@@ -22,7 +22,7 @@ public sealed class UICostButton : UIObject
 
     public event Action? OnLowCost;
 
-    /// <summary>Whether a press checks that the player can pay.</summary>
+    /// <summary>Whether the button first checks that the player can pay. Otherwise listeners get every press.</summary>
     public bool CheckCost { get; set; } = true;
 
     public int ItemId { get; private set; }
@@ -60,7 +60,7 @@ public sealed class UICostButton : UIObject
         ads?.SetActive(true);
         icon.Close();
         (costText.Content, costText.Color) = (text, Color.White);
-        disableBg?.SetActive(isDisabled);   // an advertisement can always be watched, however little the player has
+        disableBg?.SetActive(isDisabled);   // not grey for lack of money, because an advertisement costs none
     }
 
     /// <summary>For features that need a pass from the shop: players without the pass see a lock instead of a price.</summary>
@@ -96,7 +96,7 @@ public sealed class UICostButton : UIObject
         {
             costText.LabelKey = "CostFree";
             if (!isDisabled)
-                costText.Color = Color.White;   // "free" is a label, not a price that the player can pay
+                costText.Color = Color.White;   // the word "free" never turns red, because the player can always pay that
         }
         return !isDisabled && !canPay;
     }

@@ -2,7 +2,7 @@ using Engine.UI;
 
 namespace Game.UI.Widgets;
 
-/// <summary>A button with two prices at once. The listener takes both.</summary>
+/// <summary>A button with two prices, which the player pays together. The code that listens to it subtracts both.</summary>
 public sealed class UICostButton2 : UIObject
 {
     public required Button button;
@@ -56,6 +56,6 @@ public sealed class UICostButton2 : UIObject
         if (HasCost(lacking))
             OnClick?.Invoke();
         else
-            CostHelp.Offer(this, lacking.ItemId, Missing(lacking), OnButtonClick);   // checks again, as the other price may be missing too
+            CostHelp.Offer(this, lacking.ItemId, Missing(lacking), OnButtonClick);   // after the purchase the press is repeated, because the other price may be missing too
     }
 }

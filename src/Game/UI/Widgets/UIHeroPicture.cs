@@ -12,7 +12,7 @@ public sealed class UIHeroPicture : UIObject
     private ARenderTexture? painter;
     private int hero;
 
-    /// <summary>Hides the picture while something in front of it would only cover a part.</summary>
+    /// <summary>False hides the picture, for example when a view in front of it would cover only a part of it.</summary>
     public bool IsVisible { set => frame.Enabled = value; }
 
     protected override void Init()

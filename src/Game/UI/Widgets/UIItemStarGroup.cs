@@ -1,6 +1,6 @@
 namespace Game.UI.Widgets;
 
-/// <summary>Stars for things that have different numbers of them, with a row for each number.</summary>
+/// <summary>Shows the stars of things that differ in how many they can have. There is a row for each such number, of which one is visible.</summary>
 public sealed class UIItemStarGroup : UIObject
 {
     public List<UIItemStar> stars = [];

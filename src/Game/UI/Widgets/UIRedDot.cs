@@ -3,7 +3,7 @@ using Game.Sound;
 
 namespace Game.UI.Widgets;
 
-/// <summary>Marks a button if something behind it waits for the player.</summary>
+/// <summary>Marks a button with a red dot if something behind it waits for the player.</summary>
 public sealed class UIRedDot : UIObject
 {
     private const float CheckSec = 3;
@@ -11,7 +11,7 @@ public sealed class UIRedDot : UIObject
     public Type levelUpType;
     public required Entity root;
 
-    private bool hasLooked;   // the first check plays no sound, because its mark is not new
+    private bool hasLooked;   // false until the first check, which plays no sound because its mark may be an old one
 
     public enum Type
     {
@@ -44,7 +44,7 @@ public sealed class UIRedDot : UIObject
     /// <summary>Whether the player can level up a relic.</summary>
     public static bool Relic() => Inventory.GetRelicItems().Any(relic => relic.CanLevelUp());
 
-    /// <summary>Whether the laboratory is free for a new study.</summary>
+    /// <summary>Whether a new study can begin in the laboratory.</summary>
     public static bool Laboratory() =>
         !DataBase.Current.GetLobby().GetLaboratory().IsStudying() || DataBase.Current.GetSchedule().GetSchedule(ScheduleDataId.Mastery).IsPassed();
 

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Game.UI.Widgets;
 
-/// <summary>A hand beside a control. It points at the control when the tutorial gets there.</summary>
+/// <summary>A hand that points at a control. It is visible while the tutorial explains that control.</summary>
 public sealed class UITutorialHand : UIObject
 {
     private const float Way = 14;   // the distance that the hand moves to and fro

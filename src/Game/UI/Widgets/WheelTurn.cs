@@ -8,7 +8,7 @@ namespace Game.UI.Widgets;
 internal sealed class WheelTurn
 {
     private const float Seconds = 2.6f;
-    private const float LeastTickSec = 0.09f;   // pegs that pass faster make a steady noise
+    private const float LeastTickSec = 0.09f;   // the shortest time between two ticks; when pegs pass faster, a steady noise is played instead
 
     private readonly Transform disc;
     private readonly Transform[] fields;
@@ -52,7 +52,7 @@ internal sealed class WheelTurn
 
     public void Tick(float deltaTime)
     {
-        sincePeg += Math.Min(deltaTime, LeastTickSec / 2);   // a single long frame must not sound like a slow wheel
+        sincePeg += Math.Min(deltaTime, LeastTickSec / 2);   // limited, because after a single long frame the wheel would sound as if it were slow
         time = Math.Min(time + (deltaTime * Speed), Seconds);
         Place(length * Ease.OutCubic.Apply(time / Seconds));
         if (IsTurning)

@@ -7,8 +7,8 @@ using Sdk.Ads.House.Commercials;
 namespace Sdk.Ads.House;
 
 /// <summary>
-/// Shows a commercial on the whole screen while the game stands still behind it. One with a reward can be closed at any time, but only its
-/// end earns the reward; others can be closed after a few seconds.
+/// Shows a commercial on the whole screen while the game stands still behind it. The player can close a commercial with a reward at any time, but only gets
+/// the reward if he has seen its end. He can close others after a few seconds.
 /// </summary>
 public sealed class AdScreen : Component, IInterlude
 {
@@ -77,7 +77,7 @@ public sealed class AdScreen : Component, IInterlude
         Run(0);
     }
 
-    /// <summary>Lets the commercial stop before its end, as a test of faults.</summary>
+    /// <summary>Stops the commercial before its end, to test how the game handles such a fault.</summary>
     public void BreakOff() => secondsUntilBroken = PartUntilBroken * commercial.Seconds;
 
     public void Run(float seconds)
@@ -88,7 +88,7 @@ public sealed class AdScreen : Component, IInterlude
             return;
         }
         if (Runtime.Current.Application.IsPaused || question.ActiveSelf)
-            return;   // the commercial waits while the player is away or has to answer
+            return;   // the commercial waits while the player is in another program or has to answer a question
         commercial.Advance(seconds);
         secondsUntilBroken -= seconds;
         if (secondsUntilBroken <= 0)
@@ -108,7 +108,8 @@ public sealed class AdScreen : Component, IInterlude
         Closed?.Invoke(IsWatched);
     }
 
-    // This runs only when the game goes on behind the screen. Then something has gone wrong, and the screen would cover the game for ever.
+    // The game stands still while the screen is open, so this frame should not exist. If it does, something has gone wrong, and the screen closes instead of
+    // covering the game for ever.
     protected override void OnFrame(float frameTime)
     {
         if (Runtime.Current.Interlude != this)

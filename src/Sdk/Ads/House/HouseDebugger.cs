@@ -4,7 +4,7 @@ using Engine.UI.Panels;
 
 namespace Sdk.Ads.House;
 
-/// <summary>Lets testers see the units of the local ad network, change how well it is filled, and choose the next fault.</summary>
+/// <summary>Lets testers see the units of the local ad network, change how often it has an advertisement, and choose the next fault.</summary>
 public sealed class HouseDebugger : TesterPanel
 {
     private static readonly string[] moods = Enum.GetNames<HouseMood>();

@@ -8,8 +8,8 @@ using Sdk.Logs;
 namespace Sdk.Ads.House;
 
 /// <summary>
-/// The game's own ad network, which runs on this machine and shows commercials for the world of the game. It loads, fails, pays and breaks
-/// like any other network, so that the whole way of an advertisement can be played and tested.
+/// The game's own ad network, which runs on this machine and shows commercials for invented products from the world of the game. It can load, fail, pay and
+/// break like any other network, so that everything about advertisements can be played and tested.
 /// </summary>
 /// <param name="settings">the units and what they offer</param>
 /// <param name="seed">for random numbers of its own, so that the network does not influence the game's</param>
@@ -24,7 +24,7 @@ public sealed class HouseNetwork(HouseSettings settings, int? seed = null) : IAd
 
     private readonly RandomSource random = new(seed);
     private readonly Dictionary<string, HouseSlot> slots = [];
-    private readonly Queue<string> reel = new();   // commercials to show next
+    private readonly Queue<string> reel = new();   // the commercials that are shown next, in this order
     private HouseBanner? banner;
     private HouseDebugger? debugger;
 
@@ -36,13 +36,13 @@ public sealed class HouseNetwork(HouseSettings settings, int? seed = null) : IAd
 
     public string CountryCode { get; } = Region.TwoLetterCode;
 
-    /// <summary>How well the network is filled. Can be changed at any time.</summary>
+    /// <summary>How often the network has an advertisement, and whether it makes faults. Can be changed at any time.</summary>
     public HouseMood Mood { get; set; } = settings.mood;
 
-    /// <summary>A fault for the next advertisement that is shown, whatever the mood.</summary>
+    /// <summary>For tests: the fault that the next advertisement will have, whatever the mood of the network is.</summary>
     public HouseFault NextFault { get; set; }
 
-    /// <summary>The bus that plays the sounds of commercials; null for the master bus.</summary>
+    /// <summary>The sound bus on which commercials play their sounds; null for the master bus.</summary>
     public SoundBus? Sounds { get; set; }
 
     /// <summary>Whether the player has agreed to personal advertisements. Only shown to testers.</summary>
@@ -196,7 +196,7 @@ public sealed class HouseNetwork(HouseSettings settings, int? seed = null) : IAd
             Expire(slot);
     }
 
-    // Each advertisement in the banner is paid for once, as soon as it is visible.
+    // Reports the revenue for the advertisement in the banner, once for each, as soon as it is visible.
     private void PayForBanner(HouseSlot slot)
     {
         if (slot.Ad == null || slot.Ad == slot.Paid || banner is not { IsLive: true })
@@ -222,7 +222,7 @@ public sealed class HouseNetwork(HouseSettings settings, int? seed = null) : IAd
 
     private async Task Play(AdFormat format, AdDetails ad, HouseFault fault)
     {
-        await Wait.NextFrame();   // so that the caller gets the report only after its call has returned
+        await Wait.NextFrame();   // waits a frame, so that the caller gets the report only after its call has returned
         if (fault == HouseFault.StaysSilent)
             return;
         if (fault == HouseFault.FailsToShow || BuildScreen(format, ad) is not { } screen)
@@ -269,7 +269,7 @@ public sealed class HouseNetwork(HouseSettings settings, int? seed = null) : IAd
         }
     }
 
-    // The next commercial. All are shown once, in a random order, before any comes again.
+    // Chooses the next commercial. All are shown once, in a random order, before any comes again.
     private string NextCommercial()
     {
         if (reel.Count == 0)
@@ -286,7 +286,7 @@ public sealed class HouseNetwork(HouseSettings settings, int? seed = null) : IAd
     }
 }
 
-/// <summary>What an ad unit of the local network holds now.</summary>
+/// <summary>An ad unit of the local network, with the advertisement that it has loaded.</summary>
 internal sealed class HouseSlot(HouseUnit unit)
 {
     public HouseUnit Unit { get; } = unit;
@@ -297,6 +297,6 @@ internal sealed class HouseSlot(HouseUnit unit)
 
     public AdDetails? Ad { get; set; }
 
-    /// <summary>For a banner, the advertisement that was last paid for.</summary>
+    /// <summary>For a banner, the last advertisement whose revenue was reported, so that it is not reported twice.</summary>
     public AdDetails? Paid { get; set; }
 }

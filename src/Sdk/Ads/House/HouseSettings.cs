@@ -37,7 +37,7 @@ public sealed class HouseSettings
     }
 }
 
-/// <summary>An ad unit: its type, how likely it has an advertisement, and what that pays.</summary>
+/// <summary>An ad unit: its type, how likely it has an advertisement, and how much money that earns.</summary>
 public sealed class HouseUnit
 {
     public EAdType type;
@@ -48,7 +48,7 @@ public sealed class HouseUnit
     public float loadSec = 1;
 }
 
-/// <summary>How well the local network is filled.</summary>
+/// <summary>How often the local network has an advertisement when the game loads one.</summary>
 public enum HouseMood
 {
     /// <summary>Every load succeeds.</summary>
@@ -60,29 +60,29 @@ public enum HouseMood
     /// <summary>No load succeeds.</summary>
     Empty,
 
-    /// <summary>Everything that can go wrong does so, one fault after another.</summary>
+    /// <summary>For tests: some loads fail, and each advertisement that is shown has a fault, chosen at random.</summary>
     Broken,
 }
 
-/// <summary>A fault of a loaded advertisement.</summary>
+/// <summary>Something that goes wrong with a loaded advertisement, for tests.</summary>
 public enum HouseFault
 {
     None,
 
-    /// <summary>The request to show it fails.</summary>
+    /// <summary>The request to show the advertisement fails.</summary>
     Refuses,
 
     FailsToShow,
 
-    /// <summary>The network never reports anything about it.</summary>
+    /// <summary>The network never reports anything about the advertisement.</summary>
     StaysSilent,
 
-    /// <summary>It closes before its end.</summary>
+    /// <summary>The advertisement closes before its end.</summary>
     ClosesEarly,
 
-    /// <summary>The reward is reported half a second after the end.</summary>
+    /// <summary>The reward is reported half a second after the end of the advertisement.</summary>
     RewardsLate,
 
-    /// <summary>It is shown, but the network never reports its end.</summary>
+    /// <summary>The advertisement is shown, but the network never reports its end.</summary>
     ForgetsItsEnd,
 }

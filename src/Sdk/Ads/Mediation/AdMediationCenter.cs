@@ -9,7 +9,10 @@ namespace Sdk.Ads.Mediation;
 public delegate void SendAdLogToServerDelegate(EAdType inAdType, string inAdEvt, int inPlacementId, int inTier, string adUnitId,
     EAdType inPlacementType, IAdImpressionData? inImpressionData);
 
-/// <summary>Holds the ad units, lets the waterfall keep them filled, and shows for each request the loaded advertisement that pays best.</summary>
+/// <summary>
+/// Holds the ad units, keeps them filled with the help of the waterfall, which asks them in the order of their price, and shows for each request the loaded
+/// advertisement that pays best.
+/// </summary>
 public abstract class AdMediationCenter
 {
     private static QelRequestCoroutine? host;
@@ -90,7 +93,9 @@ public abstract class AdMediationCenter
             LogTrace($"배너 지면 노출 로그 스킵 | placementId={placementId} | tier={tier}");
     }
 
-    /// <summary>Shows the loaded advertisement that pays best. A reward can also be earned with one that usually interrupts the game.</summary>
+    /// <summary>
+    /// Shows the loaded advertisement that pays best. Where the player is to earn a reward, this can also be an interstitial, which usually gives none.
+    /// </summary>
     public void ShowByRevenue(EAdType placementType, int placementId, int tier, Action<EResult>? callback)
     {
         if (!IsInitialized())
@@ -116,7 +121,7 @@ public abstract class AdMediationCenter
         winner.ShowAd(placementId, placementType, tier, callback);
     }
 
-    /// <summary>Shows an advertisement, but only of these types.</summary>
+    /// <summary>Shows the loaded advertisement that pays best among those of the given types.</summary>
     public void ShowAd(EAdType adTypes, EAdType placementType, int placementId, int tier, Action<EResult>? callback)
     {
         if (!IsInitialized())
@@ -135,7 +140,7 @@ public abstract class AdMediationCenter
         winner.ShowAd(placementId, placementType, tier, callback);
     }
 
-    /// <summary>Shows the banner. Placement 0 keeps its last placement.</summary>
+    /// <summary>Shows the banner for a placement; 0 stands for the placement that it had before.</summary>
     public void ShowBanner(int placementId, EAdType placementType, int tier)
     {
         if (!IsInitialized() || FindBanner() is not { } banner)
@@ -154,7 +159,7 @@ public abstract class AdMediationCenter
         LogTrace("배너 숨기기");
     }
 
-    /// <summary>Ends all requests with an answer, because the program ends.</summary>
+    /// <summary>Answers all open requests for advertisements, because the program ends.</summary>
     public void FinishShows()
     {
         foreach (var unit in adUnits.Values.Where(unit => unit.AdType != EAdType.BANNER))
@@ -220,7 +225,7 @@ public abstract class AdMediationCenter
     private QelAdTypeBase? FindAdUnit(EAdType adTypes, int tier) =>
         adUnits.Values.FirstOrDefault(unit => unit.AdType.IsWithin(adTypes) && TierNumberOf(unit) == tier);
 
-    // Ready units, the best paid first; among equals, in the order in which the game lists them.
+    // The units with a loaded advertisement, the one that pays best first. Units that pay the same are in the order in which the game lists them.
     private QelAdTypeBase[] FindReady(EAdType adTypes) =>
     [
         .. adUnits.Values.Where(unit => unit.AdType.IsWithin(adTypes) && unit.IsReady())
@@ -233,7 +238,7 @@ public abstract class AdMediationCenter
             unit.Load();
     }
 
-    // Banners need no waterfall, because they load their next advertisement themselves.
+    // The waterfall that keeps a unit filled; null for a banner, which loads its next advertisement itself.
     private AdWaterfall? FindWaterfall(string adUnitId) =>
         GetAdUnit(adUnitId) is { } unit && unit.AdType != EAdType.BANNER ? waterfall : null;
 

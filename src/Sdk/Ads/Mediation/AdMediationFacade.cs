@@ -25,7 +25,7 @@ public abstract class AdMediationFacadeBase
     public virtual void OnAfterShow(int placementId) { }
 }
 
-/// <summary>The entry to the mediation. Before the first <see cref="Initialize"/> there is no center, but all calls are safe.</summary>
+/// <summary>The way into the mediation, which chooses the advertisements. All calls are safe, even before <see cref="Initialize"/>.</summary>
 public sealed class AdMediationFacade : AdMediationFacadeBase
 {
     private static AdMediationFacade? instance;
@@ -107,7 +107,7 @@ public sealed class AdMediationFacade : AdMediationFacadeBase
     public override void SendAdLogToServer(EAdType inAdType, string inAdEvt, int inPlacementId, int inTier, string adUnitId,
         EAdType inPlacementType, IAdImpressionData? inImpressionData)
     {
-        // Loads and failures are only reported in debug mode.
+        // Loads ("l") and failures ("f") are only reported in debug mode.
         if (inAdEvt.ToLowerInvariant() is "f" or "l" && !AdMediationCenter.IsDebugMode)
             return;
         if (QelAdLogHelper.Instance.IsInitialized())
@@ -121,11 +121,11 @@ public sealed class AdMediationFacade : AdMediationFacadeBase
         }
         catch (Exception error)
         {
-            Log.Error("[QelAdMediation] A listener fails", error);   // the failure must not reach the advertisement that is being shown
+            Log.Error("[QelAdMediation] A listener fails", error);   // a failing listener must not disturb the advertisement that is being shown
         }
     }
 
-    /// <summary>Starts anew, as if the process had just begun.</summary>
+    /// <summary>Forgets all state, as if the process had just begun.</summary>
     internal static void Reset()
     {
         (instance, AdEvent) = (null, null);

@@ -9,7 +9,7 @@ namespace Sdk.Ads.Mediation;
 /// </summary>
 public sealed class AdWaterfall
 {
-    private const double SecondsUntilLost = 60;   // longer than any network takes to load
+    private const double SecondsUntilLost = 60;   // a load without an answer counts as lost after this time; no network takes that long
 
     private readonly Dictionary<EAdType, WaterfallSlot> slots = [];
     private WaterfallConfig config = new();
@@ -22,7 +22,7 @@ public sealed class AdWaterfall
 
     public bool IsEnabled => enabled;
 
-    /// <summary>Sets the units in the order in which the game lists them. The host component starts later tries.</summary>
+    /// <summary>Sets the units in the order in which the game lists them. The host is a component that waits before a new try and then starts it.</summary>
     public void Initialize(WaterfallConfig config, IReadOnlyDictionary<string, QelAdTypeBase> adUnitBases, QelRequestCoroutine? host)
     {
         this.config = config ?? throw new ArgumentNullException(nameof(config));
@@ -34,7 +34,10 @@ public sealed class AdWaterfall
 
     public EWaterfallState GetState(EAdType type) => slots.TryGetValue(type, out var slot) ? slot.state : EWaterfallState.IDLE;
 
-    /// <summary>Starts with the highest price, unless an advertisement is loading or ready. A retry keeps the number of tries.</summary>
+    /// <summary>
+    /// Starts with the units of the highest price, unless an advertisement is loading or ready. Only a retry keeps the count of tries; otherwise it begins at
+    /// zero.
+    /// </summary>
     public void Start(EAdType type, bool isRetry)
     {
         if (!enabled || !slots.TryGetValue(type, out var slot) || slot.state is not (EWaterfallState.IDLE or EWaterfallState.FAILED))
@@ -46,7 +49,9 @@ public sealed class AdWaterfall
         RequestTier(slot, EWaterfallTier.HIGH);
     }
 
-    /// <summary>Called when an advertisement of these types was wanted but none is ready. Begins again where nothing is loading.</summary>
+    /// <summary>
+    /// Called when the game wanted an advertisement of these types but none was ready. Starts loading again for each type for which nothing is loading.
+    /// </summary>
     public void OnMissed(EAdType types)
     {
         foreach (var slot in slots.Values.Where(slot => slot.adType.IsWithin(types) && IsStuck(slot)))
@@ -96,9 +101,9 @@ public sealed class AdWaterfall
 
     private bool IsStuck(WaterfallSlot slot) => slot.state switch
     {
-        EWaterfallState.IDLE => false,   // the next try is already planned
+        EWaterfallState.IDLE => false,   // not stuck: the next try is already planned
         EWaterfallState.FAILED => true,
-        EWaterfallState.LOADED => adUnits[slot.loadedAdUnitId!].placementId == 0,   // otherwise it is being shown
+        EWaterfallState.LOADED => adUnits[slot.loadedAdUnitId!].placementId == 0,   // stuck, unless the advertisement is being shown for a placement just now
         _ => Now - slot.askedAt > SecondsUntilLost,
     };
 

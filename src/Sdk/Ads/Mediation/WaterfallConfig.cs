@@ -1,6 +1,6 @@
 namespace Sdk.Ads.Mediation;
 
-/// <summary>How the waterfall goes on when no ad unit has an advertisement.</summary>
+/// <summary>How long the waterfall waits when no ad unit has an advertisement, and how often it tries again.</summary>
 public sealed class WaterfallConfig
 {
     public float retryIntervalSeconds = 30;

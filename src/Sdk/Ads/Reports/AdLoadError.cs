@@ -1,6 +1,6 @@
 namespace Sdk.Ads.Reports;
 
-/// <summary>Takes the place of an advertisement's details when there is no advertisement.</summary>
+/// <summary>Stands in a log in the place of an advertisement's details, when the advertisement could not be loaded or played.</summary>
 public sealed class AdLoadError(int reason) : IAdImpressionData
 {
     public const int NotLoaded = 2;

@@ -9,9 +9,9 @@ internal sealed class FormatStats(string format)
     private const int MostRevenues = 5;
     private const char Separator = ';';
 
-    private readonly Queue<double> recentRevenues = new();   // the oldest one first
+    private readonly Queue<double> recentRevenues = new();   // the revenue of the last few advertisements, the oldest first
 
-    public int sessionImpressions;   // since the start of the game
+    public int sessionImpressions;   // advertisements shown since the start of the game
     public int impressions;
     public int clicks;
 
@@ -19,7 +19,7 @@ internal sealed class FormatStats(string format)
 
     public double AverageRevenue => recentRevenues.Count == 0 ? 0 : recentRevenues.Average();
 
-    /// <summary>Adds the stored numbers to those counted since the start.</summary>
+    /// <summary>Adds the numbers that earlier runs of the game have stored to those counted since the start.</summary>
     public void AddStored(Settings stored)
     {
         impressions += stored.GetInt($"{Prefix}imp_{format}");

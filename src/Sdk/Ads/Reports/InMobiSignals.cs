@@ -8,7 +8,7 @@ public static class InMobiSignals
     private static readonly string[] formatKeys = ["rew", "int", "ban"];
     private static bool initialized;
 
-    /// <summary>Gets the signals; null while no network wants them.</summary>
+    /// <summary>The function that receives the signals; null while no network wants them.</summary>
     public static Action<IReadOnlyDictionary<string, object>>? Receiver { get; set; }
 
     public static void Initialize()
@@ -29,7 +29,7 @@ public static class InMobiSignals
         }
         catch (Exception error)
         {
-            Log.Warning($"[InMobiSignals] {error.Message}");   // the advertisement is loaded without the signals
+            Log.Warning($"[InMobiSignals] {error.Message}");   // the failure is only logged, and the advertisement is loaded without the signals
         }
     }
 

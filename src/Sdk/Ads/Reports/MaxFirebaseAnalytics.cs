@@ -6,7 +6,9 @@ namespace Sdk.Ads.Reports;
 /// <summary>Reports the steps of advertisements to the analytics service, if there is one.</summary>
 public static class MaxFirebaseAnalytics
 {
-    /// <summary>Gets an event with its parameters, which are texts, whole numbers or decimals. Null while the service is not ready.</summary>
+    /// <summary>
+    /// The function that receives each event with its parameters, which are texts, whole numbers or decimals. Null while the service is not ready.
+    /// </summary>
     public static Action<string, IReadOnlyList<KeyValuePair<string, object>>>? Service { get; set; }
 
     public static bool DebugLog { get; set; }

@@ -5,7 +5,10 @@ using Sdk.Logs;
 
 namespace Sdk.Ads.Reports;
 
-/// <summary>Sends a record of each step of an advertisement to the maker's collector, immediately and only once. Incomplete records are refused.</summary>
+/// <summary>
+/// Sends a record of each step of an advertisement to the collector, a server of the game's maker. This happens immediately and only once. Incomplete records
+/// are refused.
+/// </summary>
 public sealed class QelAdLogHelper
 {
     private const int NoGame = -1;
@@ -62,7 +65,7 @@ public sealed class QelAdLogHelper
             $"[QelAdLog][BLOCKED] {why}: type={adType}, evt={evt}, place={place}, placeType={placeType}, adUnitId={adUnitId}");
     }
 
-    /// <summary>Returns the collector's answer, even after an error. Without an address nothing is sent.</summary>
+    /// <summary>Sends a record and returns the collector's answer, even after an error. Without an address nothing is sent.</summary>
     public async Task<string> PostRequest(string json)
     {
         var settings = LogSettings.Instance;
@@ -75,7 +78,7 @@ public sealed class QelAdLogHelper
         return reply.Text;
     }
 
-    /// <summary>Starts anew, as if the process had just begun.</summary>
+    /// <summary>Forgets all state, as if the process had just begun.</summary>
     internal static void Reset() => instance = null;
 
     private static string CodeOf(EAdType type) => type == EAdType.BANNER ? "3" : ((int)type).ToString(CultureInfo.InvariantCulture);

@@ -12,7 +12,7 @@ public static class QelRevenueTracker
     private static readonly Lock syncRoot = new();
     private static readonly string[] formats = ["rew", "int", "ban"];
     private static readonly Dictionary<string, FormatStats> formatStats = [];
-    private static readonly HashSet<string> read = [];   // formats whose stored counts have been added
+    private static readonly HashSet<string> read = [];   // formats whose counts from earlier runs have already been added
 
     private static RevenueDays? dayStats;
     private static Settings? owner;
@@ -95,7 +95,7 @@ public static class QelRevenueTracker
         }
     }
 
-    // Starts the counts anew when the stored settings have been replaced.
+    // Returns the stored settings. If they were replaced since the last call, all counts start anew.
     private static Settings FindSettings()
     {
         var stored = Runtime.Current.Settings;

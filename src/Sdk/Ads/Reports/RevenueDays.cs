@@ -69,7 +69,7 @@ internal sealed class RevenueDays
 
     private sealed class DayStats
     {
-        public readonly OrderedDictionary<string, double> revenueByFormat = [];   // not changed here, only written back as it was read
+        public readonly OrderedDictionary<string, double> revenueByFormat = [];   // not counted here, but kept, so that saving does not lose the stored values
         public double totalRevenue;
     }
 }

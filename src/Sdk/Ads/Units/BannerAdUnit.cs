@@ -56,7 +56,7 @@ public sealed class BannerAdUnit : QelAdTypeBase
         {
             MaxFirebaseAnalytics.LogShow(AdType, AdUnitId, placementId);
             Network.Show(AdFormat.Banner, Id);
-            isSeen = true;   // a banner has no end that could be reported
+            isSeen = true;   // a banner counts as seen at once, because nothing reports its end
             RaiseLogState(ELogState.BANNER_SHOWN);
         }, "[ShowAd] ");
     }

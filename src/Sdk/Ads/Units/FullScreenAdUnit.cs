@@ -34,7 +34,7 @@ public abstract class FullScreenAdUnit(AdFormat format, string? signal, ELogStat
         if (Try(() => Network.Load(format, Id)))
             RaiseLogState(loads);
         else
-            RaiseLoadFailed(Id);   // the network will send no other report
+            RaiseLoadFailed(Id);   // the call itself has failed, so the network will not report anything
     }
 
     public override bool Show() => Try(() =>

@@ -10,7 +10,10 @@ namespace Sdk.Ads.Units;
 /// </summary>
 public abstract class QelAdTypeBase
 {
-    /// <summary>The seconds of game time after which an end counts as lost. The game's clock stands still while an advertisement fills the screen.</summary>
+    /// <summary>
+    /// If the network has not reported the end of an advertisement after these seconds, the report counts as lost. They are counted by the game's clock,
+    /// which stands still while an advertisement fills the screen.
+    /// </summary>
     private const double SecondsUntilLost = 10;
 
     private static QelRequestCoroutine? host;
@@ -26,7 +29,7 @@ public abstract class QelAdTypeBase
 
     public event Action<string>? Hidden;
 
-    /// <summary>Applies to all ad units.</summary>
+    /// <summary>Whether every step is logged, for all ad units.</summary>
     public static bool IsDebugMode { get; set; }
 
     /// <summary>The placement for which an advertisement is being shown; 0 for none.</summary>
@@ -114,7 +117,7 @@ public abstract class QelAdTypeBase
         NotifyShowEnd(placementId);
         completed = false;
         if (!IsReady())
-            RaiseHidden(AdUnitId ?? "");   // the advertisement is lost all the same, so the next one must be loaded
+            RaiseHidden(AdUnitId ?? "");   // the failure may have used the advertisement up; then the next one must be loaded
         Answer(EResult.SHOWN_FAILED);
     }
 
@@ -135,12 +138,12 @@ public abstract class QelAdTypeBase
     {
         if (placementId == 0)
             return;
-        shows++;   // makes other pending ends of this request invalid
+        shows++;   // tells delayed ends of this request that it is over, so that they do nothing
         NotifyShowEnd(placementId);
         Answer(completed ? EResult.SHOWN_SUCCESS : EResult.SHOWN_FAILED);
     }
 
-    /// <summary>Like <see cref="FinishShow"/>, but for an end that the network did not report: an advertisement that was visible counts as seen.</summary>
+    /// <summary>Like <see cref="FinishShow"/>, but for an advertisement whose end the network has never reported. If it was visible, it counts as seen.</summary>
     public void FinishUntold()
     {
         completed |= isSeen;
@@ -220,7 +223,7 @@ public abstract class QelAdTypeBase
         if (show != shows || isEnding || !host.Exists())
             return;
         Engine.Log.Warning($"[QelAdMediation]The network has not said how {AdUnitId} ended");
-        RaiseHidden(AdUnitId ?? "");   // otherwise no other advertisement would be loaded
+        RaiseHidden(AdUnitId ?? "");   // counts as closed, because otherwise no other advertisement would be loaded
         FinishUntold();
     }
 }

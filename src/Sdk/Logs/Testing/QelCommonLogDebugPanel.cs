@@ -284,7 +284,7 @@ public sealed class QelCommonLogDebugPanel : TesterPanel
         }
     }
 
-    // Logs an exception of a test, so that the panel goes on working.
+    // Runs a test. If it throws, the exception is only logged, so that the panel goes on working.
     private void Press(PanelWriter panel, string label, Action work, Func<string> toast)
     {
         if (!panel.Button(label, PanelStyles.Button))

@@ -8,7 +8,7 @@ namespace Game.Fights.Characters.Figures;
 /// <summary>Shows the effects that the clips of a figure ask for, at the middle of the figure.</summary>
 public sealed class AAniEffect : SceneObject
 {
-    /// <summary>Reserves all effects that the clips may show.</summary>
+    /// <summary>Prepares all effects that the clips may show, so that the fight need not wait for them.</summary>
     public void WarmUp()
     {
         foreach (var state in Entity.GetInChildren<Animator>(includeInactive: true)?.Controller.States.Values ?? [])
@@ -23,7 +23,7 @@ public sealed class AAniEffect : SceneObject
 
     public void AniEventEffect(string path) => AEffect.Show(this, path, Middle);
 
-    /// <summary>Called by the clip of a very large explosion.</summary>
+    /// <summary>Shakes the camera and plays the sound of a very large explosion. Called by the clip that shows one.</summary>
     public void AniEventBlast()
     {
         const float Shake = 0.35f;

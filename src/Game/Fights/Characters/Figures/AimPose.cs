@@ -7,7 +7,7 @@ namespace Game.Fights.Characters.Figures;
 internal sealed class AimPose : Component
 {
     private const float Unit = SpriteRenderer.UnitSize;
-    private const float BehindFrom = 0.35f;   // when the figure aims higher than this, hands and weapon are drawn behind it
+    private const float BehindFrom = 0.35f;   // when the figure aims higher than this (1 is straight up), hands and weapon are drawn behind it
     private const int Behind = -5;
 
     public required Recoil recoil;
@@ -38,7 +38,7 @@ internal sealed class AimPose : Component
         if (frontHand != null)
             frontHand.Order = isBehind ? Behind + 1 : handInFront;
         if (!isArmed || frameTime <= 0)
-            return;   // during a pause the clips don't reset the face, so it would move on in each frame
+            return;   // during a pause the clips don't put the face back, so it would be moved farther in each frame
 
         var (along, up) = (MathF.Abs(direction.X), direction.Y);
         var raised = MathF.Max(0, up);

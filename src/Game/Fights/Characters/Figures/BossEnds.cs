@@ -74,7 +74,7 @@ internal static class BossEnds
         .Move("", Channel.ScaleY, Curves.Points((0, 1), (0.15f, 0.8f), (0.22f, 1.2f), (0.64f, 1), (0.7f, 0.3f), (0.78f, 0.42f), (1, 0.38f)))
         .Event("AniEventEffect", "Effect/Cream_Blast", atSecond: 1.35f));
 
-    // All bosses first tremble under the last blow.
+    // The beginning of all these clips: the boss trembles under the last blow.
     private static Clip Begin(float seconds, string stuff) => new Clip(seconds)
         .Move("", Channel.X, static time => time < 0.2f ? 0.07f * MathF.Sin(time * MathF.Tau * 30) : 0)
         .Event("AniEventEffect", "Effect/Small_Explosion", atSecond: 0.05f)

@@ -18,7 +18,7 @@ internal sealed class BossSigns : Component
     private const int Cords = 3;             // no boss has more guards
     private const float CordWidth = 0.09f;
 
-    private static readonly Color cordColor = Color.Parse("#bff6ff");   // the colour of the bubble's rim
+    private static readonly Color cordColor = Color.Parse("#bff6ff");   // the cords have the same colour as the rim of the bubble
     private static readonly Color ink = Color.Parse("#2a5fc4");
 
     private static readonly AnimatorController circling = new AnimatorController().State("Circle", Circle());
@@ -29,7 +29,7 @@ internal sealed class BossSigns : Component
     private Entity? glass;
     private Animator? animator;
 
-    /// <summary>Adds the signs to a figure. The radius is that of the circle of stars.</summary>
+    /// <summary>Adds the signs to a boss's figure. The radius is that of the circle of stars.</summary>
     public void Hang(Entity root, float height, float radius)
     {
         ring = new Entity("Stars", root);
@@ -45,7 +45,7 @@ internal sealed class BossSigns : Component
         bubble = new Entity("Bubble", root);
         var front = new Entity("Front", bubble);
         front.Transform.LocalPosition = new Vector3(0, -JustBefore, 0);
-        front.Add(new SortingGroup());   // drawn in front of the boss, but behind everybody who stands before the boss
+        front.Add(new SortingGroup());   // this half of the bubble is drawn in front of the boss, but behind everybody who stands before it
         glass = new Entity("Glass", front);
         glass.Transform.SetLocalPlace(new Vector3(0, height / 2, 0), 0, new Vector3(BubbleSize * height));
         glass.Add(new SpriteRenderer()).SetSprite("fx/shield");
@@ -70,7 +70,7 @@ internal sealed class BossSigns : Component
         {
             cords[i].Clear();
             if (i >= guards.Count || !guards[i].IsTargetable())
-                continue;   // a guard that is still coming out of the ground
+                continue;   // no cord to a guard that is still coming out of the ground
             cords[i].Add(glass.Transform.Position);
             cords[i].Add(guards[i].GetCenterPosition());
         }

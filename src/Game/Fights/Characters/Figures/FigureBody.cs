@@ -56,14 +56,14 @@ internal sealed class FigureBody
 
     public Entity Model { get; }
 
-    /// <summary>The parent of all parts, which have the names that the drawing gives them.</summary>
+    /// <summary>The parent of all parts of the figure. Each part has the name that it has in the drawing.</summary>
     public Entity Look { get; }
 
     public Entity Center { get; private set; } = null!;
 
     public Entity LeftHand { get; private set; } = null!;
 
-    /// <summary>From the feet to the top, in world units.</summary>
+    /// <summary>The height from the feet to the top, in world units.</summary>
     public float Height { get; }
 
     public float Width { get; }
@@ -109,7 +109,7 @@ internal sealed class FigureBody
         scale = Scale,
     });
 
-    // The body of a flying figure is a little lower than its picture, so that shots along the floor hit it.
+    // How far the colliding body of a flying figure is above the floor: a little less than its picture, so that shots along the floor hit it.
     private float Raised => Lift * 0.7f;
 
     private Entity AddShadow()

@@ -29,7 +29,7 @@ internal static class HeroMotions
         return Strides.Run(Seconds).Event("AniEventStep", atSecond: 0).Event("AniEventStep", atSecond: Seconds / 2);
     }
 
-    // One second long; its speed is set so that it lasts as long as the dash.
+    // The clip is one second long; the animator changes its speed so that it lasts as long as the dash.
     private static Clip Dash() => new Clip(1)
         .Move("", Channel.Angle, Curves.Points((0, 0), (0.15f, -22), (0.8f, -14), (1, 0)))
         .Move("", Channel.ScaleX, Curves.Points((0, 1), (0.15f, 1.2f), (0.8f, 1.08f), (1, 1)))
@@ -39,7 +39,7 @@ internal static class HeroMotions
         .Move("", Channel.ScaleY, Curves.Points((0, 1), (0.4f, 1.1f), (1, 1)))
         .Event("AniEventEffect", "Effect/Heal", atSecond: 0);
 
-    // The hero stays on the ground until it is revived.
+    // At the end of the clip the hero lies on the ground, and stays there until it is revived.
     private static Clip Dead() => new Clip(0.6f)
         .Move("", Channel.Angle, Curves.Line(0, 90, Ease.OutBounce))
         .Move("", Channel.X, Curves.Line(0, 0.45f, Ease.OutQuad))

@@ -8,9 +8,9 @@ internal sealed class HitReaction : Component
 {
     private const float FlashSec = 0.08f;
     private const float Seconds = 0.18f;
-    private const float PauseSec = 0.3f;   // between two flashes of a large figure, so that its face stays readable under constant fire
+    private const float PauseSec = 0.3f;   // the pause between two flashes of a large figure: its face stays readable under constant fire
 
-    /// <summary>Large figures react less; 1 is the full reaction.</summary>
+    /// <summary>How strongly the figure reacts, from 0 to 1. Large figures react less.</summary>
     public float strength = 1;
 
     private SortingGroup? figure;
@@ -53,6 +53,6 @@ internal sealed class HitReaction : Component
             return;
         nextFlash = now + PauseSec;
         if (figure != null && IsLive)
-            figure.Flash = Color.White.WithAlpha(strength);   // at once, so that it is seen in the same frame as the shot
+            figure.Flash = Color.White.WithAlpha(strength);   // set here, not in the next frame, so that the flash is seen together with the shot
     }
 }

@@ -6,7 +6,7 @@ namespace Game.Fights.Characters.Figures;
 /// <summary>How bosses appear while the camera looks at them. Pieces of what a boss is made of fly about.</summary>
 internal static class MonsterArrivals
 {
-    /// <summary>Falls from above.</summary>
+    /// <summary>The boss falls from above.</summary>
     public static Clip Drop(string stuff) => Splash(new Clip(1.3f)
         .Move("", Channel.Y, Curves.Points(Ease.InQuad, (0, 6), (0.35f, 0), (1, 0)))
         .Move("", Channel.ScaleX, Curves.Points((0, 0.8f), (0.35f, 0.9f), (0.42f, 1.35f), (0.6f, 0.93f), (0.75f, 1)))
@@ -32,7 +32,7 @@ internal static class MonsterArrivals
         return Splash(clip, stuff, 0.75f);
     }
 
-    /// <summary>Flies in on a wide curve.</summary>
+    /// <summary>The boss flies in on a wide curve.</summary>
     public static Clip Swoop(string stuff) => Splash(new Clip(1.45f)
         .Move("", Channel.X, Curves.Points((0, -7), (0.45f, 1.6f), (0.75f, -0.3f), (0.9f, 0)))
         .Move("", Channel.Y, Curves.Points((0, 3.4f), (0.4f, 0.5f), (0.6f, 1.2f), (0.8f, 0), (1, 0)))
@@ -40,7 +40,7 @@ internal static class MonsterArrivals
         .Move("wing-front", Channel.Angle, Curves.Wave(26, waves: 20))
         .Move("wing-back", Channel.Angle, Curves.Wave(26, phase: 0.5f, waves: 20)), stuff, 1.14f);
 
-    /// <summary>Falls and bounces, and rings like a bell.</summary>
+    /// <summary>The boss falls and bounces, and rings like a bell.</summary>
     public static Clip Bounce(string stuff) => Splash(new Clip(1.4f)
         .Move("", Channel.Y, Curves.Points(Ease.InOutQuad, (0, 6), (0.26f, 0), (0.4f, 0.9f), (0.54f, 0), (0.62f, 0.25f), (0.7f, 0)))
         .Move("", Channel.Angle, static time => time < 0.26f ? 0 : 12 * (1 - time) * MathF.Sin(time * MathF.Tau * 4))

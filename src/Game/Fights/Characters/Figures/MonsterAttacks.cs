@@ -41,19 +41,19 @@ internal static class MonsterAttacks
         .Event("AniEventEffect", "Effect/Fizzle", atSecond: 0.2f)
         .Event("AniEventEffect", "Effect/Fizzle", atSecond: 0.5f);
 
-    /// <summary>Crouches before a leap.</summary>
+    /// <summary>The monster crouches before a leap.</summary>
     public static readonly Clip Crouch = new Clip(0.8f)
         .Move("", Channel.ScaleX, Curves.Points((0, 1), (0.4f, 1.2f), (0.9f, 1.28f), (1, 0.9f)))
         .Move("", Channel.ScaleY, Curves.Points((0, 1), (0.4f, 0.7f), (0.9f, 0.6f), (1, 1.2f)))
         .Move("", Channel.X, static time => 2 * time * MathF.Sin(time * MathF.Tau * 8) * Unit);
 
-    /// <summary>Swells and throbs, faster and faster, until it bursts.</summary>
+    /// <summary>The monster swells and throbs, faster and faster, until it bursts.</summary>
     public static readonly Clip Swell = new Clip(1.5f)
         .Move("", Channel.ScaleX, static time => 1 + (0.35f * time) + (0.09f * MathF.Sin(time * time * MathF.Tau * 9)))
         .Move("", Channel.ScaleY, static time => 1 + (0.3f * time) - (0.09f * MathF.Sin(time * time * MathF.Tau * 9)))
         .Move("", Channel.X, static time => 4 * time * MathF.Sin(time * MathF.Tau * 22) * Unit);
 
-    /// <summary>Jumps up and lands with its full weight after a second.</summary>
+    /// <summary>The monster jumps up and lands with its full weight after a second.</summary>
     public static readonly Clip Stamp = new Clip(1.3f)
         .Move("", Channel.Y, Curves.Points(Ease.InOutQuad, (0, 0), (0.25f, 0), (0.6f, 45 * Unit), (0.7f, 45 * Unit), (0.78f, 0)))
         .Move("", Channel.ScaleX, Curves.Points((0, 1), (0.25f, 1.15f), (0.45f, 0.92f), (0.77f, 0.95f), (0.82f, 1.3f), (1, 1)))
@@ -61,7 +61,7 @@ internal static class MonsterAttacks
         .Move("hand-front", Channel.Y, Curves.Points((0, 0), (0.5f, 30 * Unit), (0.72f, 30 * Unit), (0.78f, -6 * Unit), (1, 0)))
         .Move("hand-back", Channel.Y, Curves.Points((0, 0), (0.5f, 30 * Unit), (0.72f, 30 * Unit), (0.78f, -6 * Unit), (1, 0)));
 
-    /// <summary>Opens up, or lifts its arms, and calls others.</summary>
+    /// <summary>The monster opens up, or lifts its arms, and calls other monsters.</summary>
     public static readonly Clip Call = new Clip(1)
         .Move("", Channel.Angle, Curves.Wave(5, waves: 6))
         .Move("", Channel.ScaleY, Curves.Points((0, 1), (0.4f, 1.12f), (0.8f, 1.12f), (1, 1)))
@@ -70,7 +70,7 @@ internal static class MonsterAttacks
         .Move("hand-front", Channel.Y, Curves.Points((0, 0), (0.3f, 34 * Unit), (0.8f, 34 * Unit), (1, 0)))
         .Move("hand-back", Channel.Y, Curves.Points((0, 0), (0.3f, 34 * Unit), (0.8f, 34 * Unit), (1, 0)));
 
-    /// <summary>Boils: the lid dances, and steam comes out before the shots do.</summary>
+    /// <summary>The monster boils: its lid dances, and steam comes out before the shots do.</summary>
     public static readonly Clip Whistle = new Clip(1.4f)
         .Move("", Channel.X, Curves.Wave(2.5f * Unit, waves: 26))
         .Move("", Channel.ScaleY, Curves.Points((0, 1), (0.35f, 1.14f), (0.85f, 1.1f), (1, 1)))
@@ -79,7 +79,7 @@ internal static class MonsterAttacks
         .Event("AniEventEffect", "Effect/Steam", atSecond: 0)
         .Event("AniEventEffect", "Effect/Steam", atSecond: 0.25f);
 
-    /// <summary>Leans back with its mouth open, and spits three times.</summary>
+    /// <summary>The monster leans back with its mouth open, and spits three times.</summary>
     public static readonly Clip Spit = new Clip(1.6f)
         .Move("", Channel.Angle, Curves.Points((0, 0), (0.4f, 14), (0.5f, -12), (0.6f, 6), (0.69f, -12), (0.8f, 6), (0.88f, -12), (1, 0)))
         .Move("", Channel.ScaleY, Curves.Points((0, 1), (0.4f, 1.12f), (0.5f, 0.9f), (0.6f, 1.06f), (0.69f, 0.9f), (0.8f, 1.06f), (0.88f, 0.9f), (1, 1)))
@@ -103,7 +103,7 @@ internal static class MonsterAttacks
             .Move("hand-front", Channel.Y, time => MathF.Max(0, Swing(time * seconds)) * 34 * Unit)
             .Move("hand-back", Channel.Y, time => MathF.Max(0, Swing(time * seconds)) * 24 * Unit);
 
-        // 1 when the arm is drawn back, -1 at the blow.
+        // The position of the arm at a time of the clip: 1 when it is drawn back, -1 at the blow.
         float Swing(float second)
         {
             foreach (var blow in blows)

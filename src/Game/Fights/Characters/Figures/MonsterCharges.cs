@@ -3,11 +3,11 @@ using Engine.Tweens;
 
 namespace Game.Fights.Characters.Figures;
 
-/// <summary>How monsters look while they run at the hero. A charge ends where its way ends, long before the clip does.</summary>
+/// <summary>How monsters look while they run at the hero. The clips are longer than any charge, and end when the monster has arrived.</summary>
 internal static class MonsterCharges
 {
     private const float Unit = Engine.Drawing.SpriteRenderer.UnitSize;
-    private const float Seconds = 3;   // longer than any charge takes
+    private const float Seconds = 3;   // longer than any charge takes, since the clip must not end before the charge
     private const float LeapSec = 0.65f;
     private const float TurnHeight = 0.4f;
 
@@ -19,7 +19,7 @@ internal static class MonsterCharges
         .Move("foot-front", Channel.X, Curves.Wave(14 * Unit, waves: 12))
         .Move("foot-back", Channel.X, Curves.Wave(14 * Unit, phase: 0.5f, waves: 12));
 
-    /// <summary>Rolls on wheels or slides on its belly.</summary>
+    /// <summary>The monster rolls on wheels or slides on its belly.</summary>
     public static readonly Clip Roll = new Clip(Seconds)
         .Move("", Channel.Angle, static time => -6 + (2 * MathF.Sin(time * MathF.Tau * 24)))
         .Move("", Channel.Y, static time => 3 * Unit * MathF.Abs(MathF.Sin(time * MathF.Tau * 18)));
@@ -35,14 +35,14 @@ internal static class MonsterCharges
         .Move("", Channel.Angle, Curves.Points((0, 8), (0.15f, -16), (1, -16)))
         .Move("", Channel.ScaleY, Curves.Points((0, 1.25f), (0.1f, 1), (1, 1)));
 
-    /// <summary>Jumps high, turns over once in the air, and lands.</summary>
+    /// <summary>The monster jumps high, turns over once in the air, and lands.</summary>
     public static readonly Clip Somersault = new Clip(Seconds)
         .Move("", Channel.Y, static time => 130 * Unit * Arc(time))
         .Move("", Channel.Angle, static time => -360 * Flown(time))
         .Move("", Channel.X, static time => -TurnHeight * MathF.Sin(MathF.Tau * Flown(time)))
         .Move("", Channel.Y, static time => TurnHeight * (1 - MathF.Cos(MathF.Tau * Flown(time))));
 
-    /// <summary>Moves below the floor, where nothing can hit it: only the earth above it moves.</summary>
+    /// <summary>The monster moves below the floor, where nothing can hit it: only the earth above it moves.</summary>
     public static readonly Clip Burrow = Buried(new Clip(0.4f, loops: true)
         .Move("mound", Channel.ScaleX, static time => 1.1f + (0.12f * MathF.Sin(time * MathF.Tau)))
         .Move("mound", Channel.ScaleY, static time => 1.3f - (0.35f * MathF.Sin(time * MathF.Tau)))
@@ -50,7 +50,7 @@ internal static class MonsterCharges
         .Event("AniEventEffect", "Effect/Fizzle", atSecond: 0.1f)
         .Event("AniEventEffect", "Effect/Fizzle", atSecond: 0.3f));
 
-    /// <summary>Hops again and again, each time for half a second.</summary>
+    /// <summary>The monster hops again and again, each time for half a second.</summary>
     public static readonly Clip Hops = new Clip(Seconds)
         .Move("", Channel.Y, static time => 40 * Unit * Height(time))
         .Move("", Channel.ScaleX, static time => 1.25f - (0.35f * Height(time)))

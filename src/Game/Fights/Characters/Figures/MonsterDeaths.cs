@@ -12,7 +12,7 @@ internal static class MonsterDeaths
 
     private static readonly Curve spin = Curves.Line(0, 900, Ease.OutQuad);
 
-    // How each part flies off when a monster falls apart; no figure has all of these parts.
+    // The parts that a figure may have, and how each flies off when the monster falls apart. No figure has all of them.
     private static readonly (string Part, Vector2 Flight, float Turn)[] pieces =
     [
         ("head", new(-24, 52), 0), ("face", new(-24, 52), 0), ("hair", new(-24, 52), 0), ("jaw", new(22, 26), -90), ("collar", new(0, 20), 60),
@@ -23,7 +23,7 @@ internal static class MonsterDeaths
         ("foot-back", new(-44, 28), -160), ("tail", new(-48, 30), 240), ("leg", new(34, 44), 300), ("wing-front", new(50, 50), 120), ("wing-back", new(-50, 50), -120),
     ];
 
-    /// <summary>Turns over and disappears in smoke.</summary>
+    /// <summary>The monster turns over and disappears in smoke.</summary>
     public static readonly Clip Tumble = End(new Clip(0.5f)
         .Move("", Channel.Angle, Curves.Line(0, 90, Ease.OutQuad))
         .Move("", Channel.X, Curves.Line(0, 0.4f, Ease.OutQuad))
@@ -33,7 +33,7 @@ internal static class MonsterDeaths
 
     public static readonly Clip FallApart = End(Scatter(new Clip(0.75f)), "Smoke");
 
-    /// <summary>A ghost: only its sheet is left and flutters away.</summary>
+    /// <summary>Of a ghost only the sheet is left, and flutters away.</summary>
     public static readonly Clip FlutterAway = End(new Clip(0.9f)
         .Move("", Channel.Y, Curves.Line(0, 1.1f, Ease.OutQuad))
         .Move("", Channel.X, Curves.Wave(0.2f, waves: 1.5f))
@@ -41,7 +41,7 @@ internal static class MonsterDeaths
         .Move("", Channel.ScaleX, Curves.Points((0, 1), (0.3f, 0.8f), (0.6f, 1.05f), (1, 0.3f)))
         .Move("", Channel.ScaleY, Curves.Points((0, 1), (0.7f, 1.1f), (1, 0.4f))), "Fizzle");
 
-    /// <summary>Bursts like a balloon full of jelly and spreads over the floor.</summary>
+    /// <summary>The monster bursts like a balloon full of jelly and spreads over the floor.</summary>
     public static readonly Clip Splat = End(new Clip(0.7f)
         .Move("", Channel.ScaleX, Curves.Points((0, 1), (0.12f, 0.75f), (0.3f, 1.7f), (0.7f, 1.9f), (1, 1.6f)))
         .Move("", Channel.ScaleY, Curves.Points((0, 1), (0.12f, 1.35f), (0.3f, 0.3f), (0.7f, 0.16f), (1, 0)))
@@ -65,7 +65,7 @@ internal static class MonsterDeaths
         .Move("", Channel.ScaleX, Curves.Points((0, 1), (0.85f, 0.75f), (1, 0)))
         .Move("", Channel.ScaleY, Curves.Points((0, 1), (0.85f, 0.75f), (1, 0))), "Smoke");
 
-    /// <summary>Stands for a moment, then falls like a tree.</summary>
+    /// <summary>The monster stands for a moment, then falls like a tree.</summary>
     public static readonly Clip Topple = End(new Clip(1)
         .Move("", Channel.Angle, Curves.Points(Ease.InQuad, (0, 0), (0.2f, -7), (0.35f, 4), (0.65f, 90), (0.72f, 84), (0.8f, 90), (1, 90)))
         .Move("", Channel.Y, Curves.Points((0, 0), (0.65f, 0.2f), (1, 0.2f)))
@@ -73,13 +73,13 @@ internal static class MonsterDeaths
         .Move("", Channel.ScaleY, Curves.Points((0, 1), (0.9f, 1), (1, 0)))
         .Event("AniEventEffect", "Effect/Thud", atSecond: 0.65f), "Smoke");
 
-    /// <summary>Melts to a puddle, into which its clothes sink.</summary>
+    /// <summary>The monster melts to a puddle, into which its clothes sink.</summary>
     public static readonly Clip Melt = End(new Clip(0.85f)
         .Move("", Channel.ScaleY, Curves.Points(Ease.InQuad, (0, 1), (0.1f, 1.1f), (0.85f, 0.14f), (1, 0)))
         .Move("", Channel.ScaleX, Curves.Points(Ease.InQuad, (0, 1), (0.1f, 0.92f), (0.85f, 1.5f), (1, 1.6f)))
         .Event("AniEventEffect", "Effect/Splash", atSecond: 0.5f));
 
-    /// <summary>Shoots upwards like a kettle under too much pressure.</summary>
+    /// <summary>The monster shoots upwards like a kettle under too much pressure.</summary>
     public static readonly Clip TakeOff = End(new Clip(0.9f)
         .Move("", Channel.X, static time => time < 0.35f ? 4 * Unit * MathF.Sin(time * MathF.Tau * 30) : 0)
         .Move("", Channel.Y, Curves.Points(Ease.InQuad, (0, 0), (0.35f, 0), (1, 9)))
@@ -95,7 +95,7 @@ internal static class MonsterDeaths
         .Event("AniEventEffect", "Effect/Flare", atSecond: 0.1f)
         .Event("AniEventEffect", "Effect/Flare", atSecond: 0.35f), "Smoke");
 
-    /// <summary>Disappears at once; the effects show the explosion.</summary>
+    /// <summary>The monster disappears at once; the effects show the explosion.</summary>
     public static readonly Clip Burst = End(new Clip(0.4f)
         .Move("", Channel.ScaleX, Curves.Points((0, 1), (0.3f, 1.5f), (0.32f, 0), (1, 0)))
         .Move("", Channel.ScaleY, Curves.Points((0, 1), (0.3f, 1.5f), (0.32f, 0), (1, 0))));

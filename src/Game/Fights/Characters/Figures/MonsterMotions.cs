@@ -61,7 +61,7 @@ internal static class MonsterMotions
             controller.State("Rest", moves.Rest).Then("Rest", "Idle");
         if (moves.Charge != null)
             controller.State("Charge", moves.Charge).When("Charge", "AttackRush", "AttackRush").Then("Charge", "Idle");
-        for (var i = moves.Attacks.Length - 1; i > 0; i--)   // the first attack is also used for weapons without an attack clip
+        for (var i = moves.Attacks.Length - 1; i > 0; i--)   // without number 0, which is added below and also serves weapons without an attack clip
             AddAttack(controller, $"Attack{i}", Threat(i), "Idle", "Attack", new Condition("AttackIndex", Comparison.Equal, i));
         AddAttack(controller, "Attack", Threat(0), moves.Charge == null ? afterwards : "Charge", "Attack");
         return controller
@@ -71,7 +71,7 @@ internal static class MonsterMotions
             .When("Idle", "Run", new Condition("MoveSpeed", Comparison.Above, 0.1f))
             .When("Run", "Idle", new Condition("MoveSpeed", Comparison.Below, 0.1f));
 
-        // Bosses announce their attacks for longer.
+        // The clip that announces an attack. It is slower for bosses, so that the player has more time.
         Clip Threat(int attack) => moves.Arrival == null ? moves.Attacks[attack] : Slowly(moves.Attacks[attack]);
     }
 
@@ -107,20 +107,20 @@ internal static class MonsterMotions
         .Move("", Channel.ScaleX, Curves.Points((0, 1.15f), (0.4f, 0.8f), (1, 1)))
         .Move("", Channel.ScaleY, Curves.Points((0, 0.9f), (0.4f, 1.15f), (1, 1)));
 
-    /// <summary>The boss loses its temper.</summary>
+    /// <summary>The boss shows that it has become angry.</summary>
     private static Clip Enrage() => new Clip(1.3f)
         .Move("", Channel.X, Curves.Wave(0.07f, waves: 16))
         .Move("", Channel.ScaleX, Curves.Points((0, 1), (0.2f, 0.9f), (0.35f, 1.25f), (0.85f, 1.2f), (1, 1)))
         .Move("", Channel.ScaleY, Curves.Points((0, 1), (0.2f, 0.8f), (0.35f, 1.25f), (0.85f, 1.2f), (1, 1)))
         .Event("AniEventEffect", "Effect/Dust_Blast", atSecond: 0.35f);
 
-    // Hangs in the air until it comes down on the hero.
+    // The monster hangs in the air until it comes down on the hero.
     private static Clip Hang() => new Clip(0.4f, loops: true)
         .Move("", Channel.Y, static time => (60 + (4 * MathF.Sin(time * MathF.Tau))) * Unit)
         .Move("", Channel.Angle, Curves.Wave(3))
         .Move("", Channel.ScaleY, Curves.Still(1.08f));
 
-    // Looks like a thing that lies about.
+    // A monster in disguise lies flat on the floor, like a thing, until it attacks.
     private static Clip Flat() => new Clip(2, loops: true)
         .Move("", Channel.ScaleX, Curves.Still(1.15f))
         .Move("", Channel.ScaleY, Curves.Still(0.42f));
@@ -143,7 +143,7 @@ internal static class MonsterMotions
         .Move("", Channel.Y, Curves.Wave(4 * Unit))
         .Move("", Channel.Angle, Curves.Wave(5, phase: 0.25f));
 
-    // Stands in the earth up to its chest.
+    // The monster stands in the earth up to its chest and nods.
     private static Clip Nod(float seconds)
     {
         var clip = new Clip(seconds, loops: true)

@@ -34,14 +34,14 @@ internal static class MonsterRests
         .Event("AniEventStopTarget", atSecond: 0)
         .Event("AniEventStartTarget");
 
-    /// <summary>Slides on its belly, then gets up.</summary>
+    /// <summary>The monster slides on its belly, then gets up.</summary>
     public static readonly Clip Slide = new Clip(0.9f)
         .Move("", Channel.Angle, Curves.Points((0, 0), (0.15f, -78), (0.7f, -78), (1, 0)))
         .Move("", Channel.Y, Curves.Points((0, 0), (0.15f, 12 * Unit), (0.7f, 12 * Unit), (1, 0)))
         .Event("AniEventEffect", "Effect/Fizzle", atSecond: 0.2f)
         .Event("AniEventEffect", "Effect/Fizzle", atSecond: 0.45f);
 
-    /// <summary>Yawns, since the hero has woken it.</summary>
+    /// <summary>The monster yawns, since the hero has woken it.</summary>
     public static readonly Clip Yawn = new Clip(1.5f)
         .Move("head", Channel.Angle, Curves.Points((0, 0), (0.25f, 14), (0.7f, 16), (1, 0)))
         .Move("face", Channel.Angle, Curves.Points((0, 0), (0.25f, 14), (0.7f, 16), (1, 0)))

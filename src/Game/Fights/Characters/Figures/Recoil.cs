@@ -13,7 +13,7 @@ internal sealed class Recoil : Component
     private Vector3 back;
     private float age = Seconds;
 
-    /// <summary>The offset of the arms, seen from the figure.</summary>
+    /// <summary>How far the arms are thrown back at the moment, as an offset within the figure.</summary>
     public Vector3 Arms { get; private set; }
 
     protected override void OnCreated() => Enabled = false;
@@ -35,7 +35,8 @@ internal sealed class Recoil : Component
     /// <summary>Throws the figure back by a distance, away from the target.</summary>
     public void Kick(Vector3 way, float distance)
     {
-        back = new Vector3(-MathF.Abs(way.X), way.Y, 0) * MathF.Min(distance, Farthest);   // figures are drawn looking to the right, and mirrored
+        // All figures are drawn looking to the right and mirrored to look left, so backwards is always left.
+        back = new Vector3(-MathF.Abs(way.X), way.Y, 0) * MathF.Min(distance, Farthest);
         (age, Enabled) = (0, true);
     }
 

@@ -5,15 +5,14 @@ using Game.Fights.Effects;
 namespace Game.Fights.Characters.Figures;
 
 /// <summary>
-/// Shows for the rest of the fight that a boss has lost its temper. The angry look has a drawing of its own, with the same parts in
-/// the same places as the boss.
+/// Makes a boss look angry for the rest of the fight. The angry look has a drawing of its own, with the same parts in the same places as the usual one.
 /// </summary>
 internal sealed class Temper : Component
 {
     private const string Folder = "boss/angry/";
 
     private readonly List<Entity> signs = [];
-    private readonly List<Entity> fire = [];   // fire and steam, which go out when the boss dies
+    private readonly List<Entity> fire = [];   // fire and steam round the angry boss, which go out when it dies
 
     /// <param name="look">the parent of the figure's parts</param>
     /// <param name="name">the drawing of the boss, or of a part of it</param>
@@ -28,7 +27,7 @@ internal sealed class Temper : Component
         }
     }
 
-    /// <summary>Adds a glow on the floor and steam above the head.</summary>
+    /// <summary>Adds a glow on the floor and steam above the head of an angry boss.</summary>
     public void Steam(Entity root, string name, float height, float width)
     {
         var top = Keep(new Entity("Fumes", root), fire);

@@ -20,7 +20,7 @@ public sealed class ACriticalStrike : SceneObject
 
     public enum State
     {
-        /// <summary>The hero does not have this gift.</summary>
+        /// <summary>This hero has no critical strikes.</summary>
         Lock = 0,
         Ready = 1,
         Strike = 2,
@@ -32,7 +32,7 @@ public sealed class ACriticalStrike : SceneObject
         state = GetWeaponId() > 0 ? State.Ready : State.Lock;
     }
 
-    /// <summary>Called when the hero goes back to its pool.</summary>
+    /// <summary>Called when the hero goes back to its pool: ends the critical strikes for this hero.</summary>
     public void Stop() => (state, owner) = (State.Lock, null);
 
     protected override void Tick(float deltaTime)

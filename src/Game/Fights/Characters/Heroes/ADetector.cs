@@ -49,7 +49,7 @@ public sealed class ADetector : SceneObject
             if (Runtime.Current.Physics.Raycast(Transform.Position.Flat(), way.Flat(), GetRange(), CollisionLayers.MonsterWallMask, out var hit)
                 && hit.Collider.Entity.Get<ITargetable>() is { } seen && seen.IsTargetable())
             {
-                target = seen;   // the ray may end at another target that stands in front
+                target = seen;   // another target may stand in front of this one and stop the ray; then that one is taken
                 return;
             }
         }

@@ -14,7 +14,7 @@ public sealed class AFever : SceneObject
     private const float ZoomInSec = 0.05f;
     private const float ZoomOutSec = 0.2f;
     private const float SlowMotion = 0.3333f;
-    private const float SlowSec = 0.3333f;   // in game time: the player sees a second of slow motion
+    private const float SlowSec = 0.3333f;   // in game time: slowed down, it lasts a second for the player
     private const float DurationSec = 7;
 
     private readonly Cooldown equip = new();
@@ -27,7 +27,7 @@ public sealed class AFever : SceneObject
     private RowFeverNew row;
     private AFeverEffect? effect;
     private bool isSlow;
-    private float? zoomBefore;   // the camera's zoom before the fever, as a factor, since the window may change its shape meanwhile
+    private float? zoomBefore;   // the camera's zoom before the fever, as a factor of the usual one, as the window may change its shape
 
     public enum State
     {
@@ -37,7 +37,7 @@ public sealed class AFever : SceneObject
         Fever = 3,
     }
 
-    /// <summary>Tells how full the gauge is, from 0 to 1.</summary>
+    /// <summary>Raised when the gauge changes; tells how full it is, from 0 to 1.</summary>
     public event Action<float>? OnGauge;
 
     public bool HasGauge => row.IsValid();
@@ -58,7 +58,7 @@ public sealed class AFever : SceneObject
         effect?.Transform.ResetLocal();
     }
 
-    /// <summary>Called when the hero goes back to its pool.</summary>
+    /// <summary>Called when the hero goes back to its pool: ends a running fever.</summary>
     public void Stop()
     {
         EndFever();
@@ -82,7 +82,7 @@ public sealed class AFever : SceneObject
             Fill(owner.Stats.GetStat(StatsSecondaryType.FeverCumulate, amount));
     }
 
-    /// <summary>How much a shot fills the gauge depends on the hero, and the weapon has already counted that in.</summary>
+    /// <summary>Fills the gauge by the value of a shot. That value depends on the hero as well, which the weapon has already counted in.</summary>
     public void AddShot(AWeapon weapon) => Fill(weapon.GetCumulateFever());
 
     public void TryStartFever()
@@ -106,7 +106,7 @@ public sealed class AFever : SceneObject
         }
         else if (state is State.Cumulated or State.ReadyFever)
         {
-            state = State.Cumulating;   // the room is over, so the fever must not start any more
+            state = State.Cumulating;   // the fever was about to start, but the room is over
         }
         StoreInRun();
         ShowGauge();
@@ -173,11 +173,12 @@ public sealed class AFever : SceneObject
         {
             if (camera != null)
             {
-                zoomBefore ??= camera.GetOrthographicSize() / camera.GetDefaultOrthographicSize();   // already set if the last fever's zoom has not ended
+                // Kept from the last fever if its zoom has not ended: the camera is not back at its usual place yet.
+                zoomBefore ??= camera.GetOrthographicSize() / camera.GetDefaultOrthographicSize();
                 camera.ZoomTo(zoomBefore.Value * ZoomFactor * camera.GetDefaultOrthographicSize(), ZoomInSec);
                 await Wait.RealSeconds(ZoomInSec, token);
             }
-            await Wait.Until(static () => Runtime.Current.Clock.TimeScale > 0, token);   // the game may have been paused during the zoom
+            await Wait.Until(static () => Runtime.Current.Clock.TimeScale > 0, token);   // if the player has paused the game during the zoom, the fever waits for the end of the pause
             if (owner?.IsDead() != false || state != State.ReadyFever)
             {
                 if (state == State.ReadyFever)
@@ -209,7 +210,7 @@ public sealed class AFever : SceneObject
         equip.Start(weapon.GetEquipCooldown());
     }
 
-    // Also called when the hero disappears during the slow motion: the game must not stay slow.
+    // Ends the slow motion at the beginning of a fever. Also called when the hero disappears meanwhile, since the game must not stay slow.
     private void EndSlowMotion()
     {
         if (isSlow)

@@ -16,7 +16,7 @@ public sealed class AHeroSound : SceneObject
     public required AAfxSound? lowHealth;
     public required AAfxSound? empty;
 
-    /// <summary>The sound of a step for each look of the rooms.</summary>
+    /// <summary>The sound of a step for each kind of room, by the name of its look.</summary>
     public required Dictionary<string, AAfxSound> steps;
 
     private APlayer? hero;
@@ -61,10 +61,10 @@ public sealed class AHeroSound : SceneObject
 
     public void PlayFeverEnd() => feverEnd?.PlaySound(true);
 
-    /// <summary>The sound goes on when the revived hero is taken to another room.</summary>
+    /// <summary>Plays the sound of the hero's revival, which goes on when the hero is taken to another room.</summary>
     public void PlayRevive() => this.GetSoundManager()?.PlayCue("Hero/", "reviveSound", leadsAway: true);
 
-    /// <summary>The player wants to throw or dash, but has no grenade or dash left.</summary>
+    /// <summary>Played when the player wants to throw or dash, but has no grenade or dash left.</summary>
     public void PlayEmpty() => empty?.PlaySound(true);
 
     private bool IsInRun => hero?.GetFireState() is FireState.NoneFire or FireState.MovingFire or FireState.FixedFire;

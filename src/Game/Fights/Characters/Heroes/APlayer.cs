@@ -50,16 +50,16 @@ public sealed class APlayer : ACharacter
         (dash, life, wander, strike) = (new(this), new(this), new(this), new(this));
     }
 
-    /// <summary>A dash has been used: the seconds until it is back, and the seconds that the dash itself takes.</summary>
+    /// <summary>Raised when a dash has been used, with the seconds until it can be used again and the seconds that the dash itself takes.</summary>
     public event Action<float, float>? OnDash;
 
-    /// <summary>The number of dashes left.</summary>
+    /// <summary>Raised when the number of dashes that are left has changed.</summary>
     public event Action<int>? OnDashCount;
 
-    /// <summary>The player wants to dash, but no dash is left.</summary>
+    /// <summary>Raised when the player wants to dash, but no dash is left.</summary>
     public event Action? OnTired;
 
-    /// <summary>The direction in which the hero would throw a grenade.</summary>
+    /// <summary>Raised with the direction in which the hero would throw a grenade.</summary>
     public event Action<Vector3>? OnThrowDirection;
 
     public ADetector Detector { get; private set; } = null!;
@@ -95,7 +95,7 @@ public sealed class APlayer : ACharacter
     /// <summary>Whether the player is being told something, during which the hero takes no damage.</summary>
     public bool IsListening { get; set; }
 
-    /// <summary>Whether the hero stands where its guns reach nobody.</summary>
+    /// <summary>Whether no target is in reach of the hero's guns where he stands.</summary>
     internal bool IsOutOfReach => area.Get<RangeRing>()?.IsCalling == true;
 
     internal bool IsSafe => NoDamage || IsListening;
@@ -182,7 +182,7 @@ public sealed class APlayer : ACharacter
         base.OnRestore();
     }
 
-    /// <summary>Prepares the hero for a run with what the save holds.</summary>
+    /// <summary>Prepares the hero for a run, with the weapons and values that the save holds for it.</summary>
     public async Task SetUp(DungeonHeroDataWrapper heroData)
     {
         var tables = this.GetTableStore();
@@ -209,7 +209,7 @@ public sealed class APlayer : ACharacter
         await Arm(FixedWeaponIndex, weaponId);
     }
 
-    /// <summary>Call this after the hero has learned something or changed its equipment.</summary>
+    /// <summary>Works out the hero's values anew. Call this after the hero has learned something or changed its equipment.</summary>
     public void RefreshStats()
     {
         Stats.Calculate(heroId);
@@ -294,7 +294,7 @@ public sealed class APlayer : ACharacter
         SlideToRest(false);
     }
 
-    /// <summary>Lets everything that touches the hero report the contact again.</summary>
+    /// <summary>Switches the hero's collider off and on. The hero then notices again what he already touches, such as a second item at the same place.</summary>
     public void ResetCollider()
     {
         collider2D.Enabled = false;
@@ -311,17 +311,17 @@ public sealed class APlayer : ACharacter
         ReportDashCount(dash.Count);
     }
 
-    /// <summary>Call this after a change of weapons: the hero sees, and its ring shows, as far as they reach.</summary>
+    /// <summary>Call this after a change of weapons. Sets how far the hero looks for targets, and the size of the ring that shows the range.</summary>
     public void RefreshRange() => weapons.RefreshRange();
 
     public void SyncHealth() => life.Sync();
 
     public void Reload(bool perfectReload) => fire.Reload(perfectReload);
 
-    /// <summary>Call this before the weapon of a slot is taken away.</summary>
+    /// <summary>Call this before the weapon of a slot is taken away, since the hero may be reloading it.</summary>
     public void BreakOffReload(int slot) => fire.BreakOffReload(GetWeapon(slot));
 
-    /// <summary>Call this when a room is cleared.</summary>
+    /// <summary>Call this when a room is cleared: reloads the large gun for the next one.</summary>
     public void ReloadFixedWeapon() => fire.ReloadFixedWeapon();
 
     public void Throw() => grenades.Throw();
@@ -332,7 +332,7 @@ public sealed class APlayer : ACharacter
 
     public void Dash(Vector3 direction) => dash.Go(direction);
 
-    /// <summary>Turns the hero and its weapon to the target, wherever the hero walks.</summary>
+    /// <summary>Turns the hero and its weapon to the target, even if the hero walks in another direction.</summary>
     internal void FaceTarget()
     {
         if (GetTarget() is { } target)
@@ -348,7 +348,7 @@ public sealed class APlayer : ACharacter
 
     public void KnockBack(Vector3 force, float seconds) => life.KnockBack(force, seconds);
 
-    /// <summary>A shot has just missed the hero.</summary>
+    /// <summary>Call this when a shot has just missed the hero, so that the player feels it.</summary>
     public void Graze(Vector3 place, Vector3 way) => life.Graze(place, way);
 
     /// <summary>Heals the hero by a fraction of its full health and returns the part that did not fit.</summary>
@@ -356,7 +356,7 @@ public sealed class APlayer : ACharacter
 
     public void AddShield(float amount) => life.AddShield(amount);
 
-    /// <summary>The hero has dealt a hit, which may bring it a shield.</summary>
+    /// <summary>Call this when the hero has dealt a hit: with some luck the hit brings the hero a shield.</summary>
     public void TryShieldProc() => life.TryShieldProc();
 
     /// <summary>Protects the hero from damage for some seconds, independently of <see cref="NoDamage"/>.</summary>
@@ -464,12 +464,12 @@ public sealed class APlayer : ACharacter
         SetTarget(null);
         targeting?.SetTarget(null, movingInRange: false, fixedInRange: false);
         LastBlow.Show(this, LastBlow.HeroSec, GetCancellationToken()).Forget();
-        StandBefore(SortingLayer.UI);   // otherwise the explosion that has beaten the hero would hide its fall
+        StandBefore(SortingLayer.UI);   // draws the hero in front of the explosion that has beaten him, which would hide his fall
     }
 
     private void StandBefore(SortingLayer layer) => Model?.Entity.GetInParents<SortingGroup>()?.Layer = layer;
 
-    // A walking hero reaches its speed at once; a pushed hero slows down gradually.
+    // Whether the hero slows down gradually, as after a push. A walking hero reaches his speed at once.
     private void SlideToRest(bool slides)
     {
         const float Damping = 8;
@@ -490,7 +490,7 @@ public sealed class APlayer : ACharacter
         SetHealth(100, 100, 0);
     }
 
-    // Outside of a run the hero needs no light and no detector.
+    // Shows the light round the hero and switches on his search for targets. Outside of a run he needs neither.
     private void ShowFigure(bool inDungeon)
     {
         GetBone(BoneType.Light)?.Entity.SetActive(inDungeon);

@@ -4,13 +4,13 @@ using Game.Fights.Weapons;
 
 namespace Game.Fights.Characters.Heroes;
 
-/// <summary>Stays where the hero has started a dash, and fires a basic copy of the hero's weapon for a moment.</summary>
+/// <summary>A copy of the hero that stays where a dash has begun, and fires a basic copy of the hero's weapon for a moment.</summary>
 public sealed class APlayerGhost : ACharacter
 {
     private const int WeaponIndex = 0;
     private const int GrenadeIndex = 1;
     private const float LastSec = 1;
-    private const float GrenadeSec = 1.5f;   // grenades disappear with their thrower, so the ghost stays, invisible, until its grenade has landed
+    private const float GrenadeSec = 1.5f;   // how long the ghost stays, invisible, for its grenade to land: grenades disappear with their thrower
     private const string GoneEffect = "Effect/Fx_Ghost_Disappeared";
 
     public required ADetector detector;

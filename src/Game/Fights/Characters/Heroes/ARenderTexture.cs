@@ -13,7 +13,7 @@ public sealed class ARenderTexture : SceneObject
     public const float Overhang = 0.15f;
 
     private const float Whole = 1 + (2 * Overhang);
-    private const int Width = (int)(1128 * Whole);   // twice the largest frame on a page
+    private const int Width = (int)(1128 * Whole);   // in pixels: twice the width of the largest frame that a page has for the picture
     private const int Height = (int)(1154 * Whole);
 
     private static readonly Vector3 place = new(0, -300, 0);
@@ -56,7 +56,7 @@ public sealed class ARenderTexture : SceneObject
     /// <summary>The picture, or null until the hero asked for stands in it.</summary>
     public Picture? FindPicture(int heroId) => hero.Exists() && hero.GetHeroId() == heroId ? picture : null;
 
-    /// <summary>The camera paints only while a page shows the picture.</summary>
+    /// <summary>Call this when a page begins to show the picture. The camera paints only while there is such a page.</summary>
     public void AddViewer() => cameraRT.Enabled = ++viewerCount > 0;
 
     public void RemoveViewer() => cameraRT.Enabled = --viewerCount > 0;
@@ -71,7 +71,7 @@ public sealed class ARenderTexture : SceneObject
         }
         finally
         {
-            isLoading = false;   // also after an error: otherwise no later request would be carried out
+            isLoading = false;   // also after an error, as otherwise no later request would be carried out
         }
     }
 

@@ -12,7 +12,7 @@ public sealed class AShieldBuff : SceneObject
 
     public enum State
     {
-        /// <summary>The hero does not have this gift.</summary>
+        /// <summary>This hero gets no bonuses from his shield.</summary>
         Lock = 0,
         Disable = 1,
         Active = 2,
@@ -31,7 +31,7 @@ public sealed class AShieldBuff : SceneObject
         Refresh();
     }
 
-    /// <summary>Called when the hero goes back to its pool.</summary>
+    /// <summary>Called when the hero goes back to its pool: ends the bonuses.</summary>
     public void Stop()
     {
         (state, owner, visible) = (State.Lock, null, true);

@@ -39,7 +39,7 @@ public sealed class ATargeting : SceneObject, ITickable
         if (target?.IsTargetable() == true)
             Transform.Position = Vector3.Lerp(Transform.Position, target.GetGroundPosition(), Math.Clamp(speed * deltaTime, 0, 1));
         else if (target != null)
-            Show(null, false, false);   // the target is gone, and the hero looks for a new one only after reloading
+            Show(null, false, false);   // hides the marks of a target that is gone: while reloading, the hero does not choose a new one
     }
 
     private void Show(ITargetable? newTarget, bool movingInRange, bool fixedInRange)

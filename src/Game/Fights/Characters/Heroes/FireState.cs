@@ -5,10 +5,10 @@ public enum FireState
 {
     NoneFire = 0,
 
-    /// <summary>Fires the small weapon, which works while walking.</summary>
+    /// <summary>The hero fires the small weapon, which works while he walks.</summary>
     MovingFire = 1,
 
-    /// <summary>Fires the large gun, for which the hero has to stand still.</summary>
+    /// <summary>The hero fires the large gun, for which he has to stand still.</summary>
     FixedFire = 2,
     Lobby = 3,
     BaseCamp = 4,

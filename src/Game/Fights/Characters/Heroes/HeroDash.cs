@@ -21,7 +21,7 @@ internal sealed class HeroDash
 
     public int Count { get; private set; }
 
-    /// <summary>Nothing can hit the hero during a dash.</summary>
+    /// <summary>Whether the hero is dashing. Nothing can hit him meanwhile.</summary>
     public bool IsRunning => dashTimer.IsRunning;
 
     private float DashSec => 1 / hero.HeroStats.DashSpeed;
@@ -78,7 +78,7 @@ internal sealed class HeroDash
     private void ShowTrail(Vector3 direction, float seconds)
     {
         const float FadeSec = 0.15f;
-        const float Lead = 0.14f;   // the hero starts before the camera follows
+        const float Lead = 0.14f;   // how far the hero gets ahead of the camera when a dash begins, in units
         hero.Model?.Dash(seconds);
         AEffect.Show(hero, "Effect/Dash", hero.GetCenterPosition(), direction.ToAngle());
         hero.GetCamera()?.Push(direction * -Lead, FadeSec);

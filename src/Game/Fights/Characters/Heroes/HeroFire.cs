@@ -9,12 +9,12 @@ internal sealed class HeroFire(APlayer hero)
 {
     private const float StandsWithin = 0.1f;
     private const float RetrySec = 0.1f;
-    private const int MostRetries = 5;   // afterwards the hero stops waiting for a target that has stepped out of reach or behind a wall
+    private const int MostRetries = 5;   // after so many attempts the hero gives up a target that is out of reach or behind a wall
     private const float PerfectReloadChance = 0.15f;
 
     private readonly Cooldown reloadTimer = new();
     private AWeapon? weaponInReload;
-    private Vector3 fixedFireAnchor;   // where the hero has planted itself
+    private Vector3 fixedFireAnchor;   // where the hero has stopped to fire the large gun
     private bool wasCarried;           // whether the hero was being moved (by a dash, say) in the last frame; physics steps of this frame may still move it
     private double fixedFireRetryTime;
     private int retries;
@@ -23,7 +23,7 @@ internal sealed class HeroFire(APlayer hero)
 
     public bool IsReloading => reloadTimer.IsRunning;
 
-    /// <summary>A dash or push moves the hero without ending its stand, so the large gun can go on firing.</summary>
+    /// <summary>Tells in each frame whether a dash or push is moving the hero. That does not count as walking, so the large gun can go on firing.</summary>
     public void Carry(bool isUnderWay)
     {
         if (isUnderWay || wasCarried)
@@ -75,13 +75,13 @@ internal sealed class HeroFire(APlayer hero)
         if (reloadTimer.IsRunning && weaponInReload is { } other && other != weapon)
         {
             BreakOffReload(other);
-            other.Rearm();   // this weapon's reload was just broken off, and nothing would start it again
+            other.Rearm();   // fills the other weapon at once: its reload was just broken off, and nothing would start it again
         }
-        weapon.EndCooling();   // a slow gun may still be waiting for its next shot when the room is cleared
+        weapon.EndCooling();   // ends the pause after the last shot, in which a slow gun cannot reload
         Reload(perfectReload: false);
     }
 
-    /// <summary>Does nothing when this weapon is not being reloaded.</summary>
+    /// <summary>Ends the reload of a weapon before it is done. Does nothing when this weapon is not being reloaded.</summary>
     public void BreakOffReload(AWeapon? weapon)
     {
         if (!reloadTimer.IsRunning || weapon != weaponInReload)

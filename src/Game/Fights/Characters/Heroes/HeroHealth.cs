@@ -12,11 +12,11 @@ internal sealed class HeroHealth(APlayer hero)
     private const float ShieldProcPauseSec = 60;
     private const float HitShake = 0.05f;
 
-    private double shieldProcTime;   // in real time, which goes on during a pause
+    private double shieldProcTime;   // until when hits bring no further shield; in real time, which goes on during a pause
     private double nextGraze;
     private double safeUntil;
 
-    /// <summary>The hero takes no damage for a moment after each hit, and cannot die in the first lesson.</summary>
+    /// <summary>Whether hits do not hurt the hero at the moment: for a short time after each hit, and in the first lesson when he has little health left.</summary>
     public bool IsSpared() => Runtime.Current.Clock.GameTime < safeUntil
         || (DataBase.HasLoaded && DataBase.Current.IsTutorialDungeon() && hero.GetHp() < hero.GetHpMax() / 3);
 
@@ -68,7 +68,7 @@ internal sealed class HeroHealth(APlayer hero)
         AEffect.Show(hero, "Effect/Perfect_Reload", hero.GetCenterPosition());
     }
 
-    /// <summary>Makes a shot that has just missed the hero felt, more strongly when the hero has dashed through it.</summary>
+    /// <summary>Lets the player see, hear and feel that a shot has just missed the hero. The effect is stronger when the hero has dashed through the shot.</summary>
     public void Graze(Vector3 place, Vector3 way)
     {
         const double PauseSec = 0.15;
@@ -88,7 +88,7 @@ internal sealed class HeroHealth(APlayer hero)
             OnKnockBack(force, seconds).Forget();
     }
 
-    /// <summary>Does nothing for a dead hero, who is revived only by <see cref="Respawn"/>.</summary>
+    /// <summary>Heals the hero by a fraction of his full health. Does nothing for a dead hero, who is revived only by <see cref="Respawn"/>.</summary>
     public float Heal(float fraction) => hero.IsDead() ? 0 : Mend(fraction);
 
     public void AddShield(float amount)
@@ -121,7 +121,7 @@ internal sealed class HeroHealth(APlayer hero)
         hero.Transform.LocalScale = Vector3.One;
         hero.StopMove();
         hero.StandUp();
-        hero.Model?.Entity.SetActive(false);   // restarts the animator
+        hero.Model?.Entity.SetActive(false);   // switched off and on, because that restarts the animator
         hero.Model?.Entity.SetActive(true);
         Mend(1);
         hero.Hud?.ShowAlways();
@@ -160,7 +160,7 @@ internal sealed class HeroHealth(APlayer hero)
         hero.SetFireState(FireState.NoneFire);
         hero.Push(force);
         await Wait.Seconds(seconds, hero.Token);
-        if (hero.LockCount == ownLock)   // otherwise the run is over or the hero sits in the helicopter, and it has to stay locked
+        if (hero.LockCount == ownLock)   // other code may have locked the hero meanwhile, as at the end of the run, and he has to stay locked
             hero.Unlock();
     }
 }

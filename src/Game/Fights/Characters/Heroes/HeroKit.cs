@@ -24,7 +24,7 @@ public static class HeroKit
         var body = new FigureBody("Hero/" + name, "hero/" + name, HeroMotions.Controller, Scale);
         var collider = body.AddCollider("Player", mass: 1);
         body.AddAimPose();
-        body.Look.GetInParents<SortingGroup>()!.IsFirm = true;   // the player must always be able to see the hero
+        body.Look.GetInParents<SortingGroup>()!.IsFirm = true;   // whirls bend everything round them, but not the hero: the player must always be able to see him
         AddDetector(body);
         var light = Runtime.Current.Sprites.Find("fx/light");
         body.Root.FindChild(nameof(BoneType.Light))!.Add(new LightSource { Sprite = light, Size = LightSize, Color = new Color(1.12f, 1.1f, 1.05f) });
@@ -79,7 +79,7 @@ public static class HeroKit
         steps = SoundKit.AddSteps(body.Root),
     });
 
-    // The range is measured from the hero's feet, but the hero sees from where it fires: at corners that makes a difference.
+    // Adds the search for targets. It measures ranges from the hero's feet, but looks from the height where he fires: at corners that makes a difference.
     private static ADetector AddDetector(FigureBody body)
     {
         var (detector, middle) = (new Entity("Detector", body.Root) { Layer = PhysicsLayers.Index("Detector") }, body.Center.Transform.LocalPosition);

@@ -3,7 +3,7 @@ namespace Game.Fights.Characters.Heroes;
 /// <summary>What relics, luck and fever add to a hit that the hero deals.</summary>
 internal sealed class HeroStrike(APlayer hero)
 {
-    // Each bonus is a share of the damage without any bonus.
+    // The sum of all bonuses for a hit. Each is a share of the damage without any bonus.
     public float GetBonus(IHittable target, HitType hitType, float damage)
     {
         if (hero.GetMode<IFightMode>() is not { } mode)

@@ -40,7 +40,7 @@ internal sealed class HeroThrow(APlayer hero)
         APlayer.CountRecord(RecordType.UseThrow);
     }
 
-    /// <summary>False when the hero has nothing to throw.</summary>
+    /// <summary>Gives the hero more grenades. Returns false when the hero has no weapon to throw.</summary>
     public bool Add(int count)
     {
         if (hero.GetThrowWeapon() is not { } weapon)

@@ -9,7 +9,7 @@ internal sealed class HeroWalk(APlayer hero)
     private const float Touch = 0.05f;
     private const float Flat = 0.95f;     // how directly the hero faces a wall: along a slanted wall it slides without help
     private const float Step = 0.15f;
-    private const float Corner = 0.45f;   // how far beside an opening the hero still finds it
+    private const float Corner = 0.45f;   // how far beside a door or bridge the hero may run into the edge and is still led to the opening
     private const float WidestOpening = 1.6f;
 
     private static readonly int edges = CollisionLayers.WallMask | (1 << PhysicsLayers.Index("Hole"));
@@ -30,14 +30,14 @@ internal sealed class HeroWalk(APlayer hero)
 
     public void Stop() => Input = Vector3.Zero;
 
-    /// <summary>Starts moving the hero at once. Returns false when the stick is at rest.</summary>
+    /// <summary>Moves the hero in the direction of the stick, without waiting for the next frame. Returns false when the stick is at rest.</summary>
     public bool Steer(Vector3 direction)
     {
         Input = direction.OnFloor().ToUnit();
         if (hero.IsFree)
         {
             hero.SetVelocity(FindWay() * Speed);
-            hero.FaceTarget();   // the direction of the stick changes in each frame
+            hero.FaceTarget();   // keeps the hero's aim on the target, whatever the direction of the stick
         }
         if (Input == Vector3.Zero)
             return false;

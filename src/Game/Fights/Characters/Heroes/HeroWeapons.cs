@@ -32,7 +32,7 @@ internal sealed class HeroWeapons(APlayer hero)
     {
         await Wait.ForTime();
         if (!hero.Exists())
-            return null;   // the stage has ended meanwhile
+            return null;   // the stage has ended while the weapon was loading
         if (await hero.Arm(slot, weaponId, LevelOf(weaponId), enforce) is not { } weapon)
             return null;
         weapon.NotifyAmmo();

@@ -10,7 +10,7 @@ namespace Game.Fights.Characters.Heroes;
 internal sealed class RangeRing : Component
 {
     private const float PatienceSec = 0.6f;
-    private const float Sight = 20;   // as far as a room is wide
+    private const float Sight = 20;   // how far away a target may be that the player could step closer to: as far as a room is wide
     private const float ChangeSec = 0.25f;
     private const float BeatsPerSec = 1.5f;
     private const float Width = 0.04f;
@@ -22,9 +22,9 @@ internal sealed class RangeRing : Component
     private RingRenderer ring = null!;
     private APlayer? hero;
     private float waitingSec;
-    private float light;   // brightness, from 0 to 1
+    private float light;   // the brightness of the ring, from 0 to 1
 
-    /// <summary>Whether the ring asks the player to step closer.</summary>
+    /// <summary>Whether the ring is lit up and so asks the player to step closer to a target.</summary>
     public bool IsCalling => light >= 1;
 
     protected override void OnCreated() =>
@@ -43,7 +43,7 @@ internal sealed class RangeRing : Component
         ring.Width = Width + (beat * (LitWidth - Width));
     }
 
-    // Between two waves, or while a boss is below the ground, there is no target to step closer to.
+    // Whether there is a target to step closer to. Between two waves, or while a boss is below the ground, there is none.
     private bool IsSomebodyThere()
     {
         Runtime.Current.Physics.OverlapCircle(Transform.Position.Flat(), Sight, CollisionLayers.MonsterMask, near);

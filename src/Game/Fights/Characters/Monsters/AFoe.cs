@@ -88,7 +88,7 @@ public abstract class AFoe : ACharacter, IMonsterAniEventListener
         SetHealth(hp, hp, 0);
     }
 
-    /// <summary>Called when the death clip is over.</summary>
+    /// <summary>Called when the death clip is over: removes the character.</summary>
     protected virtual void Vanish() => this.Restore();
 
     protected override void OnDamaged(in HitInfo hitInfo)

@@ -13,12 +13,12 @@ namespace Game.Fights.Characters.Monsters;
 public sealed class AGuardShield : SceneObject, IHittable
 {
     private const float Distance = 0.42f;
-    private const float BehindFrom = 0.35f;   // when the shield points higher than this, it is drawn behind its bearer
+    private const float BehindFrom = 0.35f;   // when the shield points higher than this (1 is straight up), it is drawn behind its bearer
     private const int Behind = -5;
     private const float HangingAngle = -70;
 
     public float degreesPerSec = 60;
-    public SpriteRenderer? picture;   // the shield as a part of its bearer's figure
+    public SpriteRenderer? picture;   // the picture of the shield, which is a part of its bearer's figure
 
     private AMonster? bearer;
     private Collider? plate;
@@ -58,7 +58,7 @@ public sealed class AGuardShield : SceneObject, IHittable
         Transform.Angle = angle;
     }
 
-    // After the clips, which would put the picture of the shield back to its usual place.
+    // Moves the picture of the shield. This has to happen after the clips, which put it back to its usual place in each frame.
     protected override void OnAfterFrame(float frameTime)
     {
         base.OnAfterFrame(frameTime);

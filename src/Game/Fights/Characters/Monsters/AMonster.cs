@@ -13,9 +13,9 @@ public sealed class AMonster : AFoe
     private const float AtOnce = 999999;
     private const float AngryHaste = 0.25f;
 
-    public AAfxSound? voiceSound;   // heard when a boss loses its temper
+    public AAfxSound? voiceSound;   // the cry of a boss that becomes angry
     public Manner manner;
-    public Sprite? remains;   // the sprite of the pieces that stay on the floor
+    public Sprite? remains;   // the picture of the pieces that stay on the floor after the monster's death
 
     private readonly MonsterMind mind;
     private readonly BossShow show;
@@ -48,7 +48,7 @@ public sealed class AMonster : AFoe
         (ableTarget, IsRunningMonster) = (true, false);
     }
 
-    /// <summary>Reserves what a fight with this monster will need.</summary>
+    /// <summary>Prepares what a fight with this monster will need, so that the fight need not wait for it.</summary>
     public void WarmUp(Vector3 place)
     {
         WarmUp();
@@ -118,7 +118,7 @@ public sealed class AMonster : AFoe
         ReleaseCamera();
         await Wait.Seconds(this.GetRandom().Range(0.2f, 0.5f), token);
         if (State == MonsterState.Dead)
-            return;   // the monster has died together with the one that had called it
+            return;   // the monster has died while it was loading, together with the one that had called it
         pattern?.SetUp(this);
         Hud?.BeginFight(GetHitterType(), Row.Id);
         SetPhysicsPaused(false);
@@ -153,7 +153,7 @@ public sealed class AMonster : AFoe
 
     public override bool IsTargetable() => base.IsTargetable() && State != MonsterState.Spawn && ableTarget && !mind.IsLurking && !IsGuarded;
 
-    /// <summary>A monster that hides cannot be hurt.</summary>
+    /// <summary>A monster that hides or has guards cannot be hurt.</summary>
     public override bool IsInvincible() => !ableTarget || IsGuarded;
 
     /// <summary>Heals the monster by a share of its full health.</summary>
@@ -176,13 +176,13 @@ public sealed class AMonster : AFoe
         _ => throw new NotImplementedException($"A monster of type {Row.Type}"),
     };
 
-    /// <summary>The id of the monster's row.</summary>
+    /// <summary>The kind of the monster: the id of its row in the table.</summary>
     internal int Kind => Row.Id;
 
     /// <summary>The distance from which the monster notices the hero.</summary>
     internal float DetectRange => Row.DetectRange;
 
-    /// <summary>The share by which the monster does everything faster than its row says.</summary>
+    /// <summary>By which share the monster does everything faster than the table says: 0.2 is a fifth faster.</summary>
     internal float Haste { get; private set; }
 
     internal float MoveSpeed => Row.MoveSpeed * (1 + Haste);
@@ -199,7 +199,7 @@ public sealed class AMonster : AFoe
         SetSpeed(0);
     }
 
-    /// <summary>Only walls and objects stop a charge; a monster that has left the floor passes even those.</summary>
+    /// <summary>What stops a charge: walls and objects. A monster that has left the floor passes even those.</summary>
     protected override int Obstacles => Entity.Layer == CollisionLayers.Ghost ? 0 : CollisionLayers.WallMask | CollisionLayers.ObjectMask;
 
     protected override void OnDamaged(in HitInfo hitInfo)

@@ -1,6 +1,6 @@
 namespace Game.Fights.Characters.Monsters;
 
-/// <summary>Stands where the hero lands at the beginning of the game, and dies after a few shots.</summary>
+/// <summary>The monster that stands where the hero lands at the beginning of the game. It dies after a few shots.</summary>
 public sealed class AMonsterCutScene : AMonsterExtra
 {
     private const float Endless = 100000;

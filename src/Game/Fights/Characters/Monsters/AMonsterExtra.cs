@@ -12,7 +12,7 @@ public abstract class AMonsterExtra : ACharacter
 
     private Collider? body;
 
-    /// <summary>The number of hits after which it dies.</summary>
+    /// <summary>The number of hits that are left until the monster dies.</summary>
     protected int HitsLeft { get; set; } = 1;
 
     protected override void Init()

@@ -1,6 +1,8 @@
 namespace Game.Fights.Characters.Monsters;
 
-/// <summary>Decides which weapon a monster uses next: in random order, each as often as its count says, then all again.</summary>
+/// <summary>
+/// Decides which weapon a monster uses next. The order is random, but each weapon comes as often as its count says before the order is shuffled again.
+/// </summary>
 public sealed class AMonsterPattern : SceneObject
 {
     private const int UsualLength = 8;
@@ -19,12 +21,12 @@ public sealed class AMonsterPattern : SceneObject
     public void SetUp(AMonster owner)
     {
         monster = owner;
-        queue.Clear();   // a monster from the pool may have had other weapons before
+        queue.Clear();   // a monster that comes from the pool may have had other weapons before
         isFirstAttack = isCalm = slot2Health < 1;
         ShufflePattern();
     }
 
-    /// <summary>Returns true once, when the monster has lost so much health that it may use its third weapon, which then comes next.</summary>
+    /// <summary>Returns true once: when the monster has lost so much health that it becomes angry. Its third weapon, if it has one, then comes next.</summary>
     public bool LosesTemper(AMonster owner)
     {
         if (!isCalm || owner.GetHp() > slot2Health * owner.GetHpMax())

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Game.Fights.Characters.Monsters;
 
-/// <summary>Walks past the hero while a dungeon is cleared by itself, and dies after a set number of hits.</summary>
+/// <summary>A monster in the show of a quick run, which clears a dungeon without the player. It walks past the hero and dies after a set number of hits.</summary>
 public sealed class AMonsterQuickDungeon : AMonsterExtra
 {
     private const float FullHealth = 10000;

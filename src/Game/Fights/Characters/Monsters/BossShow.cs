@@ -4,16 +4,16 @@ using Game.Sound;
 
 namespace Game.Fights.Characters.Monsters;
 
-/// <summary>Shows how a boss appears and how it loses its temper.</summary>
+/// <summary>Shows how a boss appears and how it becomes angry.</summary>
 internal sealed class BossShow(AMonster boss)
 {
-    private const float Middle = 1.6f;   // above the boss's chest, since the camera looks a little lower
+    private const float Middle = 1.6f;   // how far above the boss's middle the camera is held, since it looks a little lower
 
     private const float Shake = 0.3f;
 
     public async Task Enter()
     {
-        boss.Model?.CalmDown();   // a boss from the pool may still be angry
+        boss.Model?.CalmDown();   // a boss that comes from the pool may still look angry from its last fight
         boss.GetSoundManager()?.PlayBossBgm();
         await boss.HoldCamera(boss.GetCenterPosition() + new Vector3(0, Middle, 0));
         boss.Model?.Spawn();
@@ -28,7 +28,7 @@ internal sealed class BossShow(AMonster boss)
         boss.GetCamera()?.ShakeAt(boss.GetCenterPosition(), Shake);
     }
 
-    /// <summary>Ends the music of bosses when the last boss has gone.</summary>
+    /// <summary>Called when the boss has gone. Ends the music of bosses if it was the last one.</summary>
     public void Leave()
     {
         if (!Runtime.Current.Scenes.FindAll<AMonster>().Exists(static one => one.IsBoss() && one.GetHp() > 0))

@@ -14,10 +14,10 @@ internal sealed class Company(AMonster monster)
     private readonly List<AMonster> friends = [];
     private double nextLook;
 
-    /// <summary>The nearest monster of the same kind.</summary>
+    /// <summary>The nearest monster of the same kind, to play catch with.</summary>
     public AMonster? FindPartner() => Find(static (one, other) => one.Kind == other.Kind ? -DistanceBetween(one, other) : null);
 
-    /// <summary>The nearest monster of another kind.</summary>
+    /// <summary>The nearest monster of another kind, behind which a healer can stay.</summary>
     public AMonster? FindHelper() => Find(static (one, other) => one.Kind == other.Kind ? null : -DistanceBetween(one, other));
 
     /// <summary>

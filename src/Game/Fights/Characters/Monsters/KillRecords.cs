@@ -38,7 +38,7 @@ internal static class KillRecords
         });
     }
 
-    /// <summary>Counts a kill among the monsters that the room has sent.</summary>
+    /// <summary>Counts the kill of a monster that belongs to the room, not of one that was called by another monster.</summary>
     public static void CountForRoom(AFoe fallen)
     {
         Add(RecordType.KillMonster);

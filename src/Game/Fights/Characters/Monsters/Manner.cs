@@ -1,29 +1,29 @@
 namespace Game.Fights.Characters.Monsters;
 
-/// <summary>How a monster uses the room between and during its attacks.</summary>
+/// <summary>How a monster moves between and during its attacks.</summary>
 public enum Manner
 {
-    /// <summary>Keeps its distance, and steps to and fro while it rests.</summary>
+    /// <summary>The monster keeps its distance, and steps to and fro while it rests.</summary>
     Strafes,
 
-    /// <summary>Comes closer in zigzags, and retreats after each blow.</summary>
+    /// <summary>The monster comes closer in zigzags, and retreats after each blow.</summary>
     Visits,
 
-    /// <summary>Circles round the hero without ever standing still.</summary>
+    /// <summary>The monster circles round the hero without ever standing still.</summary>
     Circles,
 
-    /// <summary>Slides aside after each shot.</summary>
+    /// <summary>The monster slides aside after each shot.</summary>
     Slides,
 
-    /// <summary>Returns to its place after each attack, and leaves that place only to find a hero out of sight.</summary>
+    /// <summary>The monster returns to its place after each attack, and leaves that place only to find a hero who is out of sight.</summary>
     Returns,
 
-    /// <summary>Looks like a thing until the hero comes near, or until it has waited long enough.</summary>
+    /// <summary>The monster looks like a thing on the floor until the hero comes near, or until it has waited long enough.</summary>
     Lurks,
 
-    /// <summary>Two of a kind take the hero between them and throw something to each other.</summary>
+    /// <summary>Two monsters of a kind take the hero between them and throw something to each other, which hits him on its way.</summary>
     PlaysCatch,
 
-    /// <summary>Heals other monsters and stays behind them.</summary>
+    /// <summary>The monster heals other monsters and stays behind them.</summary>
     Nurses,
 }

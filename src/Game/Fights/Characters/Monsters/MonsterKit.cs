@@ -15,7 +15,7 @@ public static class MonsterKit
     private const float LargeRoom = 0.7f;
     private const float HugeRoom = 0.9f;
     private const float BodyShare = 0.8f;      // how much of a boss's width is its body; the rest is hands
-    private const float LosesTemperAt = 0.5f;   // as a share of the boss's health
+    private const float LosesTemperAt = 0.5f;   // a boss becomes angry when its health has fallen to this share
 
     private static readonly Dictionary<string, AnimatorController> motions = [];
 
@@ -74,7 +74,7 @@ public static class MonsterKit
                 Box = new Rect(-body.Width * BodyShare / 2, 0, body.Width * BodyShare, body.Height + look.Lift),
                 Look = body.Model.GetInParents<SortingGroup>()!,
                 Opacity = 1,
-                Clear = 0.6f,   // opaque enough for the boss's face to stay readable
+                Clear = 0.6f,   // the boss stays opaque enough for its face to be readable
             });
         }
         var solid = body.AddCollider(look.IsGhost ? "Ghost" : "Monster", look.Mass);
@@ -99,13 +99,13 @@ public static class MonsterKit
         return body.Root;
     }
 
-    // Only three sizes, since each room prepares its paths for each size.
+    // The space that a monster needs on its way. There are only three sizes, since each room prepares its paths for each size.
     private static float FindRoom(float radius) => radius < SmallRoom ? SmallRoom : radius < LargeRoom ? LargeRoom : HugeRoom;
 
     private static void AddShield(FigureBody body, float turn)
     {
         var shield = new Entity("Shield", body.Root) { Layer = CollisionLayers.Shield };
-        shield.Add(new Rigidbody { Kind = BodyKind.Kinematic });   // a body of its own: the monster's would be rebuilt at each turn
+        shield.Add(new Rigidbody { Kind = BodyKind.Kinematic });   // a body of its own, since the monster's body would have to be rebuilt whenever the shield turns
         shield.Add(new BoxCollider { Size = new Vector2(0.12f, 0.75f), IsObstacle = false });
         shield.Add(new AGuardShield { degreesPerSec = turn, picture = body.Look.FindChild("shield")?.Get<SpriteRenderer>() });
     }

@@ -59,7 +59,7 @@ internal sealed record MonsterLook(Gait Gait, Clip Attack, Clip Dead)
 /// </summary>
 internal static class MonsterLooks
 {
-    private const float Rooted = 10000;   // so heavy that no shot moves it
+    private const float Rooted = 10000;   // the mass of monsters that no shot can move
 
     private static readonly MonsterLook usual = new(Walker, MonsterAttacks.Shoot, MonsterDeaths.Tumble);
     private static readonly MonsterLook flyer = new(Flyer, MonsterAttacks.Shoot, MonsterDeaths.SpinDown) { Lift = 0.35f };
@@ -67,7 +67,7 @@ internal static class MonsterLooks
 
     private static readonly Dictionary<string, MonsterLook> monsters = new()
     {
-        // Candle Crypts
+        // Monsters of the area Candle Crypts
         ["skeleton"] = usual with { Dead = MonsterDeaths.FallApart, Stuff = "bone" },
         ["bone-hound"] = usual with { Attack = MonsterAttacks.Charge, Charge = MonsterCharges.Gallop, Rest = MonsterRests.Pant, Dead = MonsterDeaths.FallApart, Stuff = "bone" },
         ["ghost"] = new(Glider, MonsterAttacks.Bite, MonsterDeaths.FlutterAway) { Lift = 0.2f, IsGhost = true, Stuff = "jelly" },
@@ -79,7 +79,7 @@ internal static class MonsterLooks
         ["nurse"] = usual with { Attack = MonsterAttacks.Throw, Manner = Manner.Nurses, Stuff = "fur" },
         ["riser"] = new(Planted, MonsterAttacks.Alarm, MonsterDeaths.FallApart) { Hunt = MonsterCharges.Burrow, Rest = MonsterRests.Yawn, Mass = 2, Stuff = "bone" },
 
-        // Grumble Mine
+        // Monsters of the area Grumble Mine
         ["goblin"] = usual with { Rest = MonsterRests.TeaBreak },
         ["rat"] = usual with { Attack = MonsterAttacks.Bite, Dead = MonsterDeaths.OnItsBack },
         ["goblin-bomber"] = usual with { Attack = MonsterAttacks.Throw },
@@ -87,7 +87,7 @@ internal static class MonsterLooks
         ["powder-keg"] = usual with { Attack = MonsterAttacks.Swell, Dead = MonsterDeaths.Burst, Stuff = "wood" },
         ["cart-troll"] = elite with { Attack = MonsterAttacks.Charge, Charge = MonsterCharges.Roll, Rest = MonsterRests.Pant, Stuff = "wood" },
 
-        // Honey Hollow
+        // Monsters of the area Honey Hollow
         ["toadstool"] = usual with { Attack = MonsterAttacks.Throw, Dead = MonsterDeaths.Splat, Stuff = "jelly" },
         ["slime"] = new(Hopper, MonsterAttacks.Crouch, MonsterDeaths.Splat) { Charge = MonsterCharges.Hops, Stuff = "jelly" },
         ["beetle"] = new(Flyer, MonsterAttacks.Charge, MonsterDeaths.OnItsBack) { Lift = 0.1f, Mass = 2, Charge = MonsterCharges.Dive, Rest = MonsterRests.Dazed, Stuff = "shell" },
@@ -95,7 +95,7 @@ internal static class MonsterLooks
         ["puffball"] = new(Hopper, MonsterAttacks.Swell, MonsterDeaths.Burst) { Stuff = "jelly" },
         ["mantis"] = elite with { Attack = MonsterAttacks.TwoSlashes, Rest = MonsterRests.Bow, Stuff = "shell" },
 
-        // Cinder Works
+        // Monsters of the area Cinder Works
         ["imp"] = usual with { Attack = MonsterAttacks.Throw, Dead = MonsterDeaths.BurnOut, Stuff = "ember" },
         ["kettle"] = new(Hopper, MonsterAttacks.Whistle, MonsterDeaths.TakeOff) { Rest = MonsterRests.Pant, Stuff = "iron" },
         ["bear-trap"] = new(Sitter, MonsterAttacks.Crouch, MonsterDeaths.FallApart) { Charge = MonsterCharges.Leap, Manner = Manner.Lurks, Stuff = "iron" },
@@ -103,7 +103,7 @@ internal static class MonsterLooks
         ["lantern-moth"] = flyer with { Attack = MonsterAttacks.Swell, Stuff = "shell" },
         ["golem"] = elite with { Dead = MonsterDeaths.FallApart, Stuff = "iron" },
 
-        // Frosty Heights
+        // Monsters of the area Frosty Heights
         ["snowman"] = new(Hopper, MonsterAttacks.Throw, MonsterDeaths.Melt) { Stuff = "ice" },
         ["penguin"] = usual with { Rest = MonsterRests.Slide, Manner = Manner.Slides },
         ["woolly-wolf"] = usual with { Attack = MonsterAttacks.Crouch, Charge = MonsterCharges.Leap },
@@ -111,7 +111,7 @@ internal static class MonsterLooks
         ["igloo-crab"] = new(Hopper, MonsterAttacks.Bite, MonsterDeaths.FallApart) { Mass = 3, Rest = MonsterRests.Hide, Stuff = "ice" },
         ["yeti"] = elite with { Attack = MonsterAttacks.Crouch, Charge = MonsterCharges.Leap, Rest = MonsterRests.Pant },
 
-        // Everywhere
+        // Monsters that appear in all areas
         ["turret"] = elite with { Attack = MonsterAttacks.Shoot, Mass = Rooted, Dead = MonsterDeaths.FallApart, Stuff = "iron" },
         ["training-dummy"] = elite with { Mass = Rooted, Stuff = "wood" },
     };
@@ -140,7 +140,7 @@ internal static class MonsterLooks
             Open = BossRests.LetsOffSteam,
         },
 
-        // Second world
+        // Bosses of the second world
         ["feast/wax-king"] = static () => Boss("cream", MonsterArrivals.Drop, BossEnds.SlipApart, MonsterAttacks.Stamp, MonsterAttacks.Throw, MonsterAttacks.Call) with
         {
             Manner = Manner.Returns,

@@ -82,7 +82,7 @@ internal sealed class MonsterMind
         }
     }
 
-    /// <summary>A monster without a target turns to whoever has hit it.</summary>
+    /// <summary>Tells the monster who has hit it. If it has no target yet, it turns to the attacker.</summary>
     public void Notice(ITargetable? attacker)
     {
         if (monster.HasTarget())
@@ -105,7 +105,7 @@ internal sealed class MonsterMind
         monster.SetSpeed(monster.MoveSpeed);
     }
 
-    /// <summary>Ends the time in which the monster is open.</summary>
+    /// <summary>Ends the time after an attack in which the monster is open to the hero's shots.</summary>
     public void Recover()
     {
         lastWeapon = null;
@@ -151,7 +151,7 @@ internal sealed class MonsterMind
         monster.SetDirection(way.ToUnit());
         monster.SetDestination(strollCenter + way);
         if (hero != null)
-            strollCenter += (hero.Transform.Position - strollCenter).ToUnit() * SearchStep;   // so that the monster finds the hero in the end
+            strollCenter += (hero.Transform.Position - strollCenter).ToUnit() * SearchStep;   // each stroll begins nearer to the hero, so that the monster finds him in the end
     }
 
     private void Chase(float deltaTime)
@@ -182,7 +182,7 @@ internal sealed class MonsterMind
         else if (monster.manner == Manner.Returns)
             Steps.GoBack(spawnPosition);
         else if (Steps.JoinFriends(target))
-            isNear = true;   // the attack goes to another monster, not to the hero
+            isNear = true;   // this attack is for another monster (a ball to catch, or healing), so the hero need not be near
         else if (isNear)
             Steps.Strafe(target, weapon);
         else
@@ -199,7 +199,7 @@ internal sealed class MonsterMind
         nextActionTime = Now + monster.GetRandom().Range(0.1f, 0.5f);
         monster.Model?.Attack(monster.GetCurrentSlot());
         weapon.SetAim(target.GetAimPoint());
-        monster.SetDirection((target.GetAimPoint() - monster.GetCenterPosition()).ToUnit());   // some monsters don't turn again before they fire
+        monster.SetDirection((target.GetAimPoint() - monster.GetCenterPosition()).ToUnit());   // turns to the target now, since some monsters don't turn again before they fire
         weapon.GetAim()?.ResetGauge();
         var seconds = MathF.Max(weapon.GetEquipCooldown() * (1 - monster.Haste), 0);
         lockTime = Now + seconds - LockSec;
@@ -238,10 +238,10 @@ internal sealed class MonsterMind
             Steps.Slide(target);
         weapon.GetMagazine().Reload(perfect: false);
         if (!restTimer.IsRunning)
-            Rest(weapon.GetReloadCooldown() + monster.GetRandom().Range(0.5f, monster.IsBoss() ? 1f : 2f));   // a boss keeps a rhythm
+            Rest(weapon.GetReloadCooldown() + monster.GetRandom().Range(0.5f, monster.IsBoss() ? 1f : 2f));   // the pauses of a boss vary less, so that the player can learn its rhythm
     }
 
-    /// <summary>Whether the monster's last attack is over and the monster has recovered.</summary>
+    /// <summary>Whether the monster can begin another attack: the last one is over, and the monster has recovered from it.</summary>
     private bool IsReady()
     {
         if (lastWeapon != null && (lastWeapon.IsUnderWay || Now < usedTime + ShotSec))
@@ -261,7 +261,7 @@ internal sealed class MonsterMind
     {
         if (lastWeapon is { IsUnderWay: true })
         {
-            Rest(ShotSec);   // the weapon cannot be changed before its attack is over
+            Rest(ShotSec);   // waits a little longer: the weapon cannot be changed before its attack is over
             return;
         }
         Steps.ChooseSide();

@@ -23,6 +23,6 @@ public static class MonsterScaling
         damage *= NumberFormat.PerMilleToFloat(monster.GetCombatRate()?.MonsterAttackRate ?? 1000);
     }
 
-    /// <summary>The share by which monsters are faster in the tower.</summary>
+    /// <summary>By which share monsters do everything faster because of the risks that the player has chosen in the tower; 0 elsewhere.</summary>
     public static float FindHaste() => DataBase.HasLoaded ? DataBase.Current.GetDungeon().GetTrialRisk(TrialType.DEX) : 0;
 }

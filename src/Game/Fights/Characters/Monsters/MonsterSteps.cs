@@ -30,9 +30,9 @@ internal sealed class MonsterSteps(AMonster monster, Action decideAnew)
     private readonly Cooldown slide = new();
     private readonly Company company = new(monster);
 
-    private double tiresAt;   // in game time
+    private double tiresAt;   // until when the monster waits for the hero to step between it and its partner, in game time
     private bool strafeLeft;
-    private int sweepSide;   // 1 counterclockwise, -1 clockwise, 0 before the sweep has begun
+    private int sweepSide;   // where a sweeping attack turns: 1 counterclockwise, -1 clockwise, 0 before it has begun
 
     public void ChooseSide()
     {
@@ -107,7 +107,7 @@ internal sealed class MonsterSteps(AMonster monster, Action decideAnew)
             decideAnew();
             strafeLeft = !strafeLeft;
             if (!IsFree(muzzle, aim + back.Turned(Side)))
-                back = back.Turned(-Side);   // both sides are blocked, so the monster goes straight on
+                back = back.Turned(-Side);   // undoes the turn below: both sides are blocked, so the monster goes straight on
         }
         monster.SetDestination(ToFeet(aim + back.Turned(Side)));
     }
@@ -139,7 +139,7 @@ internal sealed class MonsterSteps(AMonster monster, Action decideAnew)
         return true;
     }
 
-    /// <summary>Stands still for an attack, except for monsters that never stand still.</summary>
+    /// <summary>Lets the monster stand still for an attack, unless it is one that never stands still.</summary>
     public void Hold()
     {
         if (monster.manner == Manner.Circles && monster.GetTarget() is { } target && monster.GetCurrentWeapon() is { } weapon)
@@ -216,19 +216,19 @@ internal sealed class MonsterSteps(AMonster monster, Action decideAnew)
 
     private bool IsBetween(ITargetable foe, AMonster partner)
     {
-        const float NearlyStraight = 0.9f;   // the cosine of about 25 degrees
+        const float NearlyStraight = 0.9f;   // the cosine of about 25 degrees: a smaller angle counts as straight
         var (toFoe, toPartner) = (foe.GetAimPoint() - monster.GetCenterPosition(), partner.GetCenterPosition() - monster.GetCenterPosition());
         return toFoe.LengthSquared() < toPartner.LengthSquared() && Vector3.Dot(toFoe.ToUnit(), toPartner.ToUnit()) > NearlyStraight;
     }
 
     private float Side => strafeLeft ? StrafeDegrees : -StrafeDegrees;
 
-    // Some weapons reach across the whole room, but monsters still come closer.
+    // How close the monster comes to its target. Some weapons reach across the whole room, but the monster still comes closer.
     private float FindDistance(AWeapon weapon) => MathF.Min(weapon.GetApproachDistance(monster.rangeCheckSize), Farthest);
 
     private bool IsFree(Vector3 from, Vector3 place) => Runtime.Current.Navigation.FindNearest(ToFeet(place).Flat(), SearchRadius, out _)
         && !Runtime.Current.Physics.Raycast(from.Flat(), (place - from).Flat(), 1, CollisionLayers.WallMask, out _);
 
-    // Places in a fight are at chest height, but paths are found for the feet.
+    // Turns a place at the height of the chest, as used in fights, into the place of the feet, for which paths are found.
     private Vector3 ToFeet(Vector3 place) => place - (monster.GetCenterPosition() - monster.GetGroundPosition());
 }

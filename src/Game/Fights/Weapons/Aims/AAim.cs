@@ -6,25 +6,25 @@ namespace Game.Fights.Weapons.Aims;
 /// <summary>A mark on the floor that shows where an attack will land, and how soon.</summary>
 public class AAim : SceneObject
 {
-    private const double LeastPauseSec = 0.1;   // the mark of a long attack is reset in each frame, and must not sound each time
+    private const double LeastPauseSec = 0.1;   // the warning sounds again only after this pause: long attacks reset their mark in each frame
 
     public Entity? areaTransform;    // scaled to the size of the attack
-    public Entity? gaugeTransform;   // grows until the attack lands
+    public Entity? gaugeTransform;   // the filling of the mark, which grows until the attack lands
     public bool reverseGauge;        // the gauge shrinks instead of growing
     public bool isAtAttacker;        // the mark lies at the attacker instead of the target
 
     private Vector3 origin;
     private float gauge;
-    private double shownSince;   // in game time
+    private double shownSince;   // since when the mark is visible, in game time
     private double firedAt;
     private double resetAt = double.MinValue;
 
     public AimShape Shape { get; internal init; }
 
-    /// <summary>How far the mark reaches at the moment: the radius of a circle, the length of all other shapes.</summary>
+    /// <summary>How far the mark reaches at the moment: the radius of a circle, or the length of any other shape.</summary>
     public float Size { get; internal set; } = 1;
 
-    /// <summary>The width of a line along which the attacker itself comes; 0 for shots.</summary>
+    /// <summary>The width of a line along which the attacker itself runs; 0 for lines that announce shots.</summary>
     public float Width { get; internal init; }
 
     public override void OnAllocate()
@@ -51,7 +51,7 @@ public class AAim : SceneObject
         firedAt = Runtime.Current.Clock.GameTime;
         SetGauge(Empty);
         if (EndsWithShot)
-            Entity.SetActive(false);   // if the attack has further shots, each shows the mark again
+            Entity.SetActive(false);   // hidden after each shot; if the attack has further shots, each shows the mark again
     }
 
     public virtual void Hide()

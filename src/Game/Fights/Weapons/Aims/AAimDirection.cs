@@ -7,7 +7,7 @@ namespace Game.Fights.Weapons.Aims;
 /// <summary>A mark that points from the attacker in the direction of the attack.</summary>
 public class AAimDirection : AAim
 {
-    private const float Shortest = 0.5f;   // keeps the mark visible when the attacker stands at a wall
+    private const float Shortest = 0.5f;   // the least length of a mark, so that it stays visible when the attacker stands at a wall
 
     private static readonly List<RayHit> walls = [];
 

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Game.Fights.Weapons.Aims;
 
-/// <summary>A fan made of slices, each of which ends at the first wall or pillar.</summary>
+/// <summary>A mark in the shape of a fan. It is made of slices, each of which ends at the first wall or pillar.</summary>
 public sealed class AAimFan : AAimDirection
 {
     private Entity[] slices = [];

@@ -3,7 +3,7 @@ using Engine.Drawing;
 
 namespace Game.Fights.Weapons.Aims;
 
-/// <summary>A line that ends at the wall or rock where the attack will stop.</summary>
+/// <summary>A mark in the shape of a line. It ends at the wall or rock where the attack will stop.</summary>
 public sealed class AAimLine : AAimDirection
 {
     private const float BodyShare = 0.3f;   // half the width of the attacker that comes along the line, as a part of the line's width

@@ -52,7 +52,7 @@ public sealed class AAimParabola : AAim
         line?.SetPoints(points);
     }
 
-    // The warning comes from the circle at the end of the arc.
+    // False, since the circle at the end of the arc already gives the warning.
     protected override bool IsHeard => false;
 
     private Vector3 PointAt(float time) =>

@@ -36,7 +36,7 @@ internal static class AimKit
                 break;
             case "Ring" or "Spot":
                 var ring = root.Add(Circle(words[0] == "Ring" ? new AAimDirection { Size = size } : new AAim { Size = size }, root));
-                ring.areaTransform = null;   // the size of the mark never changes
+                ring.areaTransform = null;   // these marks have a fixed size, which the size of the attack must not change
                 root.Children[0].Transform.LocalScale = new Vector3(size);
                 break;
             case "Aid":
@@ -79,7 +79,7 @@ internal static class AimKit
 
     private static SpriteRenderer[] AddLine(Entity parent, float length, float width = 0)
     {
-        const float Rest = 0.01f;   // a shorter rest of the line gets no picture
+        const float Rest = 0.01f;   // if less than this is left of the line, no further picture is added
         var scale = width > 0 ? new Vector3(width / PictureWidth) : new Vector3(length / MathF.Round(length), LineWidth, 1);
         var parts = new List<SpriteRenderer>();
         for (var place = 0f; place < length - Rest; place += LineStep * scale.X)

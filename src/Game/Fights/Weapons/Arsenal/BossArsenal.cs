@@ -5,60 +5,60 @@ using static Game.Fights.Weapons.Arsenal.MonsterPlans;
 namespace Game.Fights.Weapons.Arsenal;
 
 /// <summary>
-/// The weapons of bosses. The first weapon of each boss wants the player to move in a certain way, which stands above it. The tables
-/// say how much time is left to shoot.
+/// The weapons of bosses. Above the first weapon of each boss stands how the player has to move to escape it. The pauses between attacks, in which the player
+/// can shoot, are set in the tables.
 /// </summary>
 internal static class BossArsenal
 {
     private const float SafeSec = 0.3f;
-    private const float JetSafeSec = 0.7f;   // as long as a jet needs to pass the hero, so that one mistake costs one hit
+    private const float JetSafeSec = 0.7f;   // how long a hit by a jet protects the hero: until the jet has passed, so one mistake costs one hit
 
     private static readonly ShotLook flame = new("fx/fire-2", Size: 0.8f, IsUpright: true, Trail: 0.12f, TrailColor: Color.Parse("#ff7a2e88"));
     private static readonly ShotLook candle = new("fx/candle", Size: 1.25f, Trail: 0.1f, TrailColor: Color.Parse("#ffd23d88"));
 
     private static readonly Dictionary<string, WeaponPlan> all = new()
     {
-        // The Wax King: take cover from his flames
+        // The Wax King. The player has to take cover from his flames.
         ["Shoot/wax-king"] = Fan(7, degrees: 90, flame),
         ["Throw/wax-king"] = OverWalls("fx/fire-1", "Pool/fire/6"),
         ["Summon/wax-king"] = Summon(101, 101, 101),
 
-        // Baron Mole: wait, and step aside at the last moment
+        // Baron Mole. The player has to wait, and step aside at the last moment.
         ["Ram/mole-baron"] = Charge(speed: 7, rockSec: 1.8f, leads: true),
         ["Map/mole-baron"] = Map(14),
         ["Throw/mole-baron"] = Bomb(count: 3),
 
-        // The Honey Queen: kill her guards first
+        // The Honey Queen. The player has to kill her guards first.
         ["Summon/honey-queen"] = Guards(304, 304),
         ["Burst/honey-queen"] = Bees(5),
         ["Throw/honey-queen"] = Throw("fx/honey-1", "Pool/honey/4", count: 2, blast: "Effect/Syrup_Blast"),
 
-        // The Melting Pot: go near, then away again
+        // The Melting Pot. The player has to go near, then away again.
         ["Throw/melting-pot"] = Wreaths("fx/fire-1", "Pool/fire/2", [3.5f, 5.3f], [1.7f]),
         ["Stamp/melting-pot"] = Crush(2.5f, speed: 1.5f, "Effect/Fire_Blast"),
         ["Burst/melting-pot"] = Wheel(degrees: 36),
 
-        // Emperor Tiers: step from one gap into the next
+        // Emperor Tiers. The player has to step from one gap into the next.
         ["Shoot/feast/wax-king"] = Rings(16, candle),
         ["Throw/feast/wax-king"] = Throw("fx/icing", "Pool/icing/3", count: 3),
         ["Summon/feast/wax-king"] = Summon(205, 205),
 
-        // Baron Rind: run round a corner
+        // Baron Rind. The player has to run round a corner.
         ["Ram/feast/mole-baron"] = Charge(speed: 8, hops: 3, rockSec: 0),
         ["Map/feast/mole-baron"] = Hail(),
         ["Throw/feast/mole-baron"] = Wheels(5),
 
-        // The Queen of Syrup: choose where her puddles fall
+        // The Queen of Syrup. The player has to choose where her puddles fall.
         ["Throw/feast/honey-queen"] = Throw("fx/syrup-drop", "Pool/syrup/20/1.2", radius: 1.2f, blast: "Effect/Syrup_Blast"),
         ["Stamp/feast/honey-queen"] = DropIn(1.8f, speed: 6),
         ["Burst/feast/honey-queen"] = Shoot(speed: 4) with { Shot = key => ShotKit.Flying(key, Ball(4), new ShotLook("fx/blueberry", 0.9f), radius: 0.14f) },
 
-        // The Sunny Side: run a full circle, ahead of the jet
+        // The Sunny Side. The player has to run a full circle, ahead of the jet.
         ["Breath/feast/melting-pot"] = ClockHand(degrees: 62),
         ["Throw/feast/melting-pot"] = Throw("fx/yolk", "Pool/fire/3", count: 3),
         ["Burst/feast/melting-pot"] = Star(4, 1.7f, 3.4f, 5.1f, 6.8f),
 
-        // The Hungry Mountain: move to the beat
+        // The Hungry Mountain. The player has to move to the beat of its attacks.
         ["Breath/feast/giant"] = Scoops(7, degrees: 108),
         ["Quake/feast/giant"] = Carpet(new Vector2(5, 5)),
     };

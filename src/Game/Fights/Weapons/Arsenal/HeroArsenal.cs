@@ -41,7 +41,7 @@ public static class HeroArsenal
         ["umbrella"] = Ball(1, 5, new ShotLook("fx/needle"), split: 8, degrees: 60),
         ["swordfish"] = Ball(6, 8, new ShotLook("weapon/swordfish", 0.6f), radius: 0.25f),
 
-        // Odd guns
+        // Guns with unusual shots
         ["firefly-jar"] = Homing(3, 0.4f, new ShotLook("fx/firefly", Trail: 0.1f, TrailColor: Color.Parse("#d2f7a088"))),
         ["flame-thrower"] = Flame(3, "fx/fire-"),
         ["snow-cannon"] = Ball(3, 5, new ShotLook("fx/snowball"), radius: 0.2f, force: 4),
@@ -52,7 +52,7 @@ public static class HeroArsenal
         ["sword"] = Arc(3),
         ["moon-scythe"] = Ball(5, 5, new ShotLook("fx/slash", 1.2f), radius: 0.5f, force: 2),
 
-        // Companions
+        // Companions: small guns that the hero fires while he walks
         ["cork-gun"] = Ray(1, kick: 0.03f),
         ["pistol"] = Ray(1, kick: 0.03f),
         ["spark-pistol"] = Chain(2),
@@ -90,7 +90,7 @@ public static class HeroArsenal
         ["snow-grenade"] = Grenade(2, "snow-grenade", blast: "Effect/Ice_Blast", force: 6),
         ["puffer-fish"] = GrenadeShower(1.5f, pieces: 8, "puffer-fish"),
 
-        // Fever weapons
+        // Fever weapons, which fire by themselves during a hero's fever
         ["volcano-cannon"] = Lob(1.5f, ShotLook.Fiery("fx/lava-drop", 1.5f), Fire(2), blast: "Effect/Eruption"),
         ["black-hole-gun"] = Ball(9, 6, new ShotLook("fx/black-hole", 0.9f, Whirl: 1.4f), radius: 0.4f, force: -3, hit: "Effect/Hole"),
         ["doom-teddy"] = Homing(1, 1.2f, new ShotLook("fx/teddy", Trail: 0.2f, TrailColor: Color.Parse("#ffb3dd88"), IsUpright: true), blast: "Effect/Teddy_Blast"),
@@ -106,7 +106,7 @@ public static class HeroArsenal
         ["copter-disco-laser"] = Beam(9),
         ["copter-screamer"] = Strike(2),
 
-        // Strikes that some critical hits set off; nobody holds them
+        // Strikes that follow some critical hits by themselves; no hero holds them in his hand
         ["strike-1"] = Strike(0.6f),
         ["strike-2"] = Strike(0.8f),
         ["strike-3"] = Strike(1),

@@ -5,7 +5,7 @@ namespace Game.Fights.Weapons.Arsenal;
 /// <summary>The kinds of weapons from which <see cref="HeroArsenal"/> chooses.</summary>
 internal static class HeroPlans
 {
-    private const float PartShare = 0.25f;   // the damage of each piece of a shot that splits, as a part of the weapon's damage
+    private const float PartShare = 0.25f;   // the damage of each piece into which a shot splits, as a part of the weapon's damage
     private const float BallSpeed = 9;
 
     /// <summary>A shot that hits at once and goes through several targets in a line.</summary>
@@ -67,7 +67,7 @@ internal static class HeroPlans
         () => new AWeaponProjectileTarget { split = count, randomRange = count > 1 ? 0.7f : 0, camForce = 0.1f, ablePierceWall = true },
         key => ShotKit.Flying(key, Lobbed(pool, force), look, radius: 0, new Blast(radius, blast)));
 
-    /// <summary>As <see cref="Lob"/>, but then pieces of the projectile hit targets nearby.</summary>
+    /// <summary>Like <see cref="Lob"/>, but after the explosion pieces of the projectile hit targets nearby.</summary>
     public static WeaponPlan Shower(float radius, int pieces, ShotLook look) => Cannon(
         () => new AWeaponProjectileTarget { camForce = 0.1f, ablePierceWall = true },
         key => ShotKit.Flying(key, Splitting(key, pieces), look, radius: 0, new Blast(radius))) with
@@ -124,10 +124,10 @@ internal static class HeroPlans
 
     public static string Poison(int seconds) => $"Pool/poison/{seconds}";
 
-    /// <summary>A weapon that is thrown and spins through the air, such as an axe.</summary>
+    /// <summary>The look of a weapon that is itself thrown and spins through the air, such as an axe.</summary>
     public static ShotLook Held(string sprite, float size = 0.8f) => new("weapon/" + sprite, size, Spins: true);
 
-    // Guns with longer barrels have a stronger recoil.
+    // Chooses the kind of gun by its recoil: guns with longer barrels have a stronger one.
     private static AWeaponHitRay KindOf(float kick) => kick switch
     {
         <= 0.02f => new AMachineGun { camForce = kick },

@@ -8,13 +8,13 @@ namespace Game.Fights.Weapons.Arsenal;
 /// </summary>
 public static class MonsterArsenal
 {
-    private const float ShieldDownSec = 1.4f;   // how long a guard's shield hangs down after a blow
+    private const float ShieldDownSec = 1.4f;   // how long a monster's shield hangs down after its blow, so that the hero can hit the monster
     private const float BowSec = 1.5f;          // how long the butler is open after his second cut
 
     private static readonly Dictionary<string, WeaponPlan> kinds = new()
     {
         ["Shoot"] = Shoot(),
-        ["Burst"] = Burst(3, 0.13f),   // the whole burst is shorter than the time in which the hero cannot be hurt again
+        ["Burst"] = Burst(3, 0.13f),   // the burst is shorter than the hero's safe time after a hit, so it hurts him only once
         ["Throw"] = Throw(),
         ["Rush"] = Rush(),
         ["Ram"] = Rush(speed: 5, width: 1.1f),
@@ -72,7 +72,7 @@ public static class MonsterArsenal
     /// <param name="name">the part of the key after "MonsterDamage/"</param>
     public static Entity? BuildShot(string name) => FindPlan(name)?.BuildShot("MonsterDamage/" + name);
 
-    // A key names the kind of weapon, the monster, and sometimes a part of the shot.
+    // Returns the key of a weapon, such as Shoot/skeleton. The key of the pieces into which its shot splits has an ending more, which is cut off.
     private static string UserOf(string name) => name.EndsWith(WeaponPlan.PartKey, StringComparison.Ordinal) ? name[..^WeaponPlan.PartKey.Length] : name;
 
     private static WeaponPlan? FindPlan(string name)

@@ -116,7 +116,7 @@ internal static class MonsterPlans
         Clips = WeaponClips.Late(0.5f),
     };
 
-    /// <summary>The monster follows the hero, with a mark round itself, and then comes down.</summary>
+    /// <summary>The monster follows the hero in the air, with a mark on the floor below it, and then comes down.</summary>
     public static WeaponPlan Crush(float radius, float speed, string blast) => new(
         () => new ABossWeaponCrusher { speed = speed, lifeSec = 1.6f, ablePierceWall = true, openSec = 1.5f, aimPath = FormattableString.Invariant($"Aim/Ring/{radius}") }, key => ShotKit.Ring(key, new Blast(radius, blast)));
 

@@ -58,12 +58,12 @@ internal static class ShotKit
     private const float StrikeSec = 0.16f;
     private const float FallSec = 1;
     private const float PoolRadius = 0.7f;
-    private const float PoolShare = 0.3f;   // as a part of the weapon's damage, each second
+    private const float PoolShare = 0.3f;   // the damage of a pool in each second, as a part of the weapon's damage
 
     private const float HotWidth = 0.07f;
 
     private static readonly Color streak = Color.Parse("#fff3a8");
-    private static readonly Color hot = Color.Parse("#ff9a3d66");   // the glowing air round the streak
+    private static readonly Color hot = Color.Parse("#ff9a3d66");   // the colour of the glowing air round the streak
 
     private static readonly AnimatorController spinning = new AnimatorController()
         .State("Spin", new Clip(0.45f, loops: true).Move("", Channel.Angle, Curves.Line(0, -360)));
@@ -137,7 +137,7 @@ internal static class ShotKit
         var root = Flying(key, projectile, look, radius: 0, blast);
         root.Layer = PhysicsLayers.Index("Grenade");
         var body = root.Get<Rigidbody>()!;
-        (body.Mass, body.LinearDamping, body.FreezeRotation) = (0.5f, 2, false);   // so that it rolls as far as it was aimed
+        (body.Mass, body.LinearDamping, body.FreezeRotation) = (0.5f, 2, false);   // brakes the projectile so that it rolls as far as it was aimed
         root.Add(new CircleCollider { Radius = 0.12f });
         return root;
     }

@@ -20,14 +20,14 @@ internal static class WeaponClips
 
     public static readonly AnimatorController Blade = Build(Blow());
 
-    /// <summary>No event, because grenades leave the hand without a clip: with one they would be thrown twice.</summary>
+    /// <summary>A clip without an event. Grenades leave the hand without a clip, so with an event they would be thrown twice.</summary>
     public static readonly AnimatorController Thrown = Build(new Clip(0.1f));
 
-    /// <summary>Several shots in one clip.</summary>
+    /// <summary>A clip in which several shots leave, one after the other.</summary>
     public static AnimatorController Series(int shots, float pauseSec, float after = 0) =>
         Build(Recoil([.. Enumerable.Range(0, shots).Select(shot => after + (shot * pauseSec))]));
 
-    /// <summary>Fires late, so that the player can see the attack coming.</summary>
+    /// <summary>A clip in which the shot leaves late, so that the player can see the attack coming.</summary>
     public static AnimatorController Late(float seconds) => Build(new Clip(seconds + 0.2f).Event("AniEventFire", 0, seconds));
 
     private static AnimatorController Build(Clip fire) => new AnimatorController()

@@ -9,7 +9,7 @@ namespace Game.Fights.Weapons.Arsenal;
 internal static class WeaponKit
 {
     private const float Unit = SpriteRenderer.UnitSize;
-    private const float BarrelHeight = 0.6f;   // as a part of the picture's height: most barrels lie a little above the middle
+    private const float BarrelHeight = 0.6f;   // the height of the barrel in the picture, as a part of its height: mostly a little above the middle
     private const float HandReach = 0.15f;     // blows and bites begin at the hand, not at the end of the blade
 
     /// <summary>Builds a weapon. Claws, teeth and other parts of the figure itself have no sprite.</summary>

@@ -15,7 +15,7 @@ public sealed class AAreaDamage : ADamage
     public float tickSec = 0.5f;   // the pool is on for this time, then off for the same time
     public string disappearEffectPath = "";
     public AAfxSound? sound;
-    public AAfxSound? burningSound;   // heard until the fire is out
+    public AAfxSound? burningSound;   // the sound of the fire, heard until the pool disappears
 
     private Collider? areaCollider;
     private double endTime;
@@ -38,7 +38,7 @@ public sealed class AAreaDamage : ADamage
         if (nextToggleTime < Now)
         {
             nextToggleTime = Now + tickSec;
-            areaCollider.Enabled = !areaCollider.Enabled;   // switched on again, the collider reports everybody inside anew
+            areaCollider.Enabled = !areaCollider.Enabled;   // switched off and on again, the collider reports everybody inside anew, who is then hit again
         }
         if (endTime >= Now && !IsOrphan)
             return;
@@ -57,7 +57,7 @@ public sealed class AAreaDamage : ADamage
 
     protected override void OnTriggerEnter(Collider other)
     {
-        var way = other.Center - Transform.Position.Flat();   // to the body, not to the shadow of something that flies
+        var way = other.Center - Transform.Position.Flat();   // toward the body: the position of something that flies is that of its shadow
         // Walls are left out: the ray to a wall would hit whoever stands in front of it a second time.
         if (running && other.Entity.Layer != CollisionLayers.Wall && Runtime.Current.Physics.Raycast(
                 Transform.Position.Flat(), way, Reach, CollisionLayers.GetHitMaskWithWalls(GetSide()), out var hit))

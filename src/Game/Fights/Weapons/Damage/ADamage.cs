@@ -46,11 +46,11 @@ public abstract class ADamage : RigidActor2D
 
     public Task WarmUp() => Task.WhenAll(explosion?.WarmUp() ?? Task.CompletedTask, OnWarmUp());
 
-    /// <summary>Sends the shot off in a direction.</summary>
+    /// <summary>Sends the shot off in a direction, for shots that fly on until something stops them.</summary>
     public virtual void Launch(AWeapon? launcher, Vector3 position, Vector3 direction) =>
         throw new NotImplementedException($"{GetType().Name} needs a point to go to");
 
-    /// <summary>Sends the shot off to a point.</summary>
+    /// <summary>Sends the shot off to a point, for shots that end where they were aimed.</summary>
     public virtual void LaunchTo(AWeapon? launcher, Vector3 from, Vector3 to) =>
         throw new NotImplementedException($"{GetType().Name} needs a direction");
 
@@ -129,7 +129,7 @@ public abstract class ADamage : RigidActor2D
         return (damage - target.GetDamageReduction()) * factor * (_damageMultiplier * attacker.GetAttackMultiplier());
     }
 
-    /// <summary>Loads what the first shot would otherwise have to wait for.</summary>
+    /// <summary>Loads what the shot needs before the fight, so that the first one need not wait.</summary>
     protected virtual Task OnWarmUp() => Task.CompletedTask;
 
     /// <summary>Loads the pool that the shot will leave.</summary>

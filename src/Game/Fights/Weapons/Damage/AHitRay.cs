@@ -11,16 +11,16 @@ namespace Game.Fights.Weapons.Damage;
 public sealed class AHitRay : ADamage
 {
     private const float TraceStep = 0.2f;
-    private const float Flicker = 0.14f;   // how far a jumping trace swings to either side
+    private const float Flicker = 0.14f;   // how far the trace of a jumping shot swings to either side, like lightning
     private const int LaneSteps = 5;
-    private const float BeforeWall = 0.05f;   // an explosion inside the wall would hurt nobody
+    private const float BeforeWall = 0.05f;   // how far before a wall the shot explodes, since an explosion inside the wall would hurt nobody
     private const string MissEffect = "Effect/Concrete_Hit";
 
     // The width of the laser over its life: thin at first, then wider than its lane, then closing.
     private static readonly Curve laneOpening = Curves.Points((0, 0.08f), (0.12f, 0.1f), (0.2f, 1.25f), (0.35f, 1), (0.65f, 0.9f), (1, 0.02f));
 
     public int ableHitCount = 1;
-    public bool reflect;   // jumps to another target instead of going on straight
+    public bool reflect;   // whether the shot jumps to another target instead of going on straight
     public string areaDamagePath = "";   // the pool that the shot leaves where it ends
     public float laneSec;                // if set, the trace widens and closes again in this time, instead of disappearing from its beginning
     public string lanePath = "";         // an effect that is repeated along the trace
@@ -91,11 +91,11 @@ public sealed class AHitRay : ADamage
     {
         var side = GetSide();
         var mask = launcher.ablePierceWall ? CollisionLayers.GetHitMask(side) : CollisionLayers.GetHitMaskWithWalls(side);
-        var origin = owner.GetCenterPosition();   // not from the feet: the ray would rise, and pass over targets farther away
+        var origin = owner.GetCenterPosition();   // from the middle of the body: a ray from the feet would rise and pass over distant targets
         var way = (to - origin).ToUnit();
         Runtime.Current.Physics.RaycastAll(origin.Flat(), way.Flat(), launcher.GetReach(), mask, hits);
         var left = ableHitCount;
-        Vector3? last = null;   // the last point where the shot has hit something
+        Vector3? last = null;   // the last point where the shot has hit something; null if it has missed
         if (PointBlank.FindTarget(launcher, owner) is { } target)
         {
             Hit(target as IHittable, from, target.GetAimPoint());
@@ -114,9 +114,9 @@ public sealed class AHitRay : ADamage
         if (last is { } place)
             LeaveBehind(place - (way * BeforeWall));
         else
-            AEffect.Show(this, MissEffect, to);   // at the aim on the ground, not at the end of the range
+            AEffect.Show(this, MissEffect, to);   // shows a miss on the ground where the weapon was aimed, not at the end of its range
         var end = left <= 0 && last is { } stop ? stop : origin + (way * launcher.GetReach());
-        points.Add(Vector3.Dot(end - from, way) > 0 ? end : from);   // a trace to a target nearer than the muzzle would run backwards
+        points.Add(Vector3.Dot(end - from, way) > 0 ? end : from);   // if the target is nearer than the muzzle, the trace would run backwards, so it gets no length
     }
 
     private void ChainShot(AWeapon launcher, ACharacter owner, Vector3 from, Vector3 to, int count)

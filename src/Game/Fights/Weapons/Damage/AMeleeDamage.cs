@@ -29,7 +29,7 @@ public sealed class AMeleeDamage : ADamage
             Hit(other.Entity.Get<IHittable>(), Transform.Position, other.Entity.Transform.Position);
     }
 
-    /// <summary>The weapon has already put the area into its place.</summary>
+    /// <summary>Only remembers the weapon, which has already put the area into its place.</summary>
     public override void LaunchTo(AWeapon? launcher, Vector3 from, Vector3 to) => SetWeapon(launcher);
 
     public void AnimationCompleted() => End();

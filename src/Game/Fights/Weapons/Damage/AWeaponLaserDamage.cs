@@ -9,7 +9,7 @@ namespace Game.Fights.Weapons.Damage;
 public sealed class AWeaponLaserDamage : ADamage
 {
     public int ableHitCount = 1;
-    public double showUntil;   // in game time
+    public double showUntil;   // until when the beam stays visible without another shot, in game time
 
     private readonly List<RayHit> hits = [];
     private LineRenderer? line;

@@ -5,12 +5,12 @@ using Game.Fights.Characters.Monsters;
 
 namespace Game.Fights.Weapons.Projectiles;
 
-/// <summary>Heals everybody who stands where it lands, on either side.</summary>
+/// <summary>A projectile that heals everybody who stands where it lands, monsters and hero alike.</summary>
 public sealed class ABandage : AProjectileParabola
 {
     private const float Radius = 1;
 
-    public float monsterShare = 0.6f;   // of the monster's full health
+    public float monsterShare = 0.6f;   // how much a monster is healed, as a part of its full health
     public float heroShare = 0.06f;
 
     private readonly List<Collider> reached = [];

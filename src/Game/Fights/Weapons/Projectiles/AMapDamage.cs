@@ -3,7 +3,7 @@ using Game.Fights.Characters;
 
 namespace Game.Fights.Weapons.Projectiles;
 
-/// <summary>Falls on a marked place; it lands when the mark is full.</summary>
+/// <summary>A rock or the like that falls on a marked place. It lands when the mark is full.</summary>
 public sealed class AMapDamage : AProjectile
 {
     public float waitSec;

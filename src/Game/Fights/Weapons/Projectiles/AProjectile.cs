@@ -16,7 +16,7 @@ public class AProjectile : ADamage, ITickable
     public float lifeTime = 1;         // in seconds; slow motion does not lengthen it
     public float hitNoDamageSec;       // how long the hero cannot be hurt again after a hit
     public Type projectileType;
-    public string destroyEffectPath = "";   // shown at each hit
+    public string destroyEffectPath = "";   // the effect that is shown at each hit
     public bool showsOneEffect;             // only at the first hit
     public string aimPath = "";        // the template of a mark on the floor
     public int hitCount = 1;
@@ -29,7 +29,7 @@ public class AProjectile : ADamage, ITickable
 
     private const int HeroSide = 1;
     private const int MonsterSide = 2;
-    private const float Ahead = 0.6f;   // more than the radius of the thickest shot
+    private const float Ahead = 0.6f;   // how far ahead a shot looks for walls: more than the radius of the thickest shot
 
     private readonly List<Collider> near = [];
     private double deadline;
@@ -41,17 +41,17 @@ public class AProjectile : ADamage, ITickable
 
     public enum Type
     {
-        /// <summary>Goes through a number of targets, then disappears.</summary>
+        /// <summary>The projectile goes through a number of targets, then disappears.</summary>
         Default = 0,
         Stick = 1,
 
-        /// <summary>Bounces until its time is over.</summary>
+        /// <summary>The projectile bounces until its time is over.</summary>
         Reflect = 2,
     }
 
     protected int HitsLeft { get; set; }
 
-    /// <summary>False for projectiles that fly over everybody's head.</summary>
+    /// <summary>Whether the player feels it when the projectile just misses the hero. False for projectiles that fly over everybody's head.</summary>
     protected virtual bool CanGraze => true;
 
     /// <summary>True from the launch until it returns to its pool.</summary>
@@ -80,7 +80,7 @@ public class AProjectile : ADamage, ITickable
 
     public override void Launch(AWeapon? launcher, Vector3 position, Vector3 direction)
     {
-        if (!IsLaunched)   // a projectile that already flies only changes its direction
+        if (!IsLaunched)   // a projectile that already flies, such as one that bounces, keeps its remaining time
             deadline = Now + (lifeTime * (launcher?.GetRangeGrowth() ?? 1));
         Begin(launcher, position);
         var way = direction.ToUnit();
@@ -96,7 +96,7 @@ public class AProjectile : ADamage, ITickable
         {
             var center = owner.GetCenterPosition();
             if (Vector3.Distance(center, launcher.GetFirePointPosition(0)) > Vector3.Distance(center, to))
-                start = center;   // the target stands nearer than the muzzle
+                start = center;   // the target is nearer than the muzzle, so the direction is measured from the holder's middle
         }
         var way = (to - start).OnFloor().ToUnit();
         SetDirection(way);
@@ -187,7 +187,7 @@ public class AProjectile : ADamage, ITickable
         if (!showsOneEffect || HitsLeft == hitCount)
             AEffect.Show(this, destroyEffectPath, Transform.Position);
         if (struck.GetHitterType() == HitterType.Wall)
-            HitsLeft = Math.Min(HitsLeft, 1);   // a shot never flies on behind a wall
+            HitsLeft = Math.Min(HitsLeft, 1);   // however many targets a shot can go through, it never flies on behind a wall
         switch (projectileType)
         {
             case Type.Reflect:
@@ -260,7 +260,7 @@ public class AProjectile : ADamage, ITickable
             && hit.Collider == wall)
             normal = hit.Normal;
         var way = facing.Flat() + Directions.Scatter().Flat();
-        if (Vector2.Dot(way, normal) < 0)   // otherwise the random part already points away from the wall
+        if (Vector2.Dot(way, normal) < 0)   // reflected only if it leads into the wall: the random part may already point away from it
             way = Vector2.Reflect(way, normal);
         Launch(GetWeapon(), point + (new Vector3(normal, 0) * 0.05f), new Vector3(way, 0));
     }

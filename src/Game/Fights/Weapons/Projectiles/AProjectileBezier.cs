@@ -4,13 +4,13 @@ using Game.Fights.Characters;
 
 namespace Game.Fights.Weapons.Projectiles;
 
-/// <summary>Flies along a curve and explodes at its end, or at what it touches in the second half of the way.</summary>
+/// <summary>A projectile that flies along a curve and explodes at its end, or at what it touches in the second half of the way.</summary>
 public class AProjectileBezier : ACurvedProjectile
 {
-    public Vector2 handleA;   // how far the curve may swing out at its beginning
-    public Vector2 handleB;   // the same at its end
+    public Vector2 handleA;   // how far the curve may swing out to the side at its beginning
+    public Vector2 handleB;   // how far the curve may swing out to the side at its end
 
-    private const float WallGap = 0.2f;   // more than the radius of a shot
+    private const float WallGap = 0.2f;   // how far the curve stays away from walls: more than the radius of a shot
 
     private readonly Vector2[] controlPoints = new Vector2[4];
 

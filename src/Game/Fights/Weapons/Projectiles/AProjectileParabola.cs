@@ -4,7 +4,7 @@ using Game.Fights.Weapons.Aims;
 
 namespace Game.Fights.Weapons.Projectiles;
 
-/// <summary>Flies in an arc over all obstacles and explodes where it lands. Some then hop on to another target.</summary>
+/// <summary>A projectile that flies in an arc over all obstacles and explodes where it lands. Some then hop on to another target.</summary>
 public class AProjectileParabola : ACurvedProjectile
 {
     public float height = 2;

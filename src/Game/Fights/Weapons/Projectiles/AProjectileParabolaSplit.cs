@@ -4,7 +4,7 @@ using Game.Fights.Weapons.Damage;
 
 namespace Game.Fights.Weapons.Projectiles;
 
-/// <summary>Splits where it lands into smaller projectiles, which fly at targets nearby.</summary>
+/// <summary>A projectile that splits where it lands into smaller ones, which fly at targets nearby.</summary>
 public sealed class AProjectileParabolaSplit : AProjectileParabola
 {
     public string splitDamagePath = "";

@@ -3,7 +3,7 @@ using Game.Fights.Weapons.Damage;
 
 namespace Game.Fights.Weapons.Projectiles;
 
-/// <summary>Splits at the end of its flight into smaller projectiles, which fly evenly in all directions.</summary>
+/// <summary>A projectile that splits at the end of its flight into smaller ones, which fly evenly in all directions.</summary>
 public sealed class AProjectileSplit : AProjectile
 {
     public string splitDamagePath = "";

@@ -6,7 +6,7 @@ namespace Game.Fights.Weapons.Projectiles;
 /// <summary>How projectiles hover beside their sender before they fly off.</summary>
 public sealed record Hover
 {
-    public float fireTimeRangeMin = 0.5f;   // how long they hover, in seconds
+    public float fireTimeRangeMin = 0.5f;   // how long projectiles hover, in seconds: at least this, at most the next value
     public float fireTimeRangeMax = 2;
     public bool isFixTarget;                // flies to the first aim, even if the target has moved on
     public bool adjustRotation;

@@ -8,7 +8,7 @@ internal sealed class Drift : Component
     private const float Edge = 38;
 
     public float speed;
-    public float way;   // 0 to cross the whole map
+    public float way;   // how far it moves to and fro over its place, in units; 0 to cross the whole map
 
     private float? middle;
 

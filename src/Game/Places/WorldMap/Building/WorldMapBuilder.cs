@@ -64,7 +64,7 @@ internal sealed class WorldMapBuilder(WorldMapLine[] lines)
                 Scenery.Add(map, line.Word(1), line.Place(2), line.Number(4, 1), SortingLayer.Default, 0);
                 break;
             case "float":
-                var stirring = Runtime.Current.Stirring;   // floating things rock on the waves
+                var stirring = Runtime.Current.Stirring;   // makes things that float on water rock on the waves
                 stirring.Move(Scenery.Add(map, line.Word(1), line.Place(2), line.Number(4, 1), SortingLayer.Default, 0), "nod", stirring.NextPhase());
                 break;
             case "drift":

@@ -159,7 +159,7 @@ internal static class WorldMapNodes
         return 0.5f * ((2 * b) + ((c - a) * time) + (((2 * a) - (5 * b) + (4 * c) - d) * time * time) + (((3 * b) - a - (3 * c) + d) * time * time * time));
     }
 
-    // The position of a node is that of the hero; its picture lies beside him.
+    // Creates something that the player can tap. Its position is where the hero stands; its picture lies beside him.
     private static Entity Node(Entity map, string name, Vector3 place, Vector2 size)
     {
         var node = new Entity(name, map) { Layer = PhysicsLayers.Index(Layer) };

@@ -4,16 +4,16 @@ namespace Game.Places.WorldMap.Nodes;
 public sealed class AWorldMapDungeon : AWorldMapNode
 {
     public int dungeonId;
-    public required AWorldMapDungeonIcon progressDungeonIcon;   // for the next dungeon to be cleared
+    public required AWorldMapDungeonIcon progressDungeonIcon;   // the look of the entrance while this is the next dungeon that the player has to clear
     public required AWorldMapDungeonIcon activeDungeonIcon;
     public required AWorldMapDungeonIcon deactiveDungeonIcon;
     public required Entity goLock;
-    public required Entity stars;   // visible once the dungeon can be entered
+    public required Entity stars;   // the stars of the dungeon, visible once it can be entered
     public required Entity star1;
     public required Entity star2;
     public required Entity star3;
 
-    public required Entity markerPlace;   // above the entrance
+    public required Entity markerPlace;   // the point above the entrance where the interface shows the reward for stars
 
     public override int Id => dungeonId;
 

@@ -6,7 +6,7 @@ namespace Game.Places.WorldMap.Nodes;
 /// <summary>Something on the world map that the player can tap. Its look depends only on the player's progress.</summary>
 public abstract class AWorldMapNode : SceneObject
 {
-    public Entity? goHand;   // a hand that points at the node in lessons
+    public Entity? goHand;   // a hand that points at the node while the player is taught to tap it
 
     private Animator? animator;
 

@@ -8,7 +8,7 @@ public sealed class AWorldMapPortal : AWorldMapNode
     public WorldType toWorldType;
     public required Entity goActive;
     public required Entity goLock;
-    public required Entity gate;   // where the hero disappears
+    public required Entity gate;   // the point where the hero disappears
     public AAfxSound? sound;
 
     public override int Id => (int)toWorldType;

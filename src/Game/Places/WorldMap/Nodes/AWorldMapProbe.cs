@@ -8,7 +8,7 @@ public sealed class AWorldMapProbe : AWorldMapNode
     public required Entity deactiveDungeonIcon;
     public required Entity goLock;
 
-    public required Entity markerPlace;   // above the tower
+    public required Entity markerPlace;   // the point above the tower where the interface shows its marker
 
     public override int Id => probId;
 

@@ -11,15 +11,15 @@ public sealed class AHelicopter : SceneObject
     private const float RopeDropSec = 0.75f;
     private const float RideSec = 1.5f;
 
-    public required Entity model;   // mirrored to face the direction of the flight
-    public required Entity root;   // everything that is above the ground
+    public required Entity model;   // the picture, which is mirrored to face the direction of the flight
+    public required Entity root;   // everything that is above the ground: helicopter and rope, but not the shadow
     public required ARope rope;
     public LineRenderer? lineRenderer;
 
-    /// <summary>The height above the arc.</summary>
+    /// <summary>How high the helicopter flies above its usual arc, in units.</summary>
     public float HoverHeight { get; set; }
 
-    /// <summary>Flights per second.</summary>
+    /// <summary>The part of a flight that is done in a second: with 0.5 a flight takes two seconds.</summary>
     public float Speed { get; set; } = 1;
 
     public bool IsMoving { get; private set; }
@@ -27,7 +27,7 @@ public sealed class AHelicopter : SceneObject
     /// <summary>Whether the camera follows the flight, from the view at the start to the view at the destination.</summary>
     public bool FollowCamera { get; set; }
 
-    /// <summary>Whether the rest of the way is drawn on the map.</summary>
+    /// <summary>Whether the part of the way that is still ahead is drawn on the map.</summary>
     public bool DrawPath { get; set; }
 
     protected override void Init() => rope.Entity.SetActive(false);

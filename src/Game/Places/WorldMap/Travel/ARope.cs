@@ -13,15 +13,15 @@ public sealed class ARope : SceneObject
     public int segments = 20;
     public float fullLength = 2;
     public float deploySpeed = 4;
-    public float sagFactor = 0.18f;   // how much lower the middle hangs, as a part of the length
+    public float sagFactor = 0.18f;   // how much lower the middle of the rope hangs, as a part of its length
     public float swayStiffness = 3;
     public float swayDamping = 1.2f;
     public float noiseAmp = 0.15f;
     public float noiseFreq = 1.5f;
     public float accelGain = 0.9f;   // how strongly the helicopter's acceleration moves the rope
     public float modeAmpLimit = 3;
-    public float autoDescendTime;   // 0 to use defaultDescendSpeed
-    public float autoDescendMeters;   // 0 to go down to the end
+    public float autoDescendTime;   // how many seconds the hero slides down; 0 to slide at defaultDescendSpeed
+    public float autoDescendMeters;   // how many units the hero slides down; 0 to slide to the end of the rope
     public float autoClimbMeters = 1;
     public float autoClimbTime = 0.8f;
     public float slackBelowHero = 0.15f;
@@ -40,7 +40,7 @@ public sealed class ARope : SceneObject
     private float swayOffset;
     private float swayVelocity;
     private Entity? hero;
-    private float heroDistance;   // the distance from the top
+    private float heroDistance;   // how far the hero is from the top of the rope
     private CancellationTokenSource? ride;
 
     public float CurrentLength => currentLength;
@@ -84,7 +84,7 @@ public sealed class ARope : SceneObject
         ForgetMotion();
     }
 
-    /// <summary>Attaches the hero at his present height and pulls him up.</summary>
+    /// <summary>Attaches the hero to the rope at his present height and pulls him up.</summary>
     public void AttachAndClimb(Entity rider)
     {
         if (!rider.Exists())
@@ -96,7 +96,7 @@ public sealed class ARope : SceneObject
             OnClimb(autoClimbMeters, autoClimbTime, token).Forget();
     }
 
-    /// <summary>Attaches the hero at a position of the rope and lets him slide to the end.</summary>
+    /// <summary>Attaches the hero to the rope at a position from 0 (top) to 1 (end), and lets him slide to the end.</summary>
     public void AttachAndDescend(Entity rider, float u)
     {
         if (!rider.Exists() || currentLength < Tiny)
@@ -147,7 +147,7 @@ public sealed class ARope : SceneObject
         isDescending = false;
     }
 
-    /// <summary>The position on the rope that is nearest to a point.</summary>
+    /// <summary>The position on the rope, from 0 (top) to 1 (end), that is nearest to a point.</summary>
     public float FindNearestU(Vector3 point)
     {
         if (currentLength <= Tiny)
@@ -200,11 +200,11 @@ public sealed class ARope : SceneObject
         ride = null;
     }
 
-    // A damped spring that is moved by the wind and by the helicopter.
+    // Moves the rope like a damped spring that is pushed by the wind and by the helicopter.
     private void Sway(float deltaTime)
     {
         if (deltaTime <= 0)
-            return;   // the game is paused
+            return;   // no time has passed, as the game is paused
         var position = new Vector2(Transform.Position.X, Transform.Position.Y);
         var velocity = hasSample ? (position - lastPosition) / deltaTime : default;
         var acceleration = hasSample ? (velocity.X - lastVelocity.X) / deltaTime : 0;

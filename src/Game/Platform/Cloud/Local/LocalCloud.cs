@@ -14,7 +14,7 @@ public sealed class LocalCloud(DocumentStore store) : IDisposable
     /// <summary>The server's time. Only the main thread may read it; work on other threads gets it as an argument.</summary>
     public DateTime Now => Runtime.Current.Clock.UtcNow;
 
-    /// <summary>Whether the documents end with the game, because the disk cannot be written.</summary>
+    /// <summary>Whether the documents are lost at the end of the game, because the disk cannot be written.</summary>
     public bool IsInMemory => store.IsInMemory;
 
     /// <summary>Whether another game on this machine has written since the last call.</summary>
@@ -32,7 +32,7 @@ public sealed class LocalCloud(DocumentStore store) : IDisposable
         }
     }
 
-    /// <summary>Writes like a function on the server: without access rules, and with times of its own.</summary>
+    /// <summary>Writes as the server's own functions do, without access rules. The times in the changes are already filled in.</summary>
     public void Merge(string path, IReadOnlyDictionary<string, object?> changes) => Merge(path, changes, CloudValue.ServerTime);
 
     /// <summary>Writes for a signed-in player, within the access rules.</summary>

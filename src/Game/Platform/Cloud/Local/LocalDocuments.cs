@@ -12,7 +12,7 @@ public sealed class LocalDocuments(LocalCloud cloud, DocumentStore cache, CloudC
 
     private readonly List<(string Path, IReadOnlyDictionary<string, object?> Changes)> pending = [];
     private readonly List<LocalListener> listeners = [];
-    private readonly Dictionary<string, string?> remembered = [];   // what the cache holds, or is about to hold
+    private readonly Dictionary<string, string?> remembered = [];   // the text of each document that the cache holds or is about to hold
     private Task lastWrite = Task.CompletedTask;
     private Task lastRemembered = Task.CompletedTask;
     private Task lastReport = Task.CompletedTask;
@@ -74,7 +74,7 @@ public sealed class LocalDocuments(LocalCloud cloud, DocumentStore cache, CloudC
             while (!await connection.Reach())
                 await Wait.Until(() => connection.IsOnline);
             var (user, now) = (userId(), cloud.Now);
-            await Runtime.Current.Background.Run(() => cloud.Merge(user, path, changes, mustExist, now));   // takes longer than a frame
+            await Runtime.Current.Background.Run(() => cloud.Merge(user, path, changes, mustExist, now));   // in the background, since it takes longer than a frame
         }
         finally
         {
@@ -103,7 +103,7 @@ public sealed class LocalDocuments(LocalCloud cloud, DocumentStore cache, CloudC
             lastReport = ReportAfter(lastReport, listener);
     }
 
-    // Reports one after the other, so that every listener hears the newest state last.
+    // Reports a document only after the report before has ended, so that every listener hears the newest state last.
     private async Task ReportAfter(Task before, LocalListener listener)
     {
         await before;
@@ -113,12 +113,12 @@ public sealed class LocalDocuments(LocalCloud cloud, DocumentStore cache, CloudC
         }
         catch (CloudException error)
         {
-            listener.Dispose();   // the account has changed, and the document belongs to the one before
+            listener.Dispose();   // the account has changed, and this listener waits for a document of the account before
             Log.Warning($"[Cloud] No longer listening to {listener.Path}: {error.Message}");
         }
         catch (Exception error)
         {
-            Log.Warning($"[Cloud] A change of {listener.Path} was not heard: {error.Message}");   // the listener stays for the next change
+            Log.Warning($"[Cloud] A change of {listener.Path} was not heard: {error.Message}");   // the listener has failed this time, but is still told of the next change
         }
     }
 
@@ -159,7 +159,7 @@ public sealed class LocalDocuments(LocalCloud cloud, DocumentStore cache, CloudC
         lastRemembered = StoreAfter(lastRemembered, path, body);
     }
 
-    // Stores one after the other, so that the newest state stays.
+    // Stores a document only after the one before is stored, so that the newest state stays in the cache.
     private async Task StoreAfter(Task before, string path, string? body)
     {
         await before;

@@ -1,6 +1,8 @@
 namespace Game.Platform.Cloud.Local;
 
-/// <summary>The server functions of the mailbox. A letter is handed out with a token, and counts as claimed once the game confirms that token.</summary>
+/// <summary>
+/// Stands in for the server functions of the mailbox. A letter is handed out with a token, and counts as claimed once the game confirms that token.
+/// </summary>
 public sealed class LocalFunctions(LocalCloud cloud, CloudConnection connection, Func<string?> userId) : ICloudFunctions
 {
     private const string Unclaimed = "unclaimed";

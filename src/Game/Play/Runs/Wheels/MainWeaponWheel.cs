@@ -2,7 +2,7 @@ using Game.Fights.Characters.Heroes;
 
 namespace Game.Play.Runs.Wheels;
 
-/// <summary>Draws the large gun at the beginning of a run.</summary>
+/// <summary>Draws by lot which large gun the hero gets at the beginning of a run.</summary>
 public static class MainWeaponWheel
 {
     private const int FirstArea = 1;
@@ -16,7 +16,7 @@ public static class MainWeaponWheel
 
     private static InventoryDataWrapper Owned => DataBase.Current.GetLobby().GetInventory();
 
-    /// <summary>The first lesson always gives the same gun.</summary>
+    /// <summary>The draw in a new player's first lesson, which always gives the same gun.</summary>
     public static WheelDraw DrawLesson()
     {
         var weapons = kinds.Select(kind => (kind, ItemGrade.C)).Append((WeaponSubCategory.Point, ItemGrade.B));

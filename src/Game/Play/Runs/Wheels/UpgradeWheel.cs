@@ -39,7 +39,7 @@ public sealed class UpgradeWheel
         return new WheelDraw([.. rows.Select(MakeField)], landing, IsWon: rows[landing].Entity != WeaponRouletteEntity.Pass);
     }
 
-    // Fields that are not possible with this gun become loot.
+    // Makes a field of the wheel. If the hero's gun does not allow what the table names, the field gives loot.
     private WheelField MakeField(RowWeaponRoulette row) => row.Entity switch
     {
         WeaponRouletteEntity.Pass => WheelField.OfWeapon(row.Entity, held.Id, enforce),
@@ -68,7 +68,7 @@ public sealed class UpgradeWheel
         return new WheelField(WeaponRouletteEntity.Drop, first.Id, 0, drops.Where(drop => drop.Id == first.Id).Sum(drop => drop.Amount), drops);
     }
 
-    /// <summary>Guns of the same kind. Those of high grades are included only if the player owns them.</summary>
+    /// <summary>Finds guns of a grade that are of the same kind as the hero's gun. Those of high grades are included only if the player owns them.</summary>
     private Queue<int> BuildCandidateQueue(ItemGrade grade)
     {
         var inventory = DataBase.Current.GetLobby().GetInventory();

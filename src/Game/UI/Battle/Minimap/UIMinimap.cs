@@ -5,7 +5,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Battle.Minimap;
 
-/// <summary>The map of the stage, with rooms as large as they fit. The hero's room is always in the middle of the grid.</summary>
+/// <summary>The map of the stage, with rooms as large as the window allows. The hero's room is always the middle cell of the grid.</summary>
 public sealed class UIMinimap : UIObject
 {
     private const float Largest = 2;
@@ -56,7 +56,7 @@ public sealed class UIMinimap : UIObject
             Entity.SetActive(false);
             return;
         }
-        if (move.Parent == home)   // the map may be on its way to its place right now, as the lesson about it shows it
+        if (move.Parent == home)   // while a lesson introduces the map, the map has another parent and flies to its place by itself
             move.Transform.LocalPosition = moveOrigin;
         focusEffect.SetActive(false);
         var stage = data.GetDungeon().GetStage();
@@ -81,7 +81,7 @@ public sealed class UIMinimap : UIObject
             Entity.SetActive(false);
     }
 
-    /// <summary>Marks the map with an effect until the next room.</summary>
+    /// <summary>Draws the player's attention to the map with an effect that lasts until the next room.</summary>
     public void Effect() => focusEffect.SetActive(true);
 
     public UIMinimapCell? GetCell(int x, int y) => x + (y * gridSize) is >= 0 and var index && index < Cells.Count ? Cells[index] : null;
@@ -89,7 +89,7 @@ public sealed class UIMinimap : UIObject
     private void WriteTitle(in RowDungeon dungeon, in StageDataWrapper stage)
     {
         var number = DungeonQueries.GetStageNumber(dungeon, stage.GetStage());
-        var isLesson = DataBase.Current.IsTutorialDungeon();   // the tutorial lies before the first dungeon and must not show its name
+        var isLesson = DataBase.Current.IsTutorialDungeon();   // the tutorial comes before the first dungeon but uses that dungeon's name, so the name stays hidden
         var count = isLesson ? 1 : dungeon.EndStage - dungeon.StartStage + 1;
         textStage.Content = RowText.GetText("Stage_Short").Replace("{Value1}", $"{number}").Replace("{Value2}", $"{count}");
         textWorld.Content = isLesson || dungeon.IsRoguelike() ? "" : RowText.GetWorldMapName(dungeon.Id);
@@ -120,7 +120,7 @@ public sealed class UIMinimap : UIObject
     private void PlaceRooms(in StageDataWrapper stage)
     {
         var middle = gridSize / 2;
-        var (least, most) = (Vector2.Zero, Vector2.Zero);   // the corners of the area with rooms, seen from the hero's room
+        var (least, most) = (Vector2.Zero, Vector2.Zero);   // the corners of the area with known rooms, relative to the hero's room
         for (var i = 0; i < Cells.Count; i++)
         {
             var (mapX, mapY) = (i % gridSize, i / gridSize);
@@ -134,7 +134,7 @@ public sealed class UIMinimap : UIObject
         Fit(least, most);
     }
 
-    /// <summary>Fits the window to the cells between two corners, so that it covers no more of the fight than it needs.</summary>
+    /// <summary>Makes the window just large enough for the cells between two corners, so that it hides little of the fight.</summary>
     private void Fit(Vector2 least, Vector2 most)
     {
         var step = grid.CellSize + grid.Gap;
@@ -144,6 +144,6 @@ public sealed class UIMinimap : UIObject
         panel.GrowFromCorner(panel.Size with { Y = frame + (needed.Y * scale) + (2 * Margin) });
         var center = (least + most) / 2 * step * scale;
         map.LocalScale = new Vector3(scale, scale, 1);
-        map.LocalPosition = new Vector3(-center.X, center.Y, 0);   // the map's rows are counted downwards
+        map.LocalPosition = new Vector3(-center.X, center.Y, 0);   // rows are counted from top to bottom, but positions on the screen from bottom to top
     }
 }

@@ -2,7 +2,7 @@ using Engine.UI;
 
 namespace Game.UI.Battle.Minimap;
 
-/// <summary>A room on the minimap. It stays empty until the player knows of the room.</summary>
+/// <summary>A room on the minimap. The cell stays empty until the player has discovered the room.</summary>
 public sealed class UIMinimapCell : UIObject
 {
     public required Entity root;
@@ -23,7 +23,7 @@ public sealed class UIMinimapCell : UIObject
 
     private CanvasGroup? canvasGroup;
 
-    /// <summary>Whether the cell shows a room, because the player knows of one there.</summary>
+    /// <summary>Whether the cell shows a room that the player has discovered.</summary>
     public bool IsShown { get; private set; }
 
     public void SetUp(int x, int y)

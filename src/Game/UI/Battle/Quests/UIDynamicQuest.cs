@@ -46,7 +46,7 @@ public sealed class UIDynamicQuest : UIObject
         base.OnOpen();
         if (!Timed.IsActive())
         {
-            lastFocusedQuestId = -1;   // the run may have been given up while its last quest was still going on
+            lastFocusedQuestId = -1;   // a run that was given up may have left the id of its quest here
             Close();
             return;
         }
@@ -78,12 +78,12 @@ public sealed class UIDynamicQuest : UIObject
 
     private void OnClickQuest() => this.GetUIManager().FindPopup<UIPopupDynamicQuest>()?.Open();
 
-    // Ends when the player has seen the notice.
+    // Shows how the quest has ended. The task ends when the player has seen the notice.
     private async Task ShowEnd(bool inTime)
     {
-        lastFocusedQuestId = -1;   // the same quest may come again, and is introduced again then
+        lastFocusedQuestId = -1;   // the same quest may come again, and must then be introduced again
         UIDynamicQuestNotice? notice = inTime
-            ? this.GetUIManager().FindObject<UIDynamicQuestReward>()   // opens first, as it reads the quest that ends below
+            ? this.GetUIManager().FindObject<UIDynamicQuestReward>()   // opened before the quest is marked as ended, as the notice reads its reward
             : this.GetUIManager().FindObject<UIDynamicQuestFail>();
         notice?.Open();
         this.Ring(inTime);

@@ -3,7 +3,7 @@ using Engine.UI;
 
 namespace Game.UI.Battle.Weapons;
 
-/// <summary>Moves the arrow at a round button to the side where the joystick points.</summary>
+/// <summary>Turns the arrow around a round button to the direction in which the joystick points.</summary>
 internal static class ArrowAround
 {
     public static void Turn(Element arrow, Entity button, Vector2 direction)

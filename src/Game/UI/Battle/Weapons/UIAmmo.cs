@@ -2,7 +2,7 @@ using Engine.UI;
 
 namespace Game.UI.Battle.Weapons;
 
-/// <summary>The number of shots, or the sign for infinity.</summary>
+/// <summary>The number of shots that are left, or the sign for infinity.</summary>
 public sealed class UIAmmo : UIObject
 {
     public required Text ammoText;

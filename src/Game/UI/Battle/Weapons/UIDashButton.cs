@@ -40,7 +40,7 @@ public sealed class UIDashButton : UIObject
 
     protected override void Init()
     {
-        button.Entity.Get<AButtonClickSound>()?.Enabled = false;   // the hero's dash makes a sound of its own
+        button.Entity.Get<AButtonClickSound>()?.Enabled = false;   // the hero's dash has a sound of its own, so the usual click is switched off
         button.WentDown += OnPointerPressed;
         SetArrow(Vector2.UnitX);
         if (DataBase.HasLoaded)
@@ -70,7 +70,7 @@ public sealed class UIDashButton : UIObject
         cooldown.Start(cooldownSec);
     }
 
-    /// <summary>Shows that no dash is left.</summary>
+    /// <summary>Tells the player, who has tried to dash, that no dash is left.</summary>
     public void Refuse()
     {
         const float ShakeSec = 0.3f;
@@ -87,7 +87,7 @@ public sealed class UIDashButton : UIObject
     {
         OnDash?.Invoke();
         if (Runtime.Current.Input.LastUsed != InputDevice.Touch)
-            return;   // the hint is about the touch screen; other devices have a button for the dash
+            return;   // the hint explains how to dash on a touch screen; other devices have a button for it
         if (dashHintCount < 1 || this.GetUIManager().FindPage<UIPageDungeon>()?.Joystick.HasDashSetting() != false)
             return;
         this.GetUIManager().ShowToast(RowText.GetText("Tutorial_Dash"));

@@ -4,7 +4,7 @@ using Game.Fights.Characters;
 
 namespace Game.UI.Battle.Weapons;
 
-/// <summary>The magazine of the large gun, beside the hero.</summary>
+/// <summary>The magazine of the hero's large gun, shown beside the hero.</summary>
 public sealed class UIFixedWeaponMagazine : UIMagazine
 {
     protected override void Init()
@@ -14,7 +14,7 @@ public sealed class UIFixedWeaponMagazine : UIMagazine
         Close();
     }
 
-    // After the camera has moved, so that the magazine stays beside the hero even while the camera shakes.
+    // Moves the magazine after the camera has moved, so that it stays beside the hero even while the camera shakes.
     protected override void OnAfterFrame(float frameTime)
     {
         if (this.GetPlayer()?.GetBone(BoneType.UIMagazine) is { } bone)

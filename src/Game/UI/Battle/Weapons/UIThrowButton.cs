@@ -21,7 +21,7 @@ public sealed class UIThrowButton : UIObject
 
     protected override void Init()
     {
-        button.Entity.Get<AButtonClickSound>()?.Enabled = false;   // the hero's throw makes a sound of its own
+        button.Entity.Get<AButtonClickSound>()?.Enabled = false;   // the hero's throw has a sound of its own, so the usual click is switched off
         button.WentDown += () =>
         {
             Guide.HideGuides(Lesson.Grenade);
@@ -30,7 +30,7 @@ public sealed class UIThrowButton : UIObject
         SetArrow(Vector3.UnitX);
     }
 
-    // The sign is hidden without monsters, as it would only cover the room.
+    // The sign that points at the button is hidden while there are no monsters, as there is nothing to throw at.
     protected override void Tick(float deltaTime) => sign.SetActive(this.GetMode<DungeonMode>()?.GetLiveMonsterCount() > 0);
 
     /// <param name="itemId">the item of the grenades</param>
@@ -45,7 +45,9 @@ public sealed class UIThrowButton : UIObject
 
     public void StartReload(float seconds) => magazine.StartReload(seconds);
 
-    /// <summary>Shows how many grenades the run has left. The weapon's magazine, which is passed here, holds a single shot.</summary>
+    /// <summary>
+    /// Shows how many grenades are left for the run. The parameters are not used: they describe the weapon's magazine, which holds a single grenade.
+    /// </summary>
     public void RefreshCount(int rounds, int size)
     {
         _ = (rounds, size);

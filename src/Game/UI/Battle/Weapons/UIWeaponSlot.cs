@@ -32,7 +32,9 @@ public sealed class UIWeaponSlot : UIObject, IPointerClick
     private Tween growth;
     private Vector3 home;
 
-    /// <summary>Switched off while a lesson moves the slot. Switching it on gives the slot its right size again.</summary>
+    /// <summary>
+    /// Whether the slot grows when its weapon is chosen. Switched off while a lesson moves the slot; switching it on gives the slot its right size again.
+    /// </summary>
     public bool AnimateSelection
     {
         get;
@@ -52,7 +54,7 @@ public sealed class UIWeaponSlot : UIObject, IPointerClick
     protected override void Init()
     {
         toggle = Entity.GetOrAdd<Toggle>();
-        toggle.IsInteractable = false;   // the hero chooses the weapon, not the player
+        toggle.IsInteractable = false;   // the hero changes weapons automatically, so the player cannot select a slot
         toggle.Changed += OnToggleChanged;
         home = ani.Transform.LocalPosition;
     }

@@ -2,10 +2,7 @@ using Game.Fights.Weapons;
 
 namespace Game.UI.Battle.Weapons;
 
-/// <summary>
-/// Lets the weapon slots of the battle screen follow the weapons of the hero. Before a weapon is changed, the old one must
-/// be unbound.
-/// </summary>
+/// <summary>Connects the weapon slots of the battle screen with the hero's weapons. Before a weapon is replaced, the old one must be unbound.</summary>
 public sealed class WeaponViews(UIPageDungeon screen)
 {
     private readonly UIFixedWeaponMagazine? floating = screen.GetUIManager().FindObject<UIFixedWeaponMagazine>();
@@ -71,7 +68,7 @@ public sealed class WeaponViews(UIPageDungeon screen)
         weapon.OnReloadBroken += slot.StopReload;
         weapon.OnUpdateAmmo += slot.SetAmmo;
         slot.SetUp(weapon.GetId(), weapon.GetLevel());
-        slot.SetSelected(weapon.Entity.ActiveSelf);   // the hero may have put the weapon away between two rooms
+        slot.SetSelected(weapon.Entity.ActiveSelf);   // the hero may have changed to another weapon between two rooms
     }
 
     private static void Unbind(AWeapon weapon, UIWeaponSlot slot)

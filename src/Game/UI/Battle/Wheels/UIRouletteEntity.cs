@@ -4,7 +4,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Battle.Wheels;
 
-/// <summary>A field of the weapon wheel, or the result of a turn.</summary>
+/// <summary>A field of the weapon wheel, or the result when the wheel has stopped.</summary>
 public sealed class UIRouletteEntity : UIObject
 {
     public required UIIcon icon;
@@ -21,7 +21,7 @@ public sealed class UIRouletteEntity : UIObject
         grade.SetGrade(row.ItemGrade);
         enforceText.Content = field.Enforce > 0 ? NumberFormat.FormatPlus(field.Enforce) : "";
         amountText.Content = field.Amount > 1 ? NumberFormat.FormatCount(field.Amount) : "";
-        ShowDetails(field.Kind != WeaponRouletteEntity.Pass || rewardName != null);   // the result of a turn always shows its details
+        ShowDetails(field.Kind != WeaponRouletteEntity.Pass || rewardName != null);   // the result always shows its details, and so does every field that wins something
         var isMainWeapon = field.Kind == WeaponRouletteEntity.Drop && field.Drops.Count == 0;
         foreach (var element in elements)
             element.element.SetActive(element.type == field.Kind && !isMainWeapon);

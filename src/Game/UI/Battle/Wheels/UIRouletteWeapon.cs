@@ -9,8 +9,7 @@ using Game.UI.Widgets;
 namespace Game.UI.Battle.Wheels;
 
 /// <summary>
-/// The weapon wheel: gives the hero the gun of the run, and can replace it later. The result is drawn and saved when the
-/// wheel opens.
+/// The weapon wheel: gives the hero the gun for the run, and later a chance of a better one. The result is chosen at random and saved when the wheel opens.
 /// </summary>
 [InRun]
 public sealed class UIRouletteWeapon : UIObject
@@ -32,11 +31,11 @@ public sealed class UIRouletteWeapon : UIObject
 
     private WheelTurn turn = null!;
     private WheelDraw? drawn;
-    private float showSec;   // how long the result still shows before the hero gets it
+    private float showSec;   // how many more seconds the result is shown before the hero gets it
     private bool isTaken;
     private bool isAgain;
 
-    /// <summary>Raised once, when the wheel has closed and will not turn again.</summary>
+    /// <summary>Raised once, when the wheel has closed and no further turn follows.</summary>
     public event Action? OnCompleted;
 
     private Vector3 Place => Mode?.Player?.Transform.Position ?? default;
@@ -92,7 +91,7 @@ public sealed class UIRouletteWeapon : UIObject
         }
         else if (showSec > 0 && ((showSec -= deltaTime) <= 0 || Runtime.Current.Input.AnyWentDown))
         {
-            showSec = 0;   // a press may have ended the pause early
+            showSec = 0;   // a press ends this time early
             ApplyResult(drawn);
         }
     }
@@ -113,7 +112,7 @@ public sealed class UIRouletteWeapon : UIObject
             return;
         Once.Call(ref OnCompleted);
         if (DataBase.Current.GetDungeon().GetStage().GetCurrentRoom().GetRoomType() == RoomType.Start)
-            Mode?.FinishRoom();   // the doors open, as the hero has a gun now
+            Mode?.FinishRoom();   // the hero has a gun now, so the doors of the first room open
     }
 
     // If the player gives up the run while the wheel turns, its result is lost.
@@ -130,7 +129,7 @@ public sealed class UIRouletteWeapon : UIObject
         skipButton.Entity.SetActive(false);
     }
 
-    // When the game closes, the result is given at once: at the next start the wheel does not turn again.
+    // When the player closes the game, the hero gets the result at once, because the wheel will not turn again at the next start.
     private void CloseWithGame()
     {
         if (Runtime.Current.Application.IsLeaving)
@@ -160,7 +159,7 @@ public sealed class UIRouletteWeapon : UIObject
             Close();
     }
 
-    /// <summary>Gives the hero the weapon. False if it is no better than the same one in hand.</summary>
+    /// <summary>Gives the hero the weapon. Returns false if the hero already has the same weapon and the new one is no better.</summary>
     private bool Take(WheelField picked)
     {
         if (isTaken || !IsWeapon(picked.ItemId) || Mode is not { } mode)
@@ -190,7 +189,7 @@ public sealed class UIRouletteWeapon : UIObject
                 Close();
                 this.GetUIManager().FindObject<UIDungeonOnboarding>()?.FixedWeapon().Forget();
             };
-            host.SetActive(false);   // hidden beside the wheel, as the same mechanic speaks in the lesson
+            host.SetActive(false);   // the mechanic who speaks in the lesson is the one beside the wheel and must not be seen twice
             tutorial.ShowTutorial(Lesson.FirstGun);
         }
         else

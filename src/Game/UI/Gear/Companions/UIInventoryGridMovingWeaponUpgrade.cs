@@ -2,7 +2,7 @@ using Game.UI.Gear.Inventory;
 
 namespace Game.UI.Gear.Companions;
 
-/// <summary>The player's companions, one of which can be chosen for a new star.</summary>
+/// <summary>The list of the player's companions, from which one is chosen to get a new star.</summary>
 public sealed class UIInventoryGridMovingWeaponUpgrade : UIInventoryGrid
 {
     public override InventoryTabType TabType => InventoryTabType.MovingWeapon;
@@ -13,7 +13,7 @@ public sealed class UIInventoryGridMovingWeaponUpgrade : UIInventoryGrid
         foreach (var row in Data.Tables.GetRows<RowWeaponNew>().Where(row => row.Category == WeaponCategory.Moving).OrderByDescending(row => row.GetSortOrder()))
         {
             if (Data.GetLobby().GetInventory().FindItem(row.Id) is var item && item.IsValid())
-                AddOwned(item.GetUid()).levelUpRedDot.SetActive(item.CanStarUp());   // this list is about stars, so levels get no mark
+                AddOwned(item.GetUid()).levelUpRedDot.SetActive(item.CanStarUp());   // this list is only about stars, so the mark shows whether a star is possible, not a level
         }
         ScrollToChosen();
     }

@@ -6,7 +6,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Gear.Companions;
 
-/// <summary>Gives companions new stars, each of which brings a new ability.</summary>
+/// <summary>Lets the player buy new stars for companions. Each star brings a new ability.</summary>
 [InLobby]
 public sealed class UIPopupMovingWeaponUpgrade : UIPopup
 {
@@ -42,7 +42,7 @@ public sealed class UIPopupMovingWeaponUpgrade : UIPopup
         selected = 0;
     }
 
-    /// <summary>Chooses the hero's companion first.</summary>
+    /// <summary>Fills the popup. The companion that the hero wears is chosen first.</summary>
     public void SetUp()
     {
         if (selected == 0)

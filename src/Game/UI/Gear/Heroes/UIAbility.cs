@@ -4,7 +4,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Gear.Heroes;
 
-/// <summary>An ability that a hero or weapon has from a certain star on.</summary>
+/// <summary>An ability that a hero or weapon gets with a certain star.</summary>
 public sealed class UIAbility : UIObject
 {
     private const string None = "None";
@@ -27,7 +27,7 @@ public sealed class UIAbility : UIObject
     }
 
     /// <summary>
-    /// Closes if the star brings nothing. Where each star brings the same, the first line says so and the others close.
+    /// Shows what a star brings, or closes the line if it brings nothing. If every star brings the same, only the first line is shown, and says so.
     /// </summary>
     public void SetUp(int id, int starCount, bool isLock)
     {
@@ -54,7 +54,7 @@ public sealed class UIAbility : UIObject
         info.Entity.SetActive(fever.IsValid() && fever.Video != None);
     }
 
-    /// <summary>Marks the ability with an effect after an upgrade.</summary>
+    /// <summary>Highlights the ability with an effect, after the star that brings it was bought.</summary>
     public void RestartAnimation()
     {
         upEffect.SetActive(true);

@@ -3,7 +3,7 @@ using Game.UI.Common;
 
 namespace Game.UI.Gear.Heroes;
 
-/// <summary>A hero's way of fighting, with a button that explains all of them.</summary>
+/// <summary>The way in which a hero fights, with a button that explains all ways of fighting.</summary>
 public sealed class UIJob : UIObject
 {
     public required Text txtJobName;

@@ -4,7 +4,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Gear.Heroes;
 
-/// <summary>The talents of a hero, and the price of the next one.</summary>
+/// <summary>The talents that stars give to a hero, and the price of the next star.</summary>
 public sealed class UIPanelHeroStar : UIObject
 {
     public List<UIAbility> listAbility = [];

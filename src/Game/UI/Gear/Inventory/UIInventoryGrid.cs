@@ -5,7 +5,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Gear.Inventory;
 
-/// <summary>A list of things of one kind. It is filled again each time that it opens; its cells stay.</summary>
+/// <summary>A list of all things of one kind. It is filled again each time it opens, but the cells are kept and reused.</summary>
 public abstract class UIInventoryGrid : UIObject
 {
     public required UIInventoryItem inventoryItemPrefab;
@@ -47,12 +47,12 @@ public abstract class UIInventoryGrid : UIObject
 
     public void CloseAllCells() => Cells.Clear();
 
-    /// <summary>The first cell that shows something the player owns.</summary>
+    /// <summary>The first cell that shows a thing that the player owns.</summary>
     public UIInventoryItem? FindFirstOwnedCell() => Cells.FirstOrDefault(cell => cell.HasUid);
 
     public UIInventoryItem? FindCell(int itemId) => Cells.FirstOrDefault(cell => cell.ItemId == itemId);
 
-    /// <summary>Puts a frame around one thing. For a thing that the player does not own, the uid is 0.</summary>
+    /// <summary>Puts a frame around one thing in the list. If the player does not own it, the uid is 0.</summary>
     public void Choose(long uid, int id)
     {
         chosen = (uid, id);
@@ -65,7 +65,7 @@ public abstract class UIInventoryGrid : UIObject
     /// <summary>Shows the details of the thing that was tapped.</summary>
     protected abstract void OnSelectItem(long uid, int id);
 
-    /// <summary>Adds a cell for each of these things, also for those that the player does not own.</summary>
+    /// <summary>Adds a cell for each of these things, whether or not the player owns it.</summary>
     protected void AddAll(IEnumerable<int> ids)
     {
         foreach (var id in ids)
@@ -85,7 +85,7 @@ public abstract class UIInventoryGrid : UIObject
         return cell;
     }
 
-    /// <summary>Makes a list for things of which the player may have hundreds.</summary>
+    /// <summary>Makes a list that stays fast even if the player has hundreds of things.</summary>
     /// <param name="getUid">finds the uid of the thing at a place in the list</param>
     protected LongList<UIInventoryItem> MakeLongList(Func<int, long> getUid) => new(inventoryItemPrefab, Cells, (cell, number) =>
     {
@@ -119,8 +119,8 @@ public abstract class UIInventoryGrid : UIObject
     protected void CloseInfo() => this.GetUIManager().FindPage<UIPageLobbyEquipNew>()?.CloseInfo();
 
     /// <summary>
-    /// Explains how to wear such things, and then lets the player touch only the first owned one. The lesson is completed when
-    /// the hero wears it.
+    /// Explains how to put on such a thing, and then lets the player touch only the first one that the player owns. The lesson is completed when the hero
+    /// wears it.
     /// </summary>
     protected void TeachToWear(int lesson, LayoutGroup layout, Action? onPointing = null)
     {

@@ -1,6 +1,6 @@
 namespace Game.UI.Gear.Inventory;
 
-/// <summary>The lists of the inventory, of which one is visible.</summary>
+/// <summary>The lists of the inventory, one for each kind of thing. Only one of them is visible.</summary>
 public sealed class UIInventoryGridGroup : UIObject
 {
     public List<UIInventoryGrid> grids = [];

@@ -3,7 +3,7 @@ using Game.UI.Gear.Merging;
 
 namespace Game.UI.Gear.Inventory;
 
-/// <summary>A list whose things are levelled up by copies of themselves, all with one button.</summary>
+/// <summary>A list of things that use up copies of themselves to reach the next level. One button levels up everything in the list.</summary>
 public abstract class UIInventoryGridMerging : UIInventoryGrid
 {
     public required Button btnLevelUpAll;
@@ -12,7 +12,7 @@ public abstract class UIInventoryGridMerging : UIInventoryGrid
     /// <summary>Whether anything in the list can be levelled up.</summary>
     protected abstract bool CanLevelUp { get; }
 
-    /// <summary>The text that the button shows when nothing can be levelled up.</summary>
+    /// <summary>The message that the player gets when the button is pressed and nothing can be levelled up.</summary>
     protected virtual string TooFew => "NotEnoughEquip";
 
     protected override void Init()

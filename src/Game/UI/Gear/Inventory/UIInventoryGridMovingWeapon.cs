@@ -39,12 +39,12 @@ public sealed class UIInventoryGridMovingWeapon : UIInventoryGridMerging
         TeachToWear(Lesson.Companion, grid, TakeOff);
     }
 
-    // Not in OnClose: when the page closes, the list stays open in it.
+    // Done here and not in OnClose, because the list itself stays open when its page closes.
     protected override void OnDisabled()
     {
         base.OnDisabled();
         if (takenOff > 0 && DataBase.HasLoaded && Worn == 0)
-            // The lesson was left early, so the hero gets the companion back.
+            // The player has left the lesson before its end, so the hero gets the companion back.
             Data.GetLobby().GetEquipment().SetEquipped(EquipCategory.MovingWeapon, takenOff);
         takenOff = 0;
     }
@@ -58,7 +58,7 @@ public sealed class UIInventoryGridMovingWeapon : UIInventoryGridMerging
     // Takes the companion off the hero, so that the player can put it on in the lesson.
     private void TakeOff()
     {
-        if (Worn > 0)   // when the lesson starts again, the companion is off already
+        if (Worn > 0)   // if the lesson starts again, the companion was taken off before, and must not be forgotten
             takenOff = Worn;
         Data.GetLobby().GetEquipment().SetEquipped(EquipCategory.MovingWeapon, 0);
     }

@@ -13,10 +13,7 @@ public enum InventoryTabType
     Rune = 4,
 }
 
-/// <summary>
-/// A tab of the inventory, which leads to the things of one kind. A chosen tab has another picture, which bounces when it
-/// appears.
-/// </summary>
+/// <summary>A tab of the inventory, which shows the things of one kind. While it is chosen it has another picture.</summary>
 public sealed class UIInventoryTab : UIObject
 {
     public InventoryTabType type;
@@ -38,10 +35,10 @@ public sealed class UIInventoryTab : UIObject
         fucus.Clicked += OnClickFocus;
     }
 
-    /// <summary>Whether the camp has unlocked these things. If not, tells the player when it will.</summary>
+    /// <summary>Whether these things are unlocked. If not, tells the player at which rank of the camp they will be.</summary>
     public bool CanSelect()
     {
-        // Runes are unlocked with relics, as both come from the same runs.
+        // Runes are unlocked together with relics, as both are won in the same kind of run.
         if (type is not (InventoryTabType.Relic or InventoryTabType.Rune) || DataBase.Current.GetOperationRank().IsUnlocked(OperationRankUnlock.Relic))
             return true;
         this.GetUIManager().ShowToast(RowText.GetUnlockLevelText(OperationRankUnlock.Relic));

@@ -20,7 +20,7 @@ public sealed class UIInventoryTabGroup : UIObject
         foreach (var other in tabs)
         {
             if (other != tab)
-                other.SetFocus(false);   // the layout shows the first tab as chosen
+                other.SetFocus(false);   // needed because the layout file shows the first tab as chosen
         }
         tab?.SetFocus(true);
         CurrentTab = tab;
@@ -28,7 +28,7 @@ public sealed class UIInventoryTabGroup : UIObject
             OnTab?.Invoke(tab);
     }
 
-    /// <summary>Selects a tab for the player, even if the player could not choose it yet.</summary>
+    /// <summary>Selects a tab, even one that the player could not choose yet.</summary>
     public void SetUp(InventoryTabType type)
     {
         if (tabs.Find(tab => tab.Type == type) is { } found)

@@ -24,7 +24,7 @@ internal sealed class ResultCells(UIInventoryItem prefab, Transform list)
         {
             var cell = cells.Add();
             fill(cell, thing);
-            cell.button.Enabled = false;   // a click on a cell closes the view like any other click
+            cell.button.Enabled = false;   // a click anywhere closes the view, also on a cell
             SpringUp(cell.Transform, i * pause);
         }
     }

@@ -42,7 +42,7 @@ public sealed class UIEquip : UIObject
         redDot?.SetActive(false);
     }
 
-    /// <summary>Shows one of the player's pieces; with 0 the picture stays as it is.</summary>
+    /// <summary>Shows one of the player's pieces. If the uid is 0, the picture does not change.</summary>
     public void SetUp(long uid)
     {
         Uid = uid;

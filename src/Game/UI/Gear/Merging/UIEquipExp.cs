@@ -3,14 +3,14 @@ using Engine.UI;
 
 namespace Game.UI.Gear.Merging;
 
-/// <summary>The experience of a piece of armour, and how much the chosen pieces will add to it.</summary>
+/// <summary>The experience of a piece of armour, and how much it would gain from the pieces that the player has chosen to use up.</summary>
 public sealed class UIEquipExp : UIObject
 {
     private const string Full = "Max";
 
     public required Image now;
     public required Image up;
-    public required Image over;   // the part of the gauge that reaches into a higher level
+    public required Image over;   // the part of the gain that exceeds the present level
     public required Text expText;
     public required Text level;
     public required Entity levelUpEffect;

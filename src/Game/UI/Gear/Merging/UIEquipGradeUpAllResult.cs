@@ -1,6 +1,6 @@
 namespace Game.UI.Gear.Merging;
 
-/// <summary>Shows all pieces of armour and companions that one press has levelled up.</summary>
+/// <summary>Shows all pieces of armour or companions that were levelled up with one press of the button.</summary>
 [InLobby]
 public sealed class UIEquipGradeUpAllResult : UIGradeUpAllResult
 {

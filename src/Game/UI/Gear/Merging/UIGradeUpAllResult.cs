@@ -2,7 +2,7 @@ using Game.Sound;
 
 namespace Game.UI.Gear.Merging;
 
-/// <summary>Shows everything that one press has levelled up.</summary>
+/// <summary>Shows everything that was levelled up with one press of the button.</summary>
 public abstract class UIGradeUpAllResult : UIObject
 {
     public required UIInventoryItem itemPrefab;

@@ -5,7 +5,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Gear.Merging;
 
-/// <summary>Levels up a single piece of armour by copies of it, which the player chooses.</summary>
+/// <summary>Levels up one piece of armour. The player chooses the copies that are used up for it.</summary>
 public sealed class UIPopupGradeUpEquip : UIPopup
 {
     public required UIEquip selectedEquip;
@@ -68,7 +68,7 @@ public sealed class UIPopupGradeUpEquip : UIPopup
 
     private IEnumerable<long> Chosen => Cells.Where(cell => cell.IsSelected).Select(cell => cell.Uid);
 
-    /// <summary>Finds copies that the hero does not wear, the weakest first.</summary>
+    /// <summary>Finds copies that can be used up, because the hero does not wear them. The weakest come first.</summary>
     private static List<long> FindMaterials(ItemDataWrapper target)
     {
         var (id, uid, equipment) = (target.GetId(), target.GetUid(), Data.GetLobby().GetEquipment());

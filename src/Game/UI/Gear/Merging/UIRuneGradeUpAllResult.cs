@@ -1,6 +1,6 @@
 namespace Game.UI.Gear.Merging;
 
-/// <summary>Shows the runes that were made from others.</summary>
+/// <summary>Shows the runes that were made by merging others.</summary>
 [InLobby]
 public sealed class UIRuneGradeUpAllResult : UIGradeUpAllResult
 {

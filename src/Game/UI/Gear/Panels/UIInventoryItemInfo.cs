@@ -2,11 +2,11 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Gear.Panels;
 
-/// <summary>The place beside a list that shows the details of the chosen thing, with a panel for each kind of thing.</summary>
+/// <summary>The area beside a list that shows the details of the chosen thing. It has a panel for each kind of thing.</summary>
 public sealed class UIInventoryItemInfo : UIObject
 {
     public List<UIItemPanel> panels = [];
-    public UIHeroPicture? hero;   // the hero who could wear the thing
+    public UIHeroPicture? hero;   // the picture of the hero beside the details
 
     public event Action? Closed;
 
@@ -32,7 +32,7 @@ public sealed class UIInventoryItemInfo : UIObject
         return shown;
     }
 
-    /// <summary>Shows the chosen thing again, as another view may have changed it.</summary>
+    /// <summary>Updates the details, as another view may have changed the thing.</summary>
     public void Reload()
     {
         if (Entity.ActiveSelf)

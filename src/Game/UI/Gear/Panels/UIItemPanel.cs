@@ -20,9 +20,9 @@ public abstract class UIItemPanel : UIObject
     public required UIInventoryItem item;
     public required Text txtName;
     public required Text txtDesc;
-    public Text? txtFrom;   // tells players who do not own the thing where it comes from
+    public Text? txtFrom;   // tells where the thing can be found, if the player does not own it
     public Image[] glow = [];   // shines behind the thing's picture, in the colour of its grade
-    public Button? btnDiff;   // opens the details of the worn thing, to compare them
+    public Button? btnDiff;   // opens the details of what the hero wears in the same slot, to compare both
 
     public abstract ItemPanelType PanelType { get; }
 
@@ -37,7 +37,7 @@ public abstract class UIItemPanel : UIObject
 
     protected override void Init()
     {
-        item.button.Enabled = false;   // a tap would only show the same details
+        item.button.Enabled = false;   // the details are open already, so a tap on the picture does nothing
     }
 
     public void SetUpByUid(long uid)
@@ -85,7 +85,7 @@ public abstract class UIItemPanel : UIObject
         txtName.SetLocalizedText(row.Name);
         txtDesc.SetLocalizedText(row.Desc);
         txtFrom?.SetLocalizedText(row.AcquisitionText);
-        item.HideMarkers();   // the panel tells in words what the marks would say
+        item.HideMarkers();   // the panel itself tells in words what these marks mean
         btnDiff?.Entity.SetActive(false);
         ShowItem(Item);
     }

@@ -19,7 +19,7 @@ public sealed class UIItemPanelEquip : UIItemPanelWearable
         item.HideGauge();
         var (uid, id, level) = (shown.GetUid(), shown.GetId(), shown.GetEquipmentLevel());
         var row = Data.Tables.FindEquipmentNew(id);
-        // The item's description tells the effect, so the humorous text has a key of its own.
+        // The description of armour is its effect, so the humorous text about it has another key.
         txtMainStat.Content = RowText.GetText(shown.GetRow().Desc)
             .Replace("{Value}", NumberFormat.FormatPercent(row.MainStat), StringComparison.Ordinal);
         txtDesc.SetLocalizedText($"ItemDesc_{id}");

@@ -4,7 +4,7 @@ using Game.Play;
 
 namespace Game.UI.Gear.Panels;
 
-/// <summary>The details of a large gun, as it is in the run or in the lobby.</summary>
+/// <summary>The details of a large gun. During a run they show the gun of that run.</summary>
 public sealed class UIItemPanelFixedWeapon : UIItemPanel
 {
     private const int CentimetresOfStep = 100;

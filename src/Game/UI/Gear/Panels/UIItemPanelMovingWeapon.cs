@@ -25,7 +25,7 @@ public sealed class UIItemPanelMovingWeapon : UIItemPanelWearable
             listAbility[i].SetUp(weaponId, i + 1, isLock: i >= star);
     }
 
-    /// <summary>Marks the ability of a new star with an effect.</summary>
+    /// <summary>Highlights the ability that a new star has brought.</summary>
     public void PlayAbilityAnimation(int star) => listAbility.FindLast(ability => ability.StarCount <= star && ability.Entity.ActiveSelf)?.RestartAnimation();
 
     protected override void ShowItem(ItemDataWrapper shown)

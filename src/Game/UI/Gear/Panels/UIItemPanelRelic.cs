@@ -11,7 +11,7 @@ namespace Game.UI.Gear.Panels;
 public sealed class UIItemPanelRelic : UIItemPanelWearable
 {
     public required Text txtMainStat;
-    public required Text txtExplained;   // what a ghost or a perfect reload is
+    public required Text txtExplained;   // explains special words in the relic's description, such as "ghost" or "perfect reload"
     public required UICostButton btnLevelUp;
     public required Entity levelUpEffect;
     public required Entity goHas;
@@ -55,7 +55,7 @@ public sealed class UIItemPanelRelic : UIItemPanelWearable
         {
             btnLevelUp.Open();
             btnLevelUp.SetUp(next.CostItemId, next.Cost, disable: false);
-            // While copies of the relic are missing, buying the rest of the price would not help.
+            // The button offers to buy what is missing of the price only if there are enough copies of the relic: money cannot replace them.
             btnLevelUp.CheckCost = shown.GetAmount() >= next.Amount;
         }
         else

@@ -1,6 +1,6 @@
 namespace Game.UI.Gear.Panels;
 
-/// <summary>The details of a grenade, which are only a text.</summary>
+/// <summary>The details of a grenade. They consist only of a description.</summary>
 public sealed class UIItemPanelThrowWeapon : UIItemPanel
 {
     public override ItemPanelType PanelType => ItemPanelType.ThrowWeapon;

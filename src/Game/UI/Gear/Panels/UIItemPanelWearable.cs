@@ -7,7 +7,7 @@ public abstract class UIItemPanelWearable : UIItemPanel
 {
     public required Button btnEquip;
 
-    /// <summary>What happens when the player presses the button to wear the thing.</summary>
+    /// <summary>Runs when the player presses the button to put the thing on.</summary>
     protected Action? OnEquip { get; set; }
 
     protected Action? OnDiff { get; set; }

@@ -3,7 +3,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Gear.Slots;
 
-/// <summary>The hero's slot for a piece of armour or the companion, with the rune that is set into it.</summary>
+/// <summary>The hero's slot for a piece of armour or the companion. It also shows the rune that is set into the piece.</summary>
 public sealed class UIEquipItemSlot : UIGearSlot
 {
     public EquipCategory slot;

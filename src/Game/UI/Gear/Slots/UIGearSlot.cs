@@ -19,7 +19,7 @@ public abstract class UIGearSlot : UIObject
         Tween.PunchScale(Transform, new(0.18f, 0.18f, 0), 0.4f, vibrations: 3).Unscaled();
     }
 
-    /// <summary>Shows the cell, which the caller then fills, or the empty slot.</summary>
+    /// <summary>Shows the cell for a thing, which the caller then fills, or the picture of an empty slot.</summary>
     protected void ShowCell(bool isFilled)
     {
         emptySlot.SetActive(!isFilled);

@@ -1,6 +1,6 @@
 namespace Game.UI.Gear.Slots;
 
-/// <summary>The slots for a hero's relics. Empty for a hero that the player does not have.</summary>
+/// <summary>The slots for a hero's relics. They stay empty if the player does not own the hero.</summary>
 public sealed class UIHeroRelicSlot : UIObject
 {
     public UIRelicSlot[] slots = [];

@@ -1,6 +1,6 @@
 namespace Game.UI.Gear.Slots;
 
-/// <summary>The hero's slots for runes, one for each piece of armour, beside the companion.</summary>
+/// <summary>The hero's slots for runes, one for each piece of armour, with the companion beside them.</summary>
 public sealed class UIHeroRuneSlot : UIObject
 {
     public required UIEquipItemSlot weaponSlot;

@@ -6,7 +6,7 @@ using Game.UI.Store;
 
 namespace Game.UI.Gear.Slots;
 
-/// <summary>A hero's slot for a relic: filled, free, or still to be unlocked with gems.</summary>
+/// <summary>A hero's slot for a relic. It is filled, empty, or still has to be unlocked with gems.</summary>
 public sealed class UIRelicSlot : UIGearSlot
 {
     public required Entity lockSlot;

@@ -2,7 +2,7 @@ using Game.UI.Items;
 
 namespace Game.UI.Gear.Slots;
 
-/// <summary>Asks into which slot the chosen thing goes. The lobby's tabs are hidden meanwhile.</summary>
+/// <summary>Asks into which slot the chosen thing should go. The tabs of the lobby are hidden until the player has answered.</summary>
 public abstract class UISlotSelectMode : UIObject
 {
     public required UIItem chosen;

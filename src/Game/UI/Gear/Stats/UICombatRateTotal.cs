@@ -14,7 +14,7 @@ public enum CombatRateCategory
     Etc = 4,
 }
 
-/// <summary>The player's combat rate, as a whole or the part of one category. When it changes, the number counts up or down.</summary>
+/// <summary>The player's combat rate: the total, or the part that comes from one category. When it changes, the number counts up or down.</summary>
 public sealed class UICombatRateTotal : UIObject
 {
     private const float CountSec = 0.7f;
@@ -32,7 +32,7 @@ public sealed class UICombatRateTotal : UIObject
         CombatRate.OnChangeHandler += OnCombatRateChanged;
     }
 
-    // The loading view may have interrupted the last count.
+    // Shows the right number again, as the loading view may have stopped the counting halfway.
     protected override void OnEnabled()
     {
         base.OnEnabled();

@@ -25,7 +25,7 @@ public sealed class UIPopupStatsSecondaryInfo : UIPopup
 
     public void SetUp()
     {
-        var stats = new StatsPlayer();   // separate stats, so that those of the hero in the scene stay as they are
+        var stats = new StatsPlayer();   // a copy for this popup, so that the stats of the hero in the scene do not change
         stats.Calculate(DataBase.Current.SelectedHero);
         var hero = stats.GetStatsHero();
         txtMaxHealth.Content = NumberFormat.FloorToInt(hero.HealthMax).ToString(CultureInfo.InvariantCulture);
@@ -35,11 +35,11 @@ public sealed class UIPopupStatsSecondaryInfo : UIPopup
         Show(txtMoveSpeedUp, StatsSecondaryType.MoveSpeed);
         Show(txtReloadCooldown, StatsSecondaryType.ReloadCooldown);
         Show(txtDashCooldown, StatsSecondaryType.DashCooldown);
-        Show(txtCriticalChanceUp, StatsSecondaryType.CriticalChance);   // a part of the gun's own critical chance
+        Show(txtCriticalChanceUp, StatsSecondaryType.CriticalChance);   // relative to the critical chance of the gun
 
         void Show(Text text, StatsSecondaryType type)
         {
-            var share = MathF.Round(stats.GetRateBonus(type), 3);   // one decimal is plenty
+            var share = MathF.Round(stats.GetRateBonus(type), 3);   // three digits of the fraction are one decimal of the percentage
             text.Content = (share > 0 ? "+" : "") + NumberFormat.FormatPercent(share);
         }
     }

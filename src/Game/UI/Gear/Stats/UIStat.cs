@@ -8,7 +8,7 @@ public sealed class UIStat : UIObject
 {
     public required Text nowStat;
     public required Text increaseStat;
-    public List<Entity> increase = [];   // everything that is hidden while nothing will be added
+    public List<Entity> increase = [];   // everything that is hidden while the stat does not grow
 
     public void SetUp(int now, int added, bool isActiveIncreaseStat) =>
         SetUp(now.ToString(CultureInfo.InvariantCulture), added.ToString(CultureInfo.InvariantCulture), isActiveIncreaseStat);

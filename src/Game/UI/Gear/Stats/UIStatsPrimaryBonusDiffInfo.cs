@@ -3,7 +3,7 @@ using Game.UI.Common;
 
 namespace Game.UI.Gear.Stats;
 
-/// <summary>A bonus of a primary stat, now and one level higher.</summary>
+/// <summary>A bonus of a primary stat, at its present level and at the next one.</summary>
 public sealed class UIStatsPrimaryBonusDiffInfo : UIObject
 {
     public required Text txtName;

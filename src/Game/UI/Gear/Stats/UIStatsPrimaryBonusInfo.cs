@@ -11,7 +11,7 @@ public sealed class UIStatsPrimaryBonusInfo : UIObject
     public void SetUp(int primary, float affinityMultiplier, RowStatsSecondary row)
     {
         txtLevel.Content = NumberFormat.FormatLevel(primary);
-        // The first level of a primary stat gives no bonus yet.
+        // The first level of a primary stat gives no bonus, so one level is subtracted.
         var share = NumberFormat.FormatPercent(row.GetSecondaryValue(primary - 1, affinityMultiplier));
         txtBonus.Content = row.CalcType switch
         {

@@ -60,7 +60,7 @@ public sealed class UIPageLobbyBaseCamp : UIPage
         uiBubbleHero.SetUp(found);
     }
 
-    /// <summary>Shows a row for each probe that is under way or has come back.</summary>
+    /// <summary>Shows a row for each probe (an expedition of heroes) that is under way or has come back.</summary>
     public void RefreshProbes()
     {
         Probes.Clear();

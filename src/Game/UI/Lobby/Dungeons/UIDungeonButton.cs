@@ -12,7 +12,7 @@ public sealed class UIDungeonButton : UIObject
     public required Entity lockGo;
     public required Entity playingGo;
 
-    /// <summary>Raised by any touch, so that the descriptions of other dungeons close.</summary>
+    /// <summary>Raised when the player touches the button, so that the descriptions of other dungeons close.</summary>
     public event Action? OnTouched;
 
     protected override void Init()

@@ -3,7 +3,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.Dungeons;
 
-/// <summary>Dungeons side by side. When the list comes to rest, the dungeon in its middle is chosen.</summary>
+/// <summary>A row of dungeons that the player can scroll. When it stops, the dungeon in the middle is chosen.</summary>
 public sealed class UIDungeonList : UIObject
 {
     public required ScrollView scrollSnap;

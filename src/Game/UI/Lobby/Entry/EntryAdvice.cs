@@ -3,13 +3,16 @@ using Game.UI.Common;
 
 namespace Game.UI.Lobby.Entry;
 
-/// <summary>Warns a player who is about to enter a dungeon that is too strong, or that has no stars left to win.</summary>
+/// <summary>Warns a player who is about to enter a dungeon that is too strong, or in which all stars were won already.</summary>
 internal static class EntryAdvice
 {
     private const int TooStrong = 11;
     private const int AllStars = 12;
 
-    /// <summary>Enters at once if there is nothing to warn about, or if the player has switched the advice off for today.</summary>
+    /// <summary>
+    /// Shows the warning and enters if the player still wants to. Enters at once if there is nothing to warn about, or if the player has switched the warning
+    /// off for today.
+    /// </summary>
     public static void Give(UIObject view, int dungeonId, Action enter)
     {
         var data = DataBase.Current;

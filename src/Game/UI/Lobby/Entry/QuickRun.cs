@@ -6,14 +6,13 @@ using Game.UI.Store.Vip;
 namespace Game.UI.Lobby.Entry;
 
 /// <summary>
-/// A run through the player's top dungeon that the game plays by itself, for action points. Only players with a certain
-/// pass can use it.
+/// A quick run: the game plays through the highest dungeon that the player has cleared, for action points. Only players with a certain pass can use it.
 /// </summary>
 internal static class QuickRun
 {
     private static DataBase Data => DataBase.Current;
 
-    /// <summary>Whether the camp has unlocked quick runs.</summary>
+    /// <summary>Whether the player has unlocked quick runs by raising the camp's rank.</summary>
     public static bool IsKnown => Data.GetOperationRank().IsUnlocked(OperationRankUnlock.QuickDungeon);
 
     /// <summary>Asks the player before a quick run starts, or tells why it cannot start.</summary>

@@ -5,12 +5,12 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.Entry;
 
-/// <summary>The price of a side run: its tickets or, when they are used up, one of today's advertisements.</summary>
+/// <summary>The price of a side run: tickets, or an advertisement when the tickets are used up. The number of advertisements is limited each day.</summary>
 internal readonly struct SideRunFare(UIObject view, RowDungeon row)
 {
     private readonly AdService? ads = view.GetAdService();
 
-    /// <summary>Whether the side run costs an advertisement now.</summary>
+    /// <summary>Whether the player now has to watch an advertisement to enter.</summary>
     public bool IsAd => !HasTickets && ads?.HasSubDungeonAd(row.DungeonSubType) == true;
 
     private bool HasTickets => DataBase.Current.GetLobby().GetInventory().GetAmount(row.CostItemId) >= row.Cost;
@@ -30,8 +30,8 @@ internal readonly struct SideRunFare(UIObject view, RowDungeon row)
     }
 
     /// <summary>
-    /// Takes the price and starts the run. A player who cannot pay is told so; if the advertisement is not watched to its end,
-    /// nothing happens.
+    /// Takes the price and starts the run. Tells players who cannot pay that they cannot. If an advertisement is not watched to its end, the run does not
+    /// start.
     /// </summary>
     public void Pay(Action run)
     {

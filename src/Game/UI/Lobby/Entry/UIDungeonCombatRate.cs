@@ -18,13 +18,13 @@ public sealed class UIDungeonCombatRate : UIObject
     }
 }
 
-/// <summary>One of five results of the comparison, of which the right one is shown.</summary>
+/// <summary>A text for one of the five possible results of the comparison. Only the text that applies is shown.</summary>
 public sealed class UIDungeonCombatRateElement : UIObject
 {
     public CombatDifficult difficult;
     public required Text combatRate;
     public required Text recommendedRate;
-    public required Entity need;   // the text for the recommended rate, with the line beside it
+    public required Entity need;   // the recommended combat rate and the line beside it
 
     public void SetUp(CombatDifficult rated, int rate, int recommended)
     {

@@ -3,11 +3,11 @@ using Game.Stats;
 
 namespace Game.UI.Lobby.Entry;
 
-/// <summary>Shows the player's place on the scale of a dungeon: the higher, the easier the dungeon.</summary>
+/// <summary>Shows the player's place on a scale of difficulty for one dungeon. The higher the place, the easier the dungeon.</summary>
 [InLobby]
 public sealed class UIPopupCombatRateDungeon : UIPopup
 {
-    private const float Band = 0.2f;   // each of the five difficulties takes up a fifth of the scale
+    private const float Band = 0.2f;   // the part of the scale that each of the five difficulties takes up
 
     public required Element bg;    // the scale of difficulties
     public required Element pos;   // marks the player's place on the scale
@@ -31,14 +31,14 @@ public sealed class UIPopupCombatRateDungeon : UIPopup
         txtTotal.Content = $"{rate}";
         var need = row.RecommendCombat;
         foreach (var (limit, missing) in new[] { (txtVeryHard, row.DiffVeryHard), (txtHard, row.DiffHard), (txtEasy, row.DiffEasy), (txtVeryEasy, row.DiffVeryEasy) })
-            limit.Content = $"{Math.Max(0, need - missing)}";   // a combat rate is never below 0
+            limit.Content = $"{Math.Max(0, need - missing)}";   // the limit is a combat rate, which is never below 0
         var hero = tables.FindHeroNew(DataBase.Current.SelectedHero);
         if (hero.IsValid())
             heroIcon.Sprite = Runtime.Current.Sprites.Find(hero.Path.ToLowerInvariant());
         PlaceMarker(row, rate);
     }
 
-    /// <summary>From 0 for the bottom of the scale, where the dungeon is deadly, to 1 for its top.</summary>
+    /// <summary>The player's place on the scale: 0 at the bottom, where the dungeon is hardest, and 1 at the top.</summary>
     public static float FindPlace(in RowDungeonCombat row, int rate)
     {
         ReadOnlySpan<int> limits = [row.DiffLowCap, row.DiffVeryEasy, row.DiffEasy, row.DiffHard, row.DiffVeryHard, row.DiffHighCap];
@@ -57,7 +57,7 @@ public sealed class UIPopupCombatRateDungeon : UIPopup
 
     private void PlaceMarker(in RowDungeonCombat row, int rate)
     {
-        // Both parts belong to a panel that is still growing, so only places within the panel can be compared.
+        // The panel is still growing while it opens, so places on the screen would be wrong. Places inside the panel are not affected.
         var place = bg.Transform.LocalPosition.Y + bg.Local.Y + (FindPlace(row, rate) * bg.Height);
         pos.Transform.LocalPosition = pos.Transform.LocalPosition with { Y = place };
     }

@@ -12,7 +12,7 @@ public abstract class UIPopupEnter : UIPopup, IShowsPurchases
 {
     public required Text dungeonNum;
     public required Text dungeonText;
-    public required Text descText;   // the new thing that this dungeon introduces
+    public required Text descText;   // a description of what is new in this dungeon
     public required UIThemaSelector themaSelector;
     public required Entity dungeon2X;
     public required Button btnEnter;
@@ -21,7 +21,7 @@ public abstract class UIPopupEnter : UIPopup, IShowsPurchases
     public required Entity dungeonButtons;
     public required Entity goLock;
     public required UISideMenuFundDungeon fundDungeon;
-    public required Entity startItems;   // the things to buy for a run, which a new player does not see yet
+    public required Entity startItems;   // the slots for items to buy for a run, hidden from players who have not cleared a dungeon
 
     private Action<int>? move;
 
@@ -41,7 +41,7 @@ public abstract class UIPopupEnter : UIPopup, IShowsPurchases
         SetUp(dungeonId);
     }
 
-    /// <summary>Opens the popup for a dungeon to which the hero has to fly first.</summary>
+    /// <summary>Opens the popup for a dungeon that is not where the hero is. The button then lets the hero fly there.</summary>
     public void OpenWithMove(int dungeonId, Action<int> onMove)
     {
         Open();
@@ -95,15 +95,15 @@ public abstract class UIPopupEnter : UIPopup, IShowsPurchases
             btnQuick.SetUpPass();
     }
 
-    /// <summary>Starts a run, which costs nothing.</summary>
+    /// <summary>Starts the run. Dungeons of the campaign cost nothing.</summary>
     public void EnterDungeon(int dungeonId) => this.GetMode<LobbyMode>()?.EnterDungeon(dungeonId);
 
-    /// <summary>Lets a popup advise the player before the run starts.</summary>
+    /// <summary>Called before the run starts. A popup that has advice for the player overrides this, and starts the run after the advice.</summary>
     protected virtual void Advise(Action enter) => enter();
 
     private static int TopDungeon => DataBase.Current.GetRecord().GetRecord(RecordType.TopDungeon, 0);
 
-    // A quick run always goes through the top dungeon, so the popup shows that dungeon first.
+    // A quick run always goes through the highest dungeon that was cleared, so the popup changes to that dungeon.
     private void RunQuickly()
     {
         var top = DataBase.Current.Tables.FindDungeon(TopDungeon);

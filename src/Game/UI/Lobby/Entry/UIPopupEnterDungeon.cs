@@ -10,8 +10,8 @@ using Game.UI.Widgets;
 namespace Game.UI.Lobby.Entry;
 
 /// <summary>
-/// One popup for entering any dungeon: main dungeons are free, side runs cost tickets or an advertisement. The player can
-/// also choose the hero here. Unused so far: the map opens a <see cref="UIPopupEnter"/> instead.
+/// One popup for entering any dungeon: those of the campaign are free, side runs cost tickets or an advertisement. The player can also choose the hero here.
+/// Not used at present: the map opens a <see cref="UIPopupEnter"/> instead.
 /// </summary>
 [InLobby]
 public sealed class UIPopupEnterDungeon : UIPopup
@@ -108,7 +108,7 @@ public sealed class UIPopupEnterDungeon : UIPopup
         uiStar.Entity.SetActive(row.IsMainDungeon());
     }
 
-    /// <summary>Chooses another hero. One that the player does not own cannot enter.</summary>
+    /// <summary>Chooses another hero. With a hero whom the player does not own, the dungeon cannot be entered.</summary>
     public void SelectHero(int id)
     {
         heroId = id;
@@ -180,7 +180,7 @@ public sealed class UIPopupEnterDungeon : UIPopup
             Fare.Pay(Enter);
     }
 
-    // A player with too few action points watches an advertisement or, when today's are used up, pays with gems.
+    // For players with too few action points: they watch an advertisement or, if none is left for today, pay with gems.
     private void PayWithPoints()
     {
         var (points, ads) = (Data.GetLobby().GetActionPointData(), this.GetAdService());

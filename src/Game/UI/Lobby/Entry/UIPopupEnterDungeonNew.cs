@@ -5,8 +5,7 @@ using Game.UI.Lobby.Growth;
 namespace Game.UI.Lobby.Entry;
 
 /// <summary>
-/// The popup from which the player enters a dungeon of the first world, with its stars, its difficulty, and what would make
-/// the hero stronger.
+/// The popup from which the player enters a dungeon of the first world. It shows the dungeon's stars and difficulty, and what would make the hero stronger.
 /// </summary>
 [InLobby]
 public sealed class UIPopupEnterDungeonNew : UIPopupEnter
@@ -37,7 +36,7 @@ public sealed class UIPopupEnterDungeonNew : UIPopupEnter
         growthStep.SetUp(goLock.ActiveSelf ? 0 : dungeonId);
     }
 
-    // Updates the popup, as the player may have trained in another one above it.
+    // Updates the difficulty, as the player may have become stronger in another popup.
     private void OnCombatRateChanged(int before, int now)
     {
         if (IsOpen())

@@ -9,7 +9,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.Entry;
 
-/// <summary>The popup from which the player enters a side run.</summary>
+/// <summary>The popup from which the player enters a side run, a short dungeon beside the campaign.</summary>
 [InLobby]
 public sealed class UIPopupEnterSubDungeon : UIPopup, IShowsPurchases
 {

@@ -15,7 +15,7 @@ public sealed class UIThemaSelector : UIObject
     public required Entity thema3;
     public required Entity thema4;
     public required Entity thema5;
-    public Figure[] bosses = [];   // a boss for each theme
+    public Figure[] bosses = [];   // one boss for each theme
     public Image[] stones = [];    // the floors and walls in the picture
     public Figure[] things = [];   // things that stand or hang in the picture of the dungeon
     public required Figure host;
@@ -39,8 +39,7 @@ public sealed class UIThemaSelector : UIObject
     }
 
     /// <summary>
-    /// Shows the monster to which the dungeon is devoted, with the theme's boss as a shadow behind it. In the boss's own
-    /// dungeon there is only the boss.
+    /// Shows the monster that is typical of the dungeon, with the theme's boss as a shadow behind it. In the boss's own dungeon, only the boss is shown.
     /// </summary>
     public void ShowHost(int dungeonId)
     {
@@ -55,7 +54,7 @@ public sealed class UIThemaSelector : UIObject
         host.Transform.LocalScale = new(HostHeight / sprite.Size.Y, HostHeight / sprite.Size.Y, 1);
     }
 
-    // Shows the floors, walls and things that the rooms of the dungeon have.
+    // Shows the same floors, walls and objects as in the rooms of the dungeon.
     private void ShowPlace(RoomTheme place)
     {
         foreach (var (stone, name) in stones.Zip(stoneNames))

@@ -30,7 +30,7 @@ internal static class GrowthSteps
 {
     private static DataBase Data => DataBase.Current;
 
-    /// <summary>The first way that is open to the player right now.</summary>
+    /// <summary>The first way of getting stronger that the player can use right now.</summary>
     public static GrowthStep FindNext() => Enum.GetValues<GrowthStep>().FirstOrDefault(IsDue);
 
     private static bool IsDue(GrowthStep step) => step switch

@@ -23,7 +23,7 @@ public sealed class UIGrowthStep : UIObject
     private GrowthStep step;
     private Pace check;
 
-    /// <summary>Raised with the id of a dungeon where the player can win another star.</summary>
+    /// <summary>Raised with the id of a dungeon in which the player can still win a star.</summary>
     public event Action<int>? StarChosen;
 
     protected override void Init()
@@ -32,7 +32,7 @@ public sealed class UIGrowthStep : UIObject
         button.Entity.SetActive(false);
     }
 
-    // Checks again now and then, as the player may have followed the advice meanwhile.
+    // Updates the advice every second, as the player may have followed it.
     protected override void Tick(float deltaTime)
     {
         if (dungeon > 0 && check.IsDue(CheckSec))
@@ -60,12 +60,12 @@ public sealed class UIGrowthStep : UIObject
     private GrowthStep FindNext(in RowDungeonCombat asked, int rate)
     {
         var next = rate < asked.RecommendCombat ? GrowthSteps.FindNext() : GrowthStep.None;
-        // Making a detour to get stronger is only worth it for hard dungeons.
+        // Advice that costs more time, such as playing side runs, is only given if the dungeon is hard for the player.
         var isWorthIt = next < GrowthStep.SideRuns || asked.GetCombatDifficult(rate) >= CombatDifficult.Hard;
-        return isWorthIt && (next != GrowthStep.Stars || StarChosen != null) ? next : GrowthStep.None;   // stars are won from the map
+        return isWorthIt && (next != GrowthStep.Stars || StarChosen != null) ? next : GrowthStep.None;   // without a listener the view has no way to the dungeon with the star
     }
 
-    // Takes the player where the advice leads. A popup opens above the dungeon's popup, a page replaces it.
+    // Leads the player to the place where the advice can be followed. If that is a page, the popup of the dungeon closes.
     private void Go()
     {
         var views = this.GetUIManager();

@@ -2,6 +2,6 @@ using Game.UI.Items;
 
 namespace Game.UI.Lobby.Idle;
 
-/// <summary>Shows what an advertisement has added to the idle dungeon's reward.</summary>
+/// <summary>Shows what the player has got in addition for watching an advertisement in the idle dungeon.</summary>
 [InLobby]
 public sealed class UIIdleDungeonAdReward : DropParade;

@@ -8,7 +8,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.Idle;
 
-/// <summary>Shows what the idle dungeon has gathered while the player was away.</summary>
+/// <summary>Shows the loot that the idle dungeon has collected by itself while the player was away.</summary>
 [InLobby]
 public sealed class UIPopupIdleDungeon : UIPopup, IShowsPurchases
 {

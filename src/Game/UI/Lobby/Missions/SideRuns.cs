@@ -2,7 +2,7 @@ using Game.Services.Ads;
 
 namespace Game.UI.Lobby.Missions;
 
-/// <summary>Finds the side runs that the player can enter, and counts the tickets for them.</summary>
+/// <summary>Finds the side runs (short dungeons beside the campaign) that the player can enter, and counts the tickets for them.</summary>
 internal static class SideRuns
 {
     private static DataBase Data => DataBase.Current;
@@ -14,10 +14,7 @@ internal static class SideRuns
     public static IEnumerable<RowDungeon> FindAll(DungeonSubType kind) =>
         Data.Tables.GetRows<RowDungeon>().Where(row => row.IsSubDungeon() && row.DungeonSubType == kind).OrderBy(row => row.Area);
 
-    /// <summary>
-    /// Counts the tickets that the player can use now, the most that the player can hold, and the advertisements that can
-    /// replace tickets today.
-    /// </summary>
+    /// <summary>Counts the tickets that the player has, how many the player can have at most, and the advertisements that can still replace tickets today.</summary>
     public static (int Held, int Most, int Ads) CountTickets(AdService? service)
     {
         var (held, most, ads) = (0, 0, 0);

@@ -5,7 +5,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.Missions;
 
-/// <summary>The side runs of one kind. Arrows lead to harder ones. Opens with the side run that the player has chosen last.</summary>
+/// <summary>The side runs of one kind, one at a time. Arrows lead to easier and harder ones. The one that was shown last is shown first.</summary>
 public sealed class UIPanelSubDungeonItem : UIObject
 {
     public DungeonSubType _subType;
@@ -32,7 +32,7 @@ public sealed class UIPanelSubDungeonItem : UIObject
 
     protected override void Init()
     {
-        Entity.Add(new ClockWatch(ShowFare));   // quick runs use up tickets while the list is open, and a pass adds tickets
+        Entity.Add(new ClockWatch(ShowFare));   // updated regularly, because quick runs use up tickets and passes add some while the list is open
         enter.Clicked += Click;
         next.Clicked += () => SetUp(index + 1);
         prev.Clicked += () => SetUp(index - 1);
@@ -71,7 +71,7 @@ public sealed class UIPanelSubDungeonItem : UIObject
         goLock.SetActive(false);
     }
 
-    /// <summary>Shows side runs that the camp has not unlocked yet.</summary>
+    /// <summary>Shows the first side run of this kind as locked, with the camp's rank that unlocks it.</summary>
     public void ShowLocked()
     {
         var first = SideRuns.FindAll(_subType).FirstOrDefault();

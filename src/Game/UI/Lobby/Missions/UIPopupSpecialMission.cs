@@ -4,7 +4,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.Missions;
 
-/// <summary>The missions beside the dungeons: side runs and probes.</summary>
+/// <summary>The popup for what can be played beside the campaign: side runs and probes.</summary>
 [InLobby]
 public sealed class UIPopupSpecialMission : UIPopup
 {
@@ -42,7 +42,7 @@ public sealed class UIPopupSpecialMission : UIPopup
             tab.RefreshRedDot();
     }
 
-    /// <summary>Shows a kind of side run, such as the one that the player has just finished.</summary>
+    /// <summary>Shows the side runs of this kind, for example after the player has finished one.</summary>
     public void SelectSubDungeon(DungeonSubType kind)
     {
         Select(MissionType.SubDungeon);

@@ -9,8 +9,8 @@ using Game.UI.Widgets;
 namespace Game.UI.Lobby.Onboarding;
 
 /// <summary>
-/// Shows a new player only part of the lobby. Each of the first four runs reveals one more part, and the next follows when
-/// the player has visited it.
+/// Shows a new player only part of the lobby. Each of the first four runs reveals one more part. The hero can enter the next dungeon when the player has used
+/// the new part.
 /// </summary>
 internal sealed class StagedReveal(UILobbyOnboarding guide, UIPageLobbyWorld world, UILobbyTabGroup bar)
 {
@@ -33,7 +33,7 @@ internal sealed class StagedReveal(UILobbyOnboarding guide, UIPageLobbyWorld wor
 
     private static int Logins => Data.GetRecord().GetRecord(RecordType.Login, 0);
 
-    /// <summary>Answers whether the player has been told anything.</summary>
+    /// <summary>Reveals what is due now. Returns whether the player has been told anything.</summary>
     public async Task<bool> Run()
     {
         if (Runs is >= 1 and <= 4)
@@ -73,7 +73,7 @@ internal sealed class StagedReveal(UILobbyOnboarding guide, UIPageLobbyWorld wor
         }
     }
 
-    // After the first run: the camp and, once the hero has trained there, the way into a dungeon.
+    // After the first run: the camp and, once the player has trained there, the way into a dungeon.
     private async Task Onboarding1()
     {
         if (!Knows(Lesson.Training))
@@ -139,7 +139,7 @@ internal sealed class StagedReveal(UILobbyOnboarding guide, UIPageLobbyWorld wor
             await guide.Focus(revealed, scale, label);
     }
 
-    // Shows above the hero what the next run will unlock.
+    // Shows a bubble above the hero that tells what the next run will unlock.
     private void Announce()
     {
         if (guide.GetPlayer()?.GetBone(BoneType.UIHp) is { } head)

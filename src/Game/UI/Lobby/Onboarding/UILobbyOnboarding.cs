@@ -15,14 +15,14 @@ using Game.UI.Lobby.World;
 namespace Game.UI.Lobby.Onboarding;
 
 /// <summary>
-/// Leads a new player to what is possible in the lobby by now: one thing at a time, with a hand that points at the right
-/// control. The view at the end of the way marks the lesson as learned; until then it is offered again.
+/// Leads a new player to the parts of the lobby that were unlocked so far: one at a time, with a hand that points at the next button. The view to which the
+/// hand leads marks the lesson as learned; until then the lesson is offered again.
 /// </summary>
 [InLobby]
 public sealed class UILobbyOnboarding : UIOnboarding
 {
     private const float CalmSec = 0.5f;
-    private const float TapSec = 0.2f;   // time for the player's last tap to take effect
+    private const float TapSec = 0.2f;   // a short wait before a control is introduced, so that the player's last tap can take effect
     private const float Small = 1.5f;
     private const float Large = 3;
     private const double PageTimeoutSec = 5;
@@ -47,15 +47,15 @@ public sealed class UILobbyOnboarding : UIOnboarding
 
     protected override void Tick(float deltaTime) => haste.Tick();
 
-    /// <summary>Shows the first lesson that is due, each time that the player comes to the map.</summary>
+    /// <summary>Shows the first lesson that is due. Called each time the player comes to the map.</summary>
     public async Task OfferNext(PageActivity page)
     {
-        await Wait.Until(() => !stepRunning, GetCancellationToken());   // the last step may still run although the player is back on the map
+        await Wait.Until(() => !stepRunning, GetCancellationToken());   // a lesson that has led the player back to the map may still be running
         var shownBefore = stepsShown;
         foreach (var step in (Func<Task>[])
             [
                 WeaponTraining, OperationRank, OnBeginnerQuest, MoveToBaseCamp, OnQuest,
-                // Lessons missed on other pages.
+                // These lessons usually start on other pages, and are offered here if the player has missed them there.
                 MoveToDungeon, UpgradeHero, OnSummon, OnEquip, OnRelic, RelicEquip, OnFortune, OnSubDungeon, OnRoguelike,
             ])
         {
@@ -65,8 +65,8 @@ public sealed class UILobbyOnboarding : UIOnboarding
     }
 
     /// <summary>
-    /// Reveals the lobby part by part with the first runs, where <see cref="Configs.revealsLobbyByRuns"/> asks for it. Answers
-    /// whether the player has been told anything.
+    /// Reveals the lobby part by part during the first runs, if <see cref="Configs.revealsLobbyByRuns"/> is set. Returns whether the player has been told
+    /// anything.
     /// </summary>
     public async Task<bool> Process()
     {
@@ -111,7 +111,7 @@ public sealed class UILobbyOnboarding : UIOnboarding
     {
         await Say(Lesson.HeroStar);
         Data.GetTutorial().Complete(Lesson.HeroStar);
-        await PointAt(World?.player.button.Entity);   // the hero's picture; the strength beside it opens another view
+        await PointAt(World?.player.button.Entity);   // only the hero's picture opens the hero's details; the combat rate beside it opens another popup
         if (await Wait.Until(() => Hero is { Entity.ActiveInHierarchy: true }, PageTimeoutSec, GetCancellationToken()))
             await PointAt(Hero?.panelHeroStar.upgradeHeroButton);
     });
@@ -128,19 +128,19 @@ public sealed class UILobbyOnboarding : UIOnboarding
         await PointAt(FindEntry<UISideMenuQuest>());
     });
 
-    /// <summary>Points at what would make the player stronger right now, if there is anything.</summary>
+    /// <summary>Points at the button that leads to the best way of getting stronger right now, if there is one.</summary>
     public Task GrowStronger() => Lead(() => FindGrowth() != null, () => PointAt(FindGrowth()));
 
     public Task RelicEquip() => Lead(() => IsDue(OperationRankUnlock.Relic, Lesson.WornRelic) && UIInventoryGridRelic.CanEquipAnyRelic(DataBase.Current.SelectedHero),
         () => GoToGear(InventoryTabType.Relic));
 
-    /// <summary>Teaches what the player has just unlocked in the camp, after the step that led there has ended.</summary>
+    /// <summary>Explains something that the camp's new rank has unlocked, after the lesson that is running has ended.</summary>
     public async Task UnlockContents(OperationRankUnlock contents)
     {
         var page = CurrentPage;
         await Wait.Until(() => !stepRunning, GetCancellationToken());
         if (CurrentPage != page)
-            return;   // the map offers the lesson later
+            return;   // the player has left the page, and gets the lesson later on the map
         await (contents switch
         {
             OperationRankUnlock.Summon => OnSummon(),
@@ -207,7 +207,7 @@ public sealed class UILobbyOnboarding : UIOnboarding
     private Task OnRoguelike() => Lead(() => IsDue(OperationRankUnlock.Roguelike, Lesson.Tower),
         () => PointAt(FindTab(LobbyTabType.Roguelike)));
 
-    // Runs one step at a time. A step that is due meanwhile is offered when the player comes back to the map.
+    // Runs a lesson, unless another one is running. In that case the lesson is offered when the player comes back to the map.
     private async Task Lead(Func<bool> isDue, Func<Task> step)
     {
         if (stepRunning || !isDue())
@@ -241,12 +241,12 @@ public sealed class UILobbyOnboarding : UIOnboarding
         await GoTo(LobbyTabType.Equip);
     }
 
-    /// <summary>Leads the player to a page. Answers whether the player has arrived and still needs the lesson.</summary>
+    /// <summary>Leads the player to a page of the lobby. Returns whether the player has arrived there and the lesson is still due.</summary>
     private async Task<bool> GoTo(LobbyTabType tab)
     {
         if (!IsThere())
         {
-            await PointAt(FindTab(tab)?.Entity, IsThere);   // also ends when the page is about to open by itself
+            await PointAt(FindTab(tab)?.Entity, IsThere);   // stops pointing as soon as the page opens, even if the player has not pressed the tab
             await Wait.Until(IsThere, PageTimeoutSec, GetCancellationToken());
         }
         await Calm();
@@ -255,7 +255,7 @@ public sealed class UILobbyOnboarding : UIOnboarding
         bool IsThere() => (CurrentPage as ILobbyPage)?.Tab == tab;
     }
 
-    /// <summary>Shows a new control in the middle of the screen, with a label, and lets it fly to its place.</summary>
+    /// <summary>Shows a newly unlocked control in the middle of the screen, with its name, and lets it fly to its place.</summary>
     private async Task Introduce(Entity? control, float scale, int label)
     {
         if (Blocking is not { } blocking || control is not { ActiveInHierarchy: true })
@@ -279,7 +279,7 @@ public sealed class UILobbyOnboarding : UIOnboarding
 
     private Task PointAt(UIObject? view) => PointAt(view?.Entity);
 
-    // Points at a control until the player has pressed it or it cannot be pressed any more.
+    // Points at a control until the player has pressed it, it has disappeared, or the given condition is met.
     private async Task PointAt(Entity? control, Func<bool>? isOver = null)
     {
         if (Blocking is not { } blocking || control is not { ActiveInHierarchy: true })
@@ -290,7 +290,7 @@ public sealed class UILobbyOnboarding : UIOnboarding
             blocking.Close();
     }
 
-    // Waits until nothing else has wanted the player's attention for a moment.
+    // Waits until nothing else, such as a popup or a result, has been on the screen for a moment.
     private async Task Calm()
     {
         var since = Runtime.Current.Clock.RealTime;
@@ -312,7 +312,7 @@ public sealed class UILobbyOnboarding : UIOnboarding
             || World is { IsHeroUnderWay: true };
     }
 
-    // False while a result or a scene covers the view.
+    // Whether a touch would reach the view. It would not while a result or a scene covers it.
     private static bool CanBeTouched(UIObject? view) =>
         view?.Entity.Get<Element>() is { } element && Runtime.Current.Interface.CanReach(view.Entity, element.ScreenBox.Center);
 

@@ -3,14 +3,12 @@ using Game.UI.Common;
 
 namespace Game.UI.Lobby.Probes;
 
-/// <summary>What the player can do with a probe that is under way or has come back.</summary>
+/// <summary>What the player can do with a probe (an expedition of heroes) that is under way or has come back.</summary>
 internal static class ProbeReturn
 {
     private static DataBase Data => DataBase.Current;
 
-    /// <summary>
-    /// Gives the player what a probe has found, and waits until the player has seen it. False if the probe is not back yet.
-    /// </summary>
+    /// <summary>Gives the player the rewards of a probe, and waits until the player has seen them. Returns false if the probe is not back yet.</summary>
     public static async Task<bool> Collect(UIObject view, int probeId, CancellationToken token)
     {
         if (view.GetUIManager().FindObject<UIProbeReward>() is not { } reward || !Data.GetWorldMap().GetProbe(probeId).TryFinish())
@@ -20,11 +18,11 @@ internal static class ProbeReturn
         return true;
     }
 
-    /// <summary>Asks whether to call the heroes back, without any reward.</summary>
+    /// <summary>Asks whether the player wants to call the heroes back early, without any reward.</summary>
     public static void AskToCancel(UIObject view, int probeId) =>
         view.GetUIManager().FindPopup<UIPopupMessageBox>()?.ShowConfirmCancel("ProbeCancel", () =>
         {
             if (Data.GetWorldMap().GetProbe(probeId) is var probe && probe.IsInProgress())
-                probe.Reset();   // the probe may have come back while the question was open
+                probe.Reset();   // if the probe has come back while the question was open, its reward must not be lost
         }, null).SuggestCancel();
 }

@@ -32,7 +32,7 @@ public sealed class UIPanelProbe : UIObject
         mayCollect = true;
     }
 
-    // Scrolls to the last unlocked probe, which brings most. Unlocked ones come first in the list.
+    // Scrolls to the last unlocked probe, because it has the best rewards.
     private async Task ShowBest()
     {
         var list = prefabProbe.Entity.GetInParents<ScrollView>()!;

@@ -8,7 +8,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.Probes;
 
-/// <summary>Chooses the heroes for a probe. The more heroes go, the sooner they are back.</summary>
+/// <summary>The popup in which the player chooses the heroes for a probe. The more heroes go, the sooner they are back.</summary>
 [InLobby]
 public sealed class UIPopupProbe : UIPopup, IShowsPurchases
 {
@@ -67,7 +67,7 @@ public sealed class UIPopupProbe : UIPopup, IShowsPurchases
         ShowDuration();
     }
 
-    /// <summary>A pass may have unlocked another slot for a hero.</summary>
+    /// <summary>Updates the slots, as the player may have bought the pass that unlocks another one.</summary>
     public void RefreshPurchases()
     {
         if (IsOpen())

@@ -3,7 +3,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.Probes;
 
-/// <summary>A slot for a hero who is to go on a probe. One of the slots needs a pass.</summary>
+/// <summary>A slot for a hero who will go on a probe. One of the slots is only for players with a certain pass.</summary>
 public sealed class UIProbeHero : UIObject
 {
     public required UIIcon icon;
@@ -11,7 +11,7 @@ public sealed class UIProbeHero : UIObject
     public required Entity goLock;
     public bool vipSlot;
 
-    /// <summary>Raised with the id of the hero in this slot, or 0 if it is empty.</summary>
+    /// <summary>Raised when the slot is tapped, with the id of its hero; 0 if it is empty.</summary>
     public event Action<int>? OnClick;
 
     public int HeroId { get; private set; }

@@ -5,13 +5,13 @@ using Game.UI.Summons;
 
 namespace Game.UI.Lobby.Quick;
 
-/// <summary>Shows the hero on a quick run through the top dungeon, and what that brings.</summary>
+/// <summary>Shows the hero on a quick run through the highest cleared dungeon, and the loot.</summary>
 [InLobby]
 public sealed class UIQuickDungeon : UIObject, IShowsNews
 {
     public required Text topStageText;
     public required PictureFrame scene;
-    public required Entity from;   // the place from which rewards fly
+    public required Entity from;   // the place from which the rewards fly to their cells
     public List<UISummonItem> summons = [];
     public required UIQuickDungeonReward reward;
     public required Button shade;
@@ -24,11 +24,11 @@ public sealed class UIQuickDungeon : UIObject, IShowsNews
     {
         this.GetUIManager().AddObject(this);
         from.SetActive(false);
-        shade.Clicked += static () => { };   // a press, or Escape, must not reach the popup behind the show
+        shade.Clicked += static () => { };   // without a handler, a press or Escape would reach the popup behind this view
         Close();
     }
 
-    /// <summary>Starts the run. The price has been paid already.</summary>
+    /// <summary>Shows the run and gives the player the loot. The price has been paid already.</summary>
     public void SetUp(int heroId)
     {
         if (this.GetMode<LobbyMode>() is not { QuickDungeon: { } run } lobby)
@@ -50,7 +50,7 @@ public sealed class UIQuickDungeon : UIObject, IShowsNews
     private void ShowDrop(Drop drop)
     {
         if (nextCell >= summons.Count)
-            return;   // a thing without a free cell is still listed at the end
+            return;   // all cells are filled; the item is still in the list at the end of the run
         var cell = summons[nextCell++];
         cell.SetUp(drop.Id, 1, drop.Amount, isX10: false, drop.isNew);
         cell.Open();

@@ -2,7 +2,7 @@ using Engine.UI;
 
 namespace Game.UI.Lobby.Shortcuts;
 
-/// <summary>The plus beside a currency, which leads to places where the player can get more of it.</summary>
+/// <summary>The plus sign beside a currency. It shows the player where to get more of it.</summary>
 public sealed class UIButtonShotCut : UIObject
 {
     public required Button button;

@@ -4,7 +4,7 @@ using Game.UI.Lobby.Camp.Training;
 
 namespace Game.UI.Lobby.Shortcuts;
 
-/// <summary>Asks whether the player wants to train, fight or summon.</summary>
+/// <summary>Asks where the player wants to go: to the training, into a dungeon or to the summons.</summary>
 [InLobby]
 public sealed class UIPopupShotCut : UIPopup
 {

@@ -5,7 +5,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.Side;
 
-/// <summary>The entry for the beginners' quests, until the player has finished them.</summary>
+/// <summary>The side menu's entry for the beginners' quests. It disappears when the player has finished them all.</summary>
 public sealed class UISideMenuBeginnerQuest : UIObject, ISideMenuButton
 {
     public int group = 1;

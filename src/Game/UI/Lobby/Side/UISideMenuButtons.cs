@@ -5,8 +5,8 @@ using Game.UI.Widgets;
 namespace Game.UI.Lobby.Side;
 
 /// <summary>
-/// The entries at the side of the world map. The first few are always visible; a button unfolds the others. Each popup that
-/// closes may have unlocked an entry or used it up, so all entries are checked again then.
+/// The entries at the side of the world map. The first few are always visible; a button shows the others. All entries are checked again when a popup closes,
+/// because something may have been unlocked or used up there.
 /// </summary>
 public sealed class UISideMenuButtons : UIObject
 {
@@ -15,7 +15,7 @@ public sealed class UISideMenuButtons : UIObject
     private const float Margin = 10;
 
     public required Entity buttons;
-    public required Element column;   // the folded list, which shows only its first column
+    public required Element column;   // the list of entries; while it is folded, it is only as wide as its first column
     public required Element open;     // the panel behind the unfolded list
     public required Button shade;
     public required Button more;
@@ -55,7 +55,7 @@ public sealed class UISideMenuButtons : UIObject
             redDot.SetActive(!open.Entity.ActiveSelf && Shown.Skip(FirstColumn).Any(IsCalling));
     }
 
-    /// <summary>Updates all entries.</summary>
+    /// <summary>Updates all entries and shows those that the player can use.</summary>
     public void SetUp()
     {
         isOutdated = false;

@@ -5,7 +5,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.Side;
 
-/// <summary>An entry for something that has its place in the camp. The side menu itself never shows it.</summary>
+/// <summary>An entry for something that now has its place in the camp. It is always hidden in the side menu.</summary>
 public abstract class UISideMenuCampPlace : UIObject, ISideMenuButton
 {
     public required Button button;
@@ -15,7 +15,7 @@ public abstract class UISideMenuCampPlace : UIObject, ISideMenuButton
 
     protected static DataBase Data => DataBase.Current;
 
-    /// <summary>Seconds until something can be done at this place.</summary>
+    /// <summary>Seconds until the player can do something at this place; 0 if it is possible now.</summary>
     protected abstract int SecondsLeft { get; }
 
     protected override void Init() => button.Clicked += OnClick;

@@ -4,7 +4,7 @@ using Sdk.Support;
 
 namespace Game.UI.Lobby.Side;
 
-/// <summary>The entry that opens the page for coupons.</summary>
+/// <summary>The side menu's entry that opens the page where coupons are redeemed.</summary>
 public sealed class UISideMenuCoupon : UIObject, ISideMenuButton
 {
     public required Button button;

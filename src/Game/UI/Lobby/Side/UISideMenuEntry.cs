@@ -6,7 +6,7 @@ using Game.UI.Store.Pass;
 
 namespace Game.UI.Lobby.Side;
 
-/// <summary>An entry that opens a popup, once the camp has a certain rank.</summary>
+/// <summary>An entry of the side menu that opens a popup. It appears when the camp has reached a certain rank.</summary>
 public abstract class UISideMenuEntry<TPopup> : UIObject, ISideMenuButton
     where TPopup : UIPopup
 {
@@ -25,13 +25,13 @@ public abstract class UISideMenuEntry<TPopup> : UIObject, ISideMenuButton
     protected virtual void OnClick() => Popup?.Open();
 }
 
-/// <summary>The entry for the season pass.</summary>
+/// <summary>The side menu's entry for the season pass.</summary>
 public sealed class UISideMenuBattlePass : UISideMenuEntry<UIPopupBattlePass>
 {
     protected override OperationRankUnlock Unlock => OperationRankUnlock.BattlePass;
 }
 
-/// <summary>The entry for the daily gifts.</summary>
+/// <summary>The side menu's entry for the daily gifts.</summary>
 public sealed class UISideMenuDailyAttendance : UISideMenuEntry<UIPopupDailyAttendance>
 {
     protected override OperationRankUnlock Unlock => OperationRankUnlock.DailyAttendance;

@@ -3,7 +3,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.Side;
 
-/// <summary>The entry for the idle dungeon's reward.</summary>
+/// <summary>The side menu's entry for the idle dungeon, which collects loot by itself.</summary>
 public sealed class UISideMenuIdleDungeon : UISideMenuEntry<UIPopupIdleDungeon>
 {
     public required Entity redDot;

@@ -5,7 +5,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.Side;
 
-/// <summary>The entry for the newcomers' passes, until the last one has ended.</summary>
+/// <summary>The side menu's entry for the newcomers' passes. It disappears when the last of them has ended.</summary>
 public sealed class UISideMenuNewbie : UIObject, ISideMenuButton
 {
     public required Button button;

@@ -4,7 +4,7 @@ using Game.UI.Ranking;
 
 namespace Game.UI.Lobby.Side;
 
-/// <summary>The entry for the ranking race, with the player's place in it.</summary>
+/// <summary>The side menu's entry for the ranking race, with the player's place in it.</summary>
 public sealed class UISideMenuRanking : UIObject, ISideMenuButton
 {
     public required Button button;
@@ -19,7 +19,7 @@ public sealed class UISideMenuRanking : UIObject, ISideMenuButton
     {
         var race = DataBase.Current.GetLobby().GetRanking();
         if (race.GetState() == RankingState.Doing)
-            race.Advance();   // bringing the race up to date may end it
+            race.Advance();   // updates the race for the time that has passed, which may end it; so the state is read afterwards
         var state = race.GetState();
         Entity.SetActive(state != RankingState.Locked);
         rank.Entity.SetActive(state == RankingState.Doing);

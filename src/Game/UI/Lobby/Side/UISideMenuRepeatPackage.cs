@@ -2,7 +2,7 @@ using Game.UI.Store.Packages;
 
 namespace Game.UI.Lobby.Side;
 
-/// <summary>The entry for packages that can be bought again each day, week or month.</summary>
+/// <summary>The side menu's entry for packages that can be bought again each day, week or month.</summary>
 public sealed class UISideMenuRepeatPackage : UISideMenuEntry<UIPopupRepeatPackage>
 {
     public required Entity redDot;

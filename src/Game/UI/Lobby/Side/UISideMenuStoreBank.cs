@@ -4,7 +4,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.Side;
 
-/// <summary>The entry for the bank, with its amount. A full bank waits for some days and then starts again.</summary>
+/// <summary>The side menu's entry for the bank, with the amount saved so far. A full bank waits some days for the player to buy it and is then emptied.</summary>
 public sealed class UISideMenuStoreBank : UISideMenuEntry<UIPopupStoreBank>
 {
     public required Entity redDot;

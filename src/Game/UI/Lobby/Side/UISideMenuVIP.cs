@@ -2,7 +2,7 @@ using Game.UI.Store.Vip;
 
 namespace Game.UI.Lobby.Side;
 
-/// <summary>The entry for passes and today's gifts.</summary>
+/// <summary>The side menu's entry for passes and the gifts that they bring today.</summary>
 public sealed class UISideMenuVIP : UISideMenuEntry<UIPopupVIP>
 {
     public required Entity redDot;

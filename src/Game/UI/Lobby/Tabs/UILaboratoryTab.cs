@@ -2,7 +2,7 @@ using Game.UI.Common;
 
 namespace Game.UI.Lobby.Tabs;
 
-/// <summary>A field of research in the laboratory, which is closed in this version.</summary>
+/// <summary>A tab for one field of research in the laboratory. The laboratory is closed in this version.</summary>
 public sealed class UILaboratoryTab : UITab
 {
     public required Entity redDot;

@@ -4,7 +4,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.Tabs;
 
-/// <summary>A tab at the lower edge of the lobby.</summary>
+/// <summary>A tab at the lower edge of the lobby, which opens a page.</summary>
 public sealed class UILobbyTab : UIObject
 {
     public LobbyTabType tabType;
@@ -37,7 +37,7 @@ public sealed class UILobbyTab : UIObject
             toggle.IsOn = true;
     }
 
-    /// <summary>Shows the tab as chosen or not, for a page that was reached in another way.</summary>
+    /// <summary>Shows whether the tab's page is open. Needed when the page was opened in another way than with the tab.</summary>
     public void ShowSelection(bool isOn)
     {
         toggle?.SetSilently(isOn);

@@ -22,7 +22,7 @@ public sealed class UILobbyTabGroup : UIObject
     {
         tabs = [storeTab, equipTab, mapTab, baseCampTab, roguelikeTab];
         this.GetUIManager().AddObject(this);
-        Runtime.Current.Interface.Unheard += TellNotOpenYet;   // a button without a listener belongs to a feature that does not exist yet
+        Runtime.Current.Interface.Unheard += TellNotOpenYet;   // tells the player that a feature does not exist yet, when a button without a listener is pressed
         Close();
     }
 

@@ -6,7 +6,7 @@ using Game.UI.Lobby.Probes;
 
 namespace Game.UI.Lobby.World;
 
-/// <summary>The views that float over the world map: the next star reward of each dungeon, and the probes that are under way.</summary>
+/// <summary>The views that float over the world map: the next star reward of each dungeon, and the probes that are under way or back.</summary>
 /// <param name="starPrefab">copied for each dungeon</param>
 /// <param name="probePrefab">copied for each probe</param>
 internal sealed class MapMarkers(UIStarReward starPrefab, UIProbe probePrefab)
@@ -29,7 +29,7 @@ internal sealed class MapMarkers(UIStarReward starPrefab, UIProbe probePrefab)
         }
     }
 
-    /// <summary>Moves all views to their places on the screen, after the camera has moved.</summary>
+    /// <summary>Moves all views to the places on the screen to which they belong. Called after the camera has moved.</summary>
     public void Follow(AWorldMap map)
     {
         if (map.GetGameCamera()?.GetViewCamera() is not { } camera)
@@ -43,7 +43,7 @@ internal sealed class MapMarkers(UIStarReward starPrefab, UIProbe probePrefab)
         }
     }
 
-    /// <summary>The dungeon to whose star reward this control belongs; null for other controls.</summary>
+    /// <summary>The dungeon whose star reward contains this control; null for other controls.</summary>
     public AWorldMapNode? FindPlace(Element? part)
     {
         if (!part.Exists() || part!.Entity.GetInParents<UIStarReward>() is not { } reward)
@@ -64,7 +64,7 @@ internal sealed class MapMarkers(UIStarReward starPrefab, UIProbe probePrefab)
         return marker.Get<T>()!;
     }
 
-    // Only probes that are under way or back have a view.
+    // Finds or creates the view of a probe. A probe has none unless it is under way or back.
     private UIProbe? FindMarker(AWorldMapProbe probe)
     {
         probes.TryGetValue(probe, out var marker);
@@ -80,7 +80,7 @@ internal sealed class MapMarkers(UIStarReward starPrefab, UIProbe probePrefab)
         {
             marker.Open();
             marker.SetUp(probe.Id);
-            probe.ShowHand(false);   // the hand invites to send a probe, and one has been sent
+            probe.ShowHand(false);   // the hand asks the player to send a probe there, which has happened now
         }
         return marker;
     }

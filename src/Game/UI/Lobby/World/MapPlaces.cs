@@ -19,10 +19,10 @@ internal sealed class MapPlaces(Element prefab, MapMarkers markers, Action<AWorl
     private readonly Dictionary<AWorldMapNode, Element> handles = [];
     private AWorldMapNode? focused;
 
-    /// <summary>Whether the focus is on a place of the map, and not on a button.</summary>
+    /// <summary>Whether the focus is on a place of the map, not on a button.</summary>
     public bool HasFocus => focused != null;
 
-    /// <summary>Moves the controls to their places on the screen, after the camera has moved.</summary>
+    /// <summary>Moves the invisible controls to the places on the map to which they belong. Called after the camera has moved.</summary>
     public void Follow(AWorldMap map, bool canChoose)
     {
         var isUsed = canChoose && Runtime.Current.Input.LastUsed is InputDevice.Keyboard or InputDevice.Pad;
@@ -35,7 +35,7 @@ internal sealed class MapPlaces(Element prefab, MapMarkers markers, Action<AWorl
         foreach (var node in map.Nodes)
         {
             if (node.Entity.Get<BoxCollider>() is not { } area)
-                continue;   // fog on the map has no area
+                continue;   // fog on the map has no area, and nothing to choose
             var low = node.Transform.Position + new Vector3(area.Offset - (area.Size / 2), 0);
             var (from, to) = (camera.WorldToScreen(low), camera.WorldToScreen(low + new Vector3(area.Size, 0)));
             var place = (from + to) / 2;

@@ -2,13 +2,13 @@ using Engine.UI;
 
 namespace Game.UI.Lobby.World;
 
-/// <summary>The number of action points, and the time until the next one.</summary>
+/// <summary>Shows the number of action points, and the time until the player gets the next one.</summary>
 public sealed class UIActionPoint : UIObject
 {
     public required Text amount;
     public required Text remainSec;
 
-    private (int Held, int Most) shownPoints = (-1, -1);   // kept with the highest possible number, which passes can raise
+    private (int Held, int Most) shownPoints = (-1, -1);   // what the text shows now: the points and their limit, which passes can raise
     private int shownSeconds = -1;
 
     protected override void Tick(float deltaTime)

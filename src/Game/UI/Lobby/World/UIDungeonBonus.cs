@@ -3,7 +3,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.World;
 
-/// <summary>Shows whether the next dungeon brings double loot, or when it will.</summary>
+/// <summary>Shows whether the player gets double loot in the next dungeon, or the time until that is possible again.</summary>
 public sealed class UIDungeonBonus : UIObject
 {
     private const int RunsWithoutWait = 2;
@@ -23,7 +23,7 @@ public sealed class UIDungeonBonus : UIObject
         Entity.Add(new ClockWatch(Show));
     }
 
-    /// <summary>Shows the bonus only to players whose passes include double loot.</summary>
+    /// <summary>Shows this only to players who have a pass with double loot.</summary>
     public void SetUp() => Entity.SetActive(Data.GetStore().GetStoreVIP().HasDungeon2X());
 
     private void Show()

@@ -3,12 +3,12 @@ using Game.UI.Common;
 
 namespace Game.UI.Lobby.World;
 
-/// <summary>The button that takes the player to the dungeon that should be played next.</summary>
+/// <summary>The button that takes the hero to the dungeon that should be played next.</summary>
 public sealed class UIMoveTopDungeonButton : UIObject
 {
     public required Button button;
 
-    /// <summary>Raised with the id of the dungeon, once the player has agreed.</summary>
+    /// <summary>Raised with the id of the dungeon, after the player has confirmed the flight.</summary>
     public event Action<int>? Chosen;
 
     protected override void Init() => button.Clicked += Ask;
@@ -18,11 +18,11 @@ public sealed class UIMoveTopDungeonButton : UIObject
         var (target, current) = (GetTarget(), Data.GetRecord().GetRecord(RecordType.CurrentDungeon, 0));
         var isShown = target > 0 && target != current;
         if (isShown && !IsFirstWorld && FindUnclearedDungeon(GetOpenArea()) == 0)
-            isShown = Data.Tables.FindDungeon(current).Area != GetOpenArea();   // if the area is cleared, the hero can stay at any of its dungeons
+            isShown = Data.Tables.FindDungeon(current).Area != GetOpenArea();   // in a cleared area no dungeon is next, so the button only leads back to the area
         Entity.SetActive(isShown);
     }
 
-    /// <summary>The dungeon that should be played next; 0 if there is none.</summary>
+    /// <summary>The dungeon that the player should play next; 0 if there is none.</summary>
     public static int GetTarget() => IsFirstWorld ? GetWorld1Target() : GetAreaTarget(GetOpenArea());
 
     private static DataBase Data => DataBase.Current;

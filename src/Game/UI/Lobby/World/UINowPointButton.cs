@@ -8,7 +8,7 @@ namespace Game.UI.Lobby.World;
 public sealed class UINowPointButton : UIObject
 {
     private const float FadeSpeed = 5;
-    private const float Covered = 0.3f;   // how much of the screen is covered by panels
+    private const float Covered = 0.3f;   // the part of the screen that panels cover, where the hero would not be seen
     private const float Hidden = 0.01f;
 
     public required Button button;

@@ -17,14 +17,14 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.World;
 
-/// <summary>The page over the world map. It moves off the screen while the player drags the map.</summary>
+/// <summary>The page above the world map. Its parts move off the screen while the player drags the map.</summary>
 [InLobby]
 public sealed class UIPageLobbyWorld : UIPage, IShowsPurchases
 {
     private const float SlideSec = 0.2f;
 
     public required UIPlayer player;
-    public required Entity way;   // name and entrance of the dungeon, hidden until the player has trained
+    public required Entity way;   // name and entrance of the dungeon, hidden until the player has trained for the first time
     public required UICostButton dungeon;
     public required UINowPointButton nowPointButton;
     public required UIMoveTopDungeonButton moveTopDungeonButton;
@@ -42,7 +42,7 @@ public sealed class UIPageLobbyWorld : UIPage, IShowsPurchases
     public required UIGuideQuest guideQuest;
     public required UIDungeonBonus dungeonBonus;
     public required UIUnlockDescBubble unlockDesc;
-    public required Element place;   // the control for keys and game pad, copied for each place on the map
+    public required Element place;   // an invisible control for keys and game pad, copied for each place on the map
 
     private MapMarkers markers = null!;
     private MapPlaces places = null!;
@@ -50,7 +50,7 @@ public sealed class UIPageLobbyWorld : UIPage, IShowsPurchases
     private Tween fade;
     private bool outLocked;
 
-    /// <summary>Raised when the player wants to see the hero.</summary>
+    /// <summary>Raised when the camera should move back to the hero.</summary>
     public event Action? OnClickNowNode;
 
     /// <summary>Raised when the player has chosen a place on the map with keys or a game pad.</summary>
@@ -61,7 +61,7 @@ public sealed class UIPageLobbyWorld : UIPage, IShowsPurchases
 
     public UIPlayer Player => player;
 
-    /// <summary>Whether the hero is flying over the map.</summary>
+    /// <summary>Whether the hero is flying to another dungeon on the map.</summary>
     public bool IsHeroUnderWay => outLocked && Entity.ActiveInHierarchy;
 
     private AWorldMap? Map => this.GetMode<LobbyMode>()?.WorldMap;
@@ -103,7 +103,7 @@ public sealed class UIPageLobbyWorld : UIPage, IShowsPurchases
     protected override void OnOpen()
     {
         base.OnOpen();
-        UITutorialHand.HideAll();   // the player has already gone where the hand pointed
+        UITutorialHand.HideAll();   // the hand may have pointed the player to this page, which is open now
         this.GetUIManager().FindObject<UILobbyTabGroup>()?.Open();
         this.GetGameCamera()?.worldCamera.CanRoam = true;
     }
@@ -131,7 +131,7 @@ public sealed class UIPageLobbyWorld : UIPage, IShowsPurchases
         base.OnClose();
     }
 
-    /// <summary>Updates the buttons that depend on the player's things.</summary>
+    /// <summary>Updates the buttons that show prices or can be unlocked.</summary>
     public void RefreshButtons()
     {
         summonWeapon.Entity.SetActive(DataBase.Current.GetOperationRank().IsUnlocked(OperationRankUnlock.Summon));
@@ -150,7 +150,7 @@ public sealed class UIPageLobbyWorld : UIPage, IShowsPurchases
         RefreshButtons();
     }
 
-    /// <summary>Shows the dungeon at which the hero has arrived.</summary>
+    /// <summary>Shows the name of the dungeon at which the hero has arrived, and the parts that were hidden during the flight.</summary>
     public void RefreshDungeon()
     {
         var beyond = WorldTravel.IsSecondWorldNew ? WorldTravel.FindDestination(WorldType.World2) : 0;

@@ -4,7 +4,7 @@ using Game.UI.Lobby.Entry;
 
 namespace Game.UI.Lobby.World;
 
-/// <summary>A dungeon to which the hero would have to fly: its stars and its difficulty, with a button that starts the flight.</summary>
+/// <summary>Shows a dungeon to which the hero would have to fly first: its stars, its difficulty, and a button that starts the flight.</summary>
 [InLobby]
 public sealed class UIPopupWorldMove : UIPopup
 {
@@ -17,7 +17,7 @@ public sealed class UIPopupWorldMove : UIPopup
 
     private int dungeonId;
 
-    /// <summary>Raised with the id of the dungeon to which the hero shall fly.</summary>
+    /// <summary>Raised when the player starts the flight, with the id of the dungeon.</summary>
     public event Action<int>? OnMove;
 
     protected override void Init()

@@ -6,14 +6,11 @@ using Game.UI.Lobby.Onboarding;
 
 namespace Game.UI.Lobby.World;
 
-/// <summary>
-/// The next star reward of a dungeon, above the dungeon on the map. Before the first star it is only a small, grey hint of
-/// what can be won.
-/// </summary>
+/// <summary>The next star reward of a dungeon, shown above it on the map. Before the player has won the first star, it is small and grey.</summary>
 public sealed class UIStarReward : UIObject
 {
     private const float HintScale = 0.45f;
-    private const float GiftScale = 0.78f;   // a larger reward would cover the stars of the dungeon above
+    private const float GiftScale = 0.78f;   // larger, the reward would cover the stars of the dungeon above it on the map
 
     public required Button button;
     public required UIItem item;
@@ -67,6 +64,6 @@ public sealed class UIStarReward : UIObject
                 this.GetUIManager().FindObject<UIAcquireItem>()?.Play(item.Transform.Position, drop.Id, drop.RewardSplit);
         }
         SetUp(dungeonId);
-        this.GetUIManager().FindObject<UILobbyOnboarding>()?.UpgradeHero().Forget();   // the medals in the reward may be enough
+        this.GetUIManager().FindObject<UILobbyOnboarding>()?.UpgradeHero().Forget();   // the medals in the reward may be enough for the hero's next star, which has a lesson
     }
 }

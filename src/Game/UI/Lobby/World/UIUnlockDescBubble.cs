@@ -5,7 +5,7 @@ using Game.UI.Rooms;
 
 namespace Game.UI.Lobby.World;
 
-/// <summary>Tells, above the hero, what the next run will unlock.</summary>
+/// <summary>Shows above the hero what the next run will unlock.</summary>
 public sealed class UIUnlockDescBubble : UIBoneView
 {
     public required Text text;

@@ -7,7 +7,7 @@ using Game.UI.Items;
 
 namespace Game.UI.Quest.Attendance;
 
-/// <summary>A day on the sheet of daily gifts: its gift, and a stamp if the player has been there.</summary>
+/// <summary>One day on the sheet of daily gifts, with its gift. Days on which the player has logged in have a stamp.</summary>
 public sealed class UIDailyAttendance : UIObject
 {
     private const float StampScale = 2.6f;

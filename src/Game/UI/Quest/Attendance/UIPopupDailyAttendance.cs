@@ -4,12 +4,12 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Quest.Attendance;
 
-/// <summary>The sheet with a gift for each day on which the player comes.</summary>
+/// <summary>The sheet of daily gifts: one for each day on which the player logs in.</summary>
 [InLobby]
 public sealed class UIPopupDailyAttendance : UIPopup
 {
     public List<UIDailyAttendance> dailyAttendances = [];
-    public required UIHeroPicture hero;   // shows the hero who is the gift of one of the days
+    public required UIHeroPicture hero;   // the hero whom the player gets as the gift of one of the days
     public required Entity speech;
     public required Text promise;
 
@@ -32,7 +32,7 @@ public sealed class UIPopupDailyAttendance : UIPopup
         var coming = heroes.Find(day => day.Day >= next && !Data.GetLobby().GetInventory().HasHero(day.ItemId));
         var prize = coming.Day > 0 ? coming : heroes[0];
         hero.Show(prize.ItemId);
-        speech.SetActive(coming.Day > 0);   // the promise is hidden once the player has the hero
+        speech.SetActive(coming.Day > 0);   // hides the words that promise the hero, if the player has the hero already
         promise.Content = RowText.GetText("Day_Join").Replace("{Value}", prize.Day.ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal);
     }
 

@@ -13,7 +13,7 @@ public sealed class UIBeginnerQuestDayTab : UITab
 
     public void SetUp(int shownGroup) => group = shownGroup;
 
-    /// <summary>Marks the day if the reward of one of its quests can be claimed. Answers whether it can.</summary>
+    /// <summary>Puts a mark on the tab if a reward of this day can be claimed. Returns whether it can.</summary>
     public bool RefreshRedDot()
     {
         var waits = WaitingRewards.HasOfDay(group, Day);

@@ -4,7 +4,7 @@ using Game.UI.Items;
 
 namespace Game.UI.Quest.Beginner;
 
-/// <summary>The progress bar of the beginners' quests: each claimed quest moves it on, and each of its steps has a gift.</summary>
+/// <summary>The progress bar of the beginners' quests. It advances with each quest whose reward was claimed, and has a gift at each of its steps.</summary>
 public sealed class UIBeginnerQuestReward : UIObject
 {
     public required Bar slider;

@@ -8,12 +8,12 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Quest.Beginner;
 
-/// <summary>The beginners' quests: a page of quests for each day on which the player comes, and a hero at the end.</summary>
+/// <summary>The beginners' quests: a list of quests for each day on which the player logs in, and a hero as the final prize.</summary>
 [InLobby]
 public sealed class UIPopupBeginnerQuest : UIPopup
 {
     public required Text titleText;
-    public required Text txtPromise;   // tells which hero comes with the last page
+    public required Text txtPromise;   // tells which hero the player gets for the last day's quests
     public required UIHeroPicture hero;
     public required UIBeginnerQuestReward reward;
     public required ScrollView questScrollRect;
@@ -42,7 +42,7 @@ public sealed class UIPopupBeginnerQuest : UIPopup
     public void OpenFor(int shownGroup)
     {
         if (!BeginnerQuestQueries.GetQuestsOfGroup(Data.Tables, shownGroup).Any())
-            return;   // the plan does not exist
+            return;   // there is no such plan of quests
         Open();
         SetUp(shownGroup);
     }
@@ -64,7 +64,7 @@ public sealed class UIPopupBeginnerQuest : UIPopup
                 best = Math.Min(best, tab.Day);
         }
         Array.Find(tabs, tab => tab.Day == best)?.Select();
-        ShowDay(Math.Max(1, best));   // the tab raises no event if it was selected already
+        ShowDay(Math.Max(1, best));   // called directly, because the tab raises no event if it was selected before
     }
 
     protected override void OnOpen()
@@ -77,7 +77,7 @@ public sealed class UIPopupBeginnerQuest : UIPopup
     {
         var wasOpen = IsOpen();
         if (wasOpen && Data.GetRecord().GetRecord(RecordType.BeginnerQuestRewarded, 0) >= LastReward.Condition)
-            Data.GetQuest().RefreshQuests();   // begins the next plan
+            Data.GetQuest().RefreshQuests();   // starts the next plan, if this one is finished
         base.OnClose();
         if (!wasOpen || Data.GetTutorial().IsCompleted(Lesson.BeginnerQuestSeen) || this.GetMode<LobbyMode>()?.GetCurrentPage() is not ILobbyPage { Tab: LobbyTabType.Map })
             return;

@@ -3,12 +3,12 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Quest.Book;
 
-/// <summary>The rows of a list of quests. They are made once and used for each list.</summary>
+/// <summary>The rows that show the quests of a list. They are created once and reused for every list.</summary>
 internal sealed class QuestRows(UIQuest prefab, Action<UIQuest> onReward)
 {
     private readonly Cells<UIQuest> rows = new(prefab, row => row.OnReward += onReward);
 
-    /// <summary>Sorts quests: those with a reward to claim come first, claimed ones last.</summary>
+    /// <summary>The place of a quest in the list: first those with a reward to claim, last those whose reward was claimed.</summary>
     public static int OrderOf(int questId)
     {
         var quest = DataBase.Current.GetQuest().GetQuest(questId);
@@ -23,7 +23,7 @@ internal sealed class QuestRows(UIQuest prefab, Action<UIQuest> onReward)
             rows.Add(list).SetUp(questId);
     }
 
-    /// <summary>For keyboard and game pad: puts the focus on the next reward.</summary>
+    /// <summary>For keyboard and game pad: puts the focus on the next reward that can be claimed.</summary>
     public void FocusReward()
     {
         var focus = Runtime.Current.Interface.Focus;

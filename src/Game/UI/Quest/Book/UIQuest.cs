@@ -5,7 +5,7 @@ using Game.UI.Items;
 
 namespace Game.UI.Quest.Book;
 
-/// <summary>A quest in a list, with its progress, and with its reward once it is done.</summary>
+/// <summary>A quest in a list, with its progress, and with a button for the reward when it is done.</summary>
 public sealed class UIQuest : UIObject
 {
     public required Text nameText;

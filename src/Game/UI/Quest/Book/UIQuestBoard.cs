@@ -2,7 +2,7 @@ using Engine.UI;
 
 namespace Game.UI.Quest.Book;
 
-/// <summary>The quests of the day, of the week and for all time, with their rewards.</summary>
+/// <summary>The lists of quests: those of the day, those of the week and the achievements, with their rewards.</summary>
 public sealed class UIQuestBoard : UIObject
 {
     public UIQuestTab[] tabs = [];
@@ -16,7 +16,7 @@ public sealed class UIQuestBoard : UIObject
     private QuestRows rows = null!;
     private QuestType questType = QuestType.Daily;
 
-    /// <summary>Raised when the player has claimed the last quest of the day or the week.</summary>
+    /// <summary>Raised when the player has claimed the rewards of all quests of the day or the week.</summary>
     public event Action<QuestType>? OnListRewarded;
 
     private static DataBase Data => DataBase.Current;
@@ -31,7 +31,7 @@ public sealed class UIQuestBoard : UIObject
         weeklyReward.OnClaimed += RefreshRedDots;
     }
 
-    /// <summary>Opens a list in which a reward can be claimed, or else the list that was open last.</summary>
+    /// <summary>Opens a list in which a reward can be claimed. If there is none, opens the list that was open last.</summary>
     public void Show()
     {
         foreach (var tab in tabs)
@@ -74,7 +74,7 @@ public sealed class UIQuestBoard : UIObject
         rows.FocusReward();
     }
 
-    /// <summary>Finds the step that is due of each achievement: claimable ones first, finished ones last.</summary>
+    /// <summary>Finds the current step of each achievement. Those with a reward to claim come first, finished ones last.</summary>
     private static IEnumerable<int> FindAchievements()
     {
         return Data.Tables.GetRows<RowAchievement>().OrderBy(OrderOf).Select(row => row.Id).Distinct().Select(id => WaitingRewards.FindStep(id).QuestId);

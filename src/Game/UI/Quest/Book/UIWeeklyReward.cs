@@ -5,7 +5,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Quest.Book;
 
-/// <summary>The progress bar of the day or the week. Each claimed quest moves it on, and each of its steps has a gift.</summary>
+/// <summary>The progress bar of the daily or the weekly quests. It advances with each quest whose reward was claimed, and has a gift at each of its steps.</summary>
 public sealed class UIWeeklyReward : UIObject
 {
     public required Bar slider;
@@ -15,7 +15,7 @@ public sealed class UIWeeklyReward : UIObject
 
     private RunningTime timeLeft;
 
-    /// <summary>Raised when the player has claimed the gift of a step.</summary>
+    /// <summary>Raised when the player has claimed a gift of the progress bar.</summary>
     public event Action? OnClaimed;
 
     private static DataBase Data => DataBase.Current;

@@ -19,7 +19,7 @@ public sealed class UIPopupStoreBank : UIPopup, IShowsPurchases
     public required Text txtNow;
     public required Text txtMax;
     public required UIIAPButton buy;
-    public required UIIAPButton buyDisable;   // the button's grey version, which shows the price before the pig is full
+    public required UIIAPButton buyDisable;   // the grey button that shows the price while the pig is not full yet
     public required Entity effect33Percent;
     public required Entity effect66Percent;
     public required Entity effectMax;
@@ -28,7 +28,7 @@ public sealed class UIPopupStoreBank : UIPopup, IShowsPurchases
 
     private int shownAmount;
 
-    // The time of a full pig may run out while the popup is open, and then it starts empty again.
+    // A full pig is only kept for some time. When that ends while the popup is open, the pig has to be shown empty.
     protected override void Tick(float deltaTime)
     {
         if (DataBase.HasLoaded && DataBase.Current.GetStore().GetStoreBank().GetAmount() != shownAmount)

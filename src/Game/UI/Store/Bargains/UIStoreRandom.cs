@@ -41,7 +41,7 @@ public sealed class UIStoreRandom : UIObject
         if (schedule.IsPassed() && this.GetMode<LobbyMode>()?.MayDayBegin == true)
             DataBase.Current.GetStore().Refresh();
         if (schedule.GetAt() != shownUntil)
-            SetUp();   // another view may have noticed the new day first
+            SetUp();   // another view may already have replaced the offers for the new day
         var seconds = schedule.GetRemainSeconds();
         if (seconds != shownSeconds)
             remainText.Content = NumberFormat.FormatDurationInt(shownSeconds = seconds);

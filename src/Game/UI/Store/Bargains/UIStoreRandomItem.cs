@@ -29,7 +29,7 @@ public sealed class UIStoreRandomItem : UIObject
     {
         uiCostButton.CheckCost = false;
         uiCostButton.OnClick += OnClickBuy;
-        soldOut.Get<Image>()?.TakesTouches = false;   // a tap on a sold offer reaches the button, which says that it is sold out
+        soldOut.Get<Image>()?.TakesTouches = false;   // lets taps through to the button below, which tells that the offer is sold out
         buyAds.Clicked += OnClickAd;
     }
 
@@ -40,7 +40,7 @@ public sealed class UIStoreRandomItem : UIObject
         var (row, offer) = (Row, Offer);
         if (!row.IsValid())
         {
-            Close();   // the offer is no longer in the table
+            Close();   // the table of offers no longer contains this one
             return;
         }
         nameText.SetLocalizedText(DataBase.Current.Tables.FindItem(row.ItemId).Name);
@@ -48,7 +48,7 @@ public sealed class UIStoreRandomItem : UIObject
         RefreshCost();
         buyAds.Entity.SetActive(offer.IsAbleAds() && !offer.IsSoldOut());
         uiCostButton.Entity.SetActive(!buyAds.Entity.ActiveSelf);
-        uiSale.SetUp(buyAds.Entity.ActiveSelf ? 0 : row.Sale);   // a free offer has no lower price to show
+        uiSale.SetUp(buyAds.Entity.ActiveSelf ? 0 : row.Sale);   // an offer for an advertisement has no price that could be reduced
         soldOut.SetActive(offer.IsSoldOut());
         redDot.SetActive(row.Free && !offer.IsSoldOut());
         newItem.SetActive(!offer.IsSoldOut() && IsNew(row.ItemId));

@@ -10,7 +10,7 @@ public sealed class UIPopupFundDungeon : UIPopupFund
     public override FundCategory Category => FundCategory.Dungeon;
 }
 
-/// <summary>The fund that rewards the level of the gun summon.</summary>
+/// <summary>The fund that rewards the level that the player has reached in summoning guns.</summary>
 [InLobby]
 public sealed class UIPopupFundSummonWeaponLevel : UIPopupFund
 {

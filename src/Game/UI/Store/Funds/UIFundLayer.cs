@@ -2,7 +2,7 @@ using Game.UI.Store.Tracks;
 
 namespace Game.UI.Store.Funds;
 
-/// <summary>One of the two tracks of a fund: free, or paid.</summary>
+/// <summary>One of the two rows of rewards in a fund: the free one or the paid one.</summary>
 public sealed class UIFundLayer : UITrackLayer
 {
     public FundLayer layer;

@@ -2,7 +2,7 @@ using Engine.UI;
 
 namespace Game.UI.Store.Gems;
 
-/// <summary>The plus beside something that can be bought with gems.</summary>
+/// <summary>The plus button beside an amount, which leads to the shop where more can be bought for gems.</summary>
 public sealed class UIButtonCashStore : UIObject
 {
     public int itemId = ItemIds.Scrap;

@@ -3,7 +3,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Store.Gems;
 
-/// <summary>Sells one kind of thing for gems, in all amounts.</summary>
+/// <summary>Sells one kind of thing for gems, in packs of different sizes.</summary>
 [InLobby]
 public sealed class UIPopupCashStore : UIPopup, IShowsPurchases
 {

@@ -3,7 +3,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Store.Money;
 
-/// <summary>The plus beside the player's gems, where they can be bought.</summary>
+/// <summary>The plus button beside the player's gems, which leads to the shop where more can be bought.</summary>
 public sealed class UIButtonCashIAP : UIObject
 {
     public required Button button;

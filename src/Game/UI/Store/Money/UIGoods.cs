@@ -5,7 +5,7 @@ using Game.UI.Items;
 
 namespace Game.UI.Store.Money;
 
-/// <summary>Shows what the player has got, above the popup that may have sold it. A tap closes it.</summary>
+/// <summary>Shows the things that the player has just received, above the popup in which they may have been bought. A tap closes the view.</summary>
 public abstract class UIGoods : DropParade
 {
     protected override void OnOpen()
@@ -14,7 +14,7 @@ public abstract class UIGoods : DropParade
         ViewOrder.Raise(this, ViewOrder.Bubble);
     }
 
-    // This view would cover the details of the tapped item.
+    // Moves this view down, because it would otherwise cover the details of the item that was tapped.
     protected override void OnCellMade(UIItem cell) => cell.Entity.Get<Button>()?.Clicked += () => ViewOrder.Raise(this, 0);
 }
 
@@ -28,7 +28,7 @@ public sealed class UIIAPReward : UIGoods
         this.GetPlayMode()?.Purchased += OnPurchased;
     }
 
-    // During a fight only a short message appears, as an order from earlier may be paid at any time.
+    // During a fight only a short message appears, so that the goods don't cover the fight: the payment for an earlier order may arrive at any time.
     private void OnPurchased(IReadOnlyList<Drop> drops)
     {
         if (drops.Count > 0 && (this.GetMode<DungeonMode>() == null || this.GetUIManager().HasOpenPopup()))

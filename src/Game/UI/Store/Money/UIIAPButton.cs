@@ -4,8 +4,8 @@ using Game.UI.Common;
 namespace Game.UI.Store.Money;
 
 /// <summary>
-/// A button that sells a product for real money; nothing is seen of it while nobody takes the money. The goods come later, when the
-/// store has confirmed the payment.
+/// A button that sells a product for real money. It is hidden while no store is connected. The player gets the goods later, when the store has confirmed the
+/// payment.
 /// </summary>
 public sealed class UIIAPButton : UIObject
 {

@@ -9,7 +9,7 @@ internal static class PackageOffers
     public static bool CanBuyPackage(this IPoolable view, string pid) =>
         view.HasStore() && DataBase.Current.GetStore().GetStoreIAP().FindItem(pid).IsAvailable();
 
-    /// <summary>Waits until the player has closed an offer and seen what was bought.</summary>
+    /// <summary>Waits until the player has closed the offer, and also the view that shows what was bought.</summary>
     public static async Task UntilClosed(this UIPopup offer, CancellationToken token)
     {
         await Wait.Until(() => !offer.IsOpen() && !offer.GetUIManager().IsShowingNews(), token);

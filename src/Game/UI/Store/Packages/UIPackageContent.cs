@@ -21,8 +21,8 @@ public abstract class UIPackageContent : UIObject
 
     private StoreSlotItemDataWrapper Choice => DataBase.Current.GetStore().GetStoreSlot().FindItem(pid, slot);
 
-    // A chosen hero who has joined the player since then does not count. The save keeps the choice all the same, because an order
-    // that is still to be paid may contain it.
+    // Whether a choice is shown. A hero whom the player has chosen but got elsewhere since then is not. The save still keeps that choice, because it may
+    // belong to an order whose payment has not arrived yet.
     private bool IsChosen => Choice.IsSelected() && !DataBase.Current.GetLobby().GetInventory().HasHero(Choice.GetSelectedItemId());
 
     protected override void Init() => selectItem.Clicked += OpenSelect;

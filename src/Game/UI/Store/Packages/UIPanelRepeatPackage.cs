@@ -3,13 +3,13 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Store.Packages;
 
-/// <summary>All packages that can be bought again at the same time, with the time until then.</summary>
+/// <summary>All packages that can be bought once in the same period (a day, a week or a month), with the time until the next period.</summary>
 public sealed class UIPanelRepeatPackage : UIObject
 {
     public RepeatPackageType packageType = RepeatPackageType.Daily;
     public required UIStoreRepeatPackageItem prefab;
     public required Text remainText;
-    public UIStoreRepeatPackageItemAds? ads;   // the free package, which belongs to the daily ones
+    public UIStoreRepeatPackageItemAds? ads;   // the free package; only the panel of daily packages has one
 
     private RunningTime timeLeft;
 

@@ -12,7 +12,7 @@ public abstract class UIPopupOffers : UIPopup, IShowsPurchases
     private const float LeastWidth = 1080;
 
     public required UIBannerFirstIAP bannerFirstIAP;
-    public Element? window;   // gets as wide as the cards in it need
+    public Element? window;   // is made as wide as its cards need
 
     private UIStorePackageItem[] packages = [];
 

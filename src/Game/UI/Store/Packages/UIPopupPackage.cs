@@ -4,7 +4,7 @@ using Game.UI.Store.Money;
 
 namespace Game.UI.Store.Packages;
 
-/// <summary>Offers a single package at the right moment.</summary>
+/// <summary>Offers a single package, when the game finds a fitting moment or when the player presses its entry in the side menu.</summary>
 [InLobby]
 public sealed class UIPopupPackage : UIPopup, IShowsPurchases
 {
@@ -23,7 +23,7 @@ public sealed class UIPopupPackage : UIPopup, IShowsPurchases
             package.Ended += Close;
     }
 
-    /// <summary>Begins the offer if necessary, and shows it if the player can buy the package.</summary>
+    /// <summary>Starts the time of the offer if it has not started yet, and shows the package if the player can buy it.</summary>
     /// <returns>whether the popup is open</returns>
     public bool SetUp(string pid)
     {
@@ -45,8 +45,8 @@ public sealed class UIPopupPackage : UIPopup, IShowsPurchases
     }
 
     /// <summary>
-    /// Begins the offer and shows it once nothing else is open any more. A player who goes to another page meanwhile finds it in the
-    /// side menu.
+    /// Starts the time of the offer, and shows the package as soon as no other view is open. If the player goes to another page before that, the package is
+    /// only in the side menu.
     /// </summary>
     /// <returns>whether the popup was shown</returns>
     public async Task<bool> OfferNext(string pid)

@@ -11,7 +11,7 @@ public sealed class UIPopupRepeatPackage : UIPopup, IShowsPurchases
     private const float PurchasesHeight = 190;
 
     public required Element panel;
-    public required Entity purchases;   // the tabs, and what comes on top of them
+    public required Entity purchases;   // the tabs and the bar of gifts; hidden while no store is connected
     public required UIStorePackageReward packageReward;
     public required UISideMenuFirstIAP sideMenuFirstIAP;
     public required Entity redDot;
@@ -62,6 +62,6 @@ public sealed class UIPopupRepeatPackage : UIPopup, IShowsPurchases
     {
         foreach (var panel in panels)
             panel.Entity.SetActive(panel.packageType == (RepeatPackageType)type);
-        RefreshRedDot();   // the panel may have started a new day
+        RefreshRedDot();   // the opened panel may have begun a new day, with a new free package
     }
 }

@@ -19,7 +19,7 @@ public abstract class UISideMenuOffers : UIObject, ISideMenuButton
 
     protected abstract IEnumerable<string> Products { get; }
 
-    /// <summary>The <see cref="Lesson"/> that stores whether the player has pressed the entry.</summary>
+    /// <summary>The number of the <see cref="Lesson"/> that stores whether the player has pressed the entry.</summary>
     protected virtual int Seen => 0;
 
     protected override void Init()
@@ -95,7 +95,7 @@ public sealed class UISideMenuTimeDeal : UISideMenuOffers<UIPopupTimeDeal>
 
 public sealed class UISideMenuEquipPackage : UISideMenuOffers<UIPopupEquipPackage>;
 
-/// <summary>The entry for a package with scrap, for players who have used theirs up in training.</summary>
+/// <summary>The entry for a package with scrap, offered to players who have used up their scrap for training.</summary>
 public sealed class UISideMenuNutPackage : UISideMenuOffers
 {
     public string pid = "com.ambergate.kova.equip2";

@@ -22,7 +22,7 @@ public sealed class UIStorePackage : UIObject
     public void SetUp()
     {
         foreach (var package in packages)
-            package.SetUp();   // a package that the player cannot buy closes itself
+            package.SetUp();   // a package closes itself if the player cannot buy it
         Entity.SetActive(packages.Any(package => package.Entity.ActiveSelf));
     }
 

@@ -25,7 +25,7 @@ public sealed class UIStorePackageItem : UIObject
     /// <summary>Raised after each press on the price, except when the player has to choose something first.</summary>
     public event Action? OnClick;
 
-    /// <summary>Raised when the time of the offer runs out while the package is shown.</summary>
+    /// <summary>Raised when the offer ends while the package is shown.</summary>
     public event Action? Ended;
 
     public string Pid => pid;

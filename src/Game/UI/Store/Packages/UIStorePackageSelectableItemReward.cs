@@ -8,7 +8,7 @@ public sealed class UIStorePackageSelectableItemReward : UIPackageContent
         Entity.SetActive(package.RewardType != PackageRewardType.Fixed);
         if (package.RewardType == PackageRewardType.Fixed)
             return;
-        DataBase.Current.GetStore().GetStoreSlot().GetItem(package.Pid, 1);   // prepares the slot that stores the choice
+        DataBase.Current.GetStore().GetStoreSlot().GetItem(package.Pid, 1);   // creates the place in the save where the choice is stored
         Show(package.Pid, 1, new PackageContent(package.RewardType, 0, package.SelectableItemAmount));
     }
 }

@@ -42,7 +42,7 @@ public sealed class UIStoreRepeatPackageItemAds : UIObject
     {
         if (this.GetAdService() is not { } ads || !ads.HasPackageAd() || this.GetMode<LobbyMode>() is not { } lobby)
             return;
-        ads.UsePackageAd();   // before the package is given, so that it cannot be given twice
+        ads.UsePackageAd();   // first, so that the package cannot be given twice
         var (row, given) = (Row, new List<Drop>());
         for (var slot = 1; slot <= rewards.Length; slot++)
         {

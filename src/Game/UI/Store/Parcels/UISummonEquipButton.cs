@@ -5,7 +5,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Store.Parcels;
 
-/// <summary>The button that opens parcels of one kind, with the number of parcels until the next extra piece.</summary>
+/// <summary>The button that opens parcels of one kind. Also shows how many parcels are left until one contains an extra piece of armour.</summary>
 public sealed class UISummonEquipButton : UIObject
 {
     public int summonId = SummonIds.Parcels;
@@ -76,7 +76,7 @@ public sealed class UISummonEquipButton : UIObject
     {
         if (!isWatched || !adsButton.IsReady)
             return;
-        Data.GetSchedule().GetSchedule(ScheduleDataId.FreeSummonEquip).SetToTomorrow();   // before the parcel is opened, which updates this button
+        Data.GetSchedule().GetSchedule(ScheduleDataId.FreeSummonEquip).SetToTomorrow();   // first, because opening the parcel updates this button, which must not be free any more
         Reward(isFree: true);
     });
 }

@@ -2,7 +2,7 @@ using Game.UI.Items;
 
 namespace Game.UI.Store.Parcels;
 
-/// <summary>Shows what was in a parcel, with armour and other things apart.</summary>
+/// <summary>Shows what was in a parcel: the armour in one group, all other things in another.</summary>
 public abstract class UISummonEquipRewardBase : DropParade
 {
     public required Entity equipRoot;
@@ -10,7 +10,7 @@ public abstract class UISummonEquipRewardBase : DropParade
     protected override Entity FindList(in Drop drop) =>
         DataBase.Current.Tables.FindEquipment(drop.Id).IsValid() ? equipRoot : itemRoot;
 
-    // A click on an item goes on to the next parcel like any other click.
+    // The items are no buttons here, so that a click on one goes on to the next parcel, like a click anywhere else.
     protected override void OnCellMade(UIItem cell) => cell.SetButtonEnabled(false);
 }
 
@@ -21,6 +21,6 @@ public sealed class UISummonEquipReward : UISummonEquipRewardBase;
 [InLobby]
 public sealed class UISummonEquipAReward : UISummonEquipRewardBase;
 
-/// <summary>Explains when a parcel has an extra piece. Its layout holds all texts.</summary>
+/// <summary>Explains which parcels contain an extra piece of armour. All its texts are in the layout.</summary>
 [InLobby]
 public sealed class UIPopupSummonEquipInfo : UIPopup;

@@ -2,7 +2,7 @@ using Game.UI.Store.Tracks;
 
 namespace Game.UI.Store.Pass;
 
-/// <summary>One of the two tracks of the season pass: free, or paid.</summary>
+/// <summary>One of the two rows of rewards in the season pass: the free one or the paid one.</summary>
 public sealed class UIBattlePassLayer : UITrackLayer
 {
     public BattlePassLayer layer;

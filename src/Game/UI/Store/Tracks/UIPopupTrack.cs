@@ -23,7 +23,7 @@ public abstract class UIPopupTrack : UIPopup, IShowsPurchases
 
     protected abstract RewardTrack Track { get; }
 
-    /// <summary>So much narrower is the window without it.</summary>
+    /// <summary>The width of the part that belongs to the paid track. Without that part the window is narrower by this much.</summary>
     protected virtual float GoldenSideWidth => 320;
 
     protected override void Init()

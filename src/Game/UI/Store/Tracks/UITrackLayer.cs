@@ -6,7 +6,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Store.Tracks;
 
-/// <summary>The rewards of one product on a track, the button that sells the product, or both.</summary>
+/// <summary>The part of a track that belongs to one product: its row of rewards, the button that sells the product, or both.</summary>
 public abstract class UITrackLayer : UIObject
 {
     public string pid = "";
@@ -51,7 +51,7 @@ public abstract class UITrackLayer : UIObject
     {
         foreach (var (i, step) in Steps.Index())
             (i < Cells.Count ? Cells[i] : Cells.Add()).SetUp(Track, step);
-        prefab.Entity.Parent?.Get<LayoutGroup>()?.Rebuild();   // the popup scrolls to one of the cells right away
+        prefab.Entity.Parent?.Get<LayoutGroup>()?.Rebuild();   // places the cards now, because the popup scrolls to one of them in the same frame
     }
 
     private void ClaimTo(int last)

@@ -61,7 +61,7 @@ public abstract class UITrackReward : UIObject
     /// <summary>Lets the reward fly into the bag.</summary>
     public void PlayAcquire() => this.GetUIManager().FindObject<UIAcquireItem>()?.Play(uiItem.Transform.Position, reward.Id, reward.RewardSplit);
 
-    // A reward that cannot be taken now shows its details instead.
+    // Takes the reward or, if that is not possible now, shows its details.
     private void OnClickClaim()
     {
         var canHave = IsReached && track.IsOpen(row);

@@ -4,7 +4,7 @@ using Game.UI.Items;
 
 namespace Game.UI.Store.Vip;
 
-/// <summary>One of today's gifts, which can only be taken in their order.</summary>
+/// <summary>One of today's gifts. The player can only take them one after another.</summary>
 public sealed class UIFreeItem : UIObject
 {
     public int step;

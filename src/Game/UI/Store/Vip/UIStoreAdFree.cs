@@ -5,7 +5,7 @@ using Game.UI.Store.Money;
 
 namespace Game.UI.Store.Vip;
 
-/// <summary>Sells a game without advertisements, for good.</summary>
+/// <summary>Sells the permanent removal of advertisements.</summary>
 public sealed class UIStoreAdFree : UIObject
 {
     public string pid = "com.ambergate.kova.adfree";

@@ -5,7 +5,7 @@ using Game.UI.Store.Packages;
 
 namespace Game.UI.Store.Vip;
 
-/// <summary>Gives what the player's passes bring each day, and offers newcomers a pass.</summary>
+/// <summary>Gives the player the daily goods of his passes, and offers passes to newcomers.</summary>
 internal static class VipDays
 {
     private const int HoursBetweenOffers = 8;

@@ -6,7 +6,8 @@ using Engine.UI;
 namespace Sdk.Ads.House.Commercials;
 
 /// <summary>
-/// A short commercial for something in the world of the game. Its layout <c>Commercial…</c> defines the picture, and its script the movements and sounds.
+/// A short commercial for an invented product from the world of the game. Its layout <c>Commercial…</c> defines the picture, and its script the movements and
+/// sounds.
 /// </summary>
 public sealed class Commercial : Component
 {
@@ -15,7 +16,7 @@ public sealed class Commercial : Component
 
     public required float Seconds { get; init; }
 
-    /// <summary>The bus that plays its sounds; null for the master bus.</summary>
+    /// <summary>The sound bus on which the commercial plays its sounds; null for the master bus.</summary>
     public SoundBus? Sounds { get; set; }
 
     /// <summary>The names of all commercials, which are those of their scripts.</summary>
@@ -45,7 +46,7 @@ public sealed class Commercial : Component
         return commercial;
     }
 
-    /// <summary>Moves the commercial on. Needed during an interlude, when the game's frames stand still.</summary>
+    /// <summary>Moves the commercial on by some seconds. The caller has to do this, because the game's own frames stand still meanwhile.</summary>
     public void Advance(float seconds)
     {
         foreach (var animator in animators)

@@ -7,7 +7,7 @@ namespace Sdk.Ads.House.Commercials;
 /// <summary>Reads the script of a commercial, with one movement on each line. content/commercials/README.md describes them.</summary>
 internal sealed class CommercialScript
 {
-    private const float FadeSec = 0.12f;   // the time in which a repeated movement starts and ends
+    private const float FadeSec = 0.12f;   // how long a repeated movement takes to fade in and to fade out
 
     private static readonly Dictionary<string, Ease> eases = new()
     {
@@ -20,7 +20,7 @@ internal sealed class CommercialScript
         ["swing"] = Ease.OutElastic,
     };
 
-    // Layouts measure downwards and turn clockwise, the engine upwards and counter-clockwise.
+    // Layouts measure downwards and turn clockwise, the engine upwards and counter-clockwise. So the factor of some channels is -1.
     private static readonly Dictionary<string, (Channel[] Channels, float Factor)> channels = new()
     {
         ["x"] = ([Channel.X], 1),
@@ -102,7 +102,7 @@ internal sealed class CommercialScript
             clip.Move(part, one, time => factor * valueAt(time * seconds));
     }
 
-    // Shows a part from the first of these times to the second, from the third to the fourth, and so on.
+    // Shows a part from the first of these times to the second, from the third to the fourth, and so on. In between, the part is hidden.
     private void AddSeen(string part, float[] turns) => clip.Move(part, Channel.Active, time =>
     {
         var passed = 0;
@@ -111,7 +111,10 @@ internal sealed class CommercialScript
         return passed % 2;
     });
 
-    /// <summary>Reads "again CHANNEL from to amount times-a-second": a movement to both sides, or with "up" only to that of the amount.</summary>
+    /// <summary>
+    /// Reads "again CHANNEL from to amount times-a-second": a movement that is repeated between two times. It goes to both sides of the resting place or,
+    /// with "up" at the end, only to one.
+    /// </summary>
     private void AddRepeated(string part, string[] words)
     {
         var (from, to, amount, pace) = (Number(words[1]), Number(words[2]), Number(words[3]), Number(words[4]));
@@ -125,7 +128,7 @@ internal sealed class CommercialScript
         });
     }
 
-    // Reads "second value [ease] second value [ease] …". An ease belongs to the movement towards the value before it.
+    // Reads pairs of a second and a value: "second value [ease] second value [ease] …". An ease describes the movement that ends at the value before it.
     private static Func<float, float> ReadPoints(string[] words)
     {
         var points = new List<(float Second, float Value, Ease Ease)>();

@@ -8,7 +8,7 @@ public abstract class UIBubble : UIObject
     private ABone? targetBone;
     private Pace check;
 
-    /// <summary>How many seconds pass between two checks.</summary>
+    /// <summary>How many seconds pass until the bubble is updated again.</summary>
     protected virtual float CheckSec => 3;
 
     public void SetUp(ABone target)
@@ -19,7 +19,7 @@ public abstract class UIBubble : UIObject
 
     protected virtual void Refresh() => check.Hurry();
 
-    /// <summary>Updates what the bubble shows.</summary>
+    /// <summary>Updates what the bubble shows. Called every few seconds.</summary>
     protected virtual void Check() { }
 
     protected override void Tick(float deltaTime)

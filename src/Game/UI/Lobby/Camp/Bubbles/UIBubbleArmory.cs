@@ -3,7 +3,7 @@ using Game.UI.Weapons;
 
 namespace Game.UI.Lobby.Camp.Bubbles;
 
-/// <summary>The bubble above the shed where the guns are kept.</summary>
+/// <summary>The bubble above the shed in the camp where the guns are kept.</summary>
 public sealed class UIBubbleArmory : UIBubble
 {
     public required Button button;

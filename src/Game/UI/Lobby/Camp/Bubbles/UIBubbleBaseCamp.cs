@@ -3,7 +3,7 @@ using Game.UI.Lobby.Camp.Ranks;
 
 namespace Game.UI.Lobby.Camp.Bubbles;
 
-/// <summary>The bubble above the camp's tent, with the camp's rank and the conditions for the next one.</summary>
+/// <summary>The bubble above the camp's tent. It shows the camp's rank and the conditions for the next rank.</summary>
 public sealed class UIBubbleBaseCamp : UIBubble
 {
     public required Text level;
@@ -21,7 +21,7 @@ public sealed class UIBubbleBaseCamp : UIBubble
         level.Content = NumberFormat.FormatLevel(Rank);
     }
 
-    // The camp's rank and its conditions are updated together, because training can meet a condition while the camp is open.
+    // Updates the rank and the conditions together, because training can meet a condition while the player is in the camp.
     protected override void Check()
     {
         condition.SetUp(Rank);

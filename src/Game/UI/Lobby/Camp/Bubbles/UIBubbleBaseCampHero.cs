@@ -4,7 +4,7 @@ using Game.UI.Items;
 
 namespace Game.UI.Lobby.Camp.Bubbles;
 
-/// <summary>The bubble above a hero in the camp who has found something for the player.</summary>
+/// <summary>The bubble above a hero in the camp who has found an item for the player.</summary>
 public sealed class UIBubbleBaseCampHero : UIBubble
 {
     private const int FlyingIcons = 10;
@@ -19,7 +19,7 @@ public sealed class UIBubbleBaseCampHero : UIBubble
     {
         base.Refresh();
         item.SetUp(ItemIds.Scrap, 0, reward, true);
-        item.SetButtonEnabled(false);   // a tap on the bubble takes the thing
+        item.SetButtonEnabled(false);   // a tap takes the item instead of showing its details
     }
 
     private void Take()

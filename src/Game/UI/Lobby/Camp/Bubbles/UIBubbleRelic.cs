@@ -3,7 +3,7 @@ using Game.Play;
 
 namespace Game.UI.Lobby.Camp.Bubbles;
 
-/// <summary>The bubble above the house of relics.</summary>
+/// <summary>The bubble above the house in the camp where relics are won.</summary>
 public sealed class UIBubbleRelic : UIBubble
 {
     public required Button button;
@@ -21,7 +21,7 @@ public sealed class UIBubbleRelic : UIBubble
     protected override void Check()
     {
         redDot.SetActive(CanSummonRelic());
-        levelUp.SetActive(!redDot.ActiveSelf && CanLevelUpRelic());   // the mark for a summon and the mark for a level share a place
+        levelUp.SetActive(!redDot.ActiveSelf && CanLevelUpRelic());   // both marks have the same place, and the one for a summon is more important
     }
 
     private void OpenRelics()

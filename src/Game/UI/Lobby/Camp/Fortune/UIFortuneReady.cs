@@ -5,14 +5,16 @@ using Game.UI.Store;
 
 namespace Game.UI.Lobby.Camp.Fortune;
 
-/// <summary>The button that turns the wheel of fortune. From the wheel's second level on, a turn costs an advertisement.</summary>
+/// <summary>
+/// The button that turns the wheel of fortune. Once the wheel has reached its second level, the player has to watch an advertisement for each turn.
+/// </summary>
 public sealed class UIFortuneReady : UIObject
 {
     public required Button ok;
     public required Entity iconAds;
     public UIBannerNoAd? bannerNoAd;
 
-    /// <summary>Raised when the wheel has given the player something.</summary>
+    /// <summary>Raised when the wheel has stopped and the player has got the prize.</summary>
     public event Action? OnTurned;
 
     public bool NeedsAd { get; private set; }

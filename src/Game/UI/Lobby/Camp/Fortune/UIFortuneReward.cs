@@ -6,7 +6,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.Camp.Fortune;
 
-/// <summary>Shows for a moment what the wheel of fortune has brought.</summary>
+/// <summary>Shows for a moment what the player has won at the wheel of fortune.</summary>
 public sealed class UIFortuneReward : UIObject
 {
     private const float ShownSec = 4;

@@ -4,7 +4,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.Camp.Fortune;
 
-/// <summary>Today's buff from the wheel of fortune.</summary>
+/// <summary>The buff that the player has won at the wheel of fortune today.</summary>
 public sealed class UIFortuneRewardBuff : UIObject
 {
     public required UIIcon icon;

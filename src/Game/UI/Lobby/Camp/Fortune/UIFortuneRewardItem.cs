@@ -2,7 +2,7 @@ using Game.UI.Items;
 
 namespace Game.UI.Lobby.Camp.Fortune;
 
-/// <summary>Today's item from the wheel of fortune.</summary>
+/// <summary>The item that the player has won at the wheel of fortune today.</summary>
 public sealed class UIFortuneRewardItem : UIObject
 {
     public required UIItem reward;

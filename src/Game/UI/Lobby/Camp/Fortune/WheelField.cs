@@ -1,6 +1,6 @@
 namespace Game.UI.Lobby.Camp.Fortune;
 
-/// <summary>The fields of the wheel of fortune, clockwise from the top. Similar buffs share a field.</summary>
+/// <summary>The fields of the wheel of fortune, counted clockwise from the top. Similar buffs have one field together.</summary>
 internal static class WheelField
 {
     private const int Present = 1;
@@ -10,7 +10,7 @@ internal static class WheelField
 
     private static DataBase Data => DataBase.Current;
 
-    /// <summary>The field of the item or buff that the player has got today.</summary>
+    /// <summary>The field with the item or buff that the player has won today.</summary>
     public static int FindToday()
     {
         var fortune = Data.GetLobby().GetFortune();

@@ -3,7 +3,7 @@ using Game.UI.Items;
 
 namespace Game.UI.Lobby.Camp.Ranks;
 
-/// <summary>What a rank of the camp unlocks.</summary>
+/// <summary>Shows what a certain rank of the camp unlocks.</summary>
 public sealed class UIOperationRank : UIObject
 {
     public required Text level;

@@ -6,7 +6,7 @@ namespace Game.UI.Lobby.Camp.Ranks;
 /// <summary>The conditions for the next rank of the camp, and which of them are met. Hidden at the last rank.</summary>
 public sealed class UIOperationRankCondition : UIObject
 {
-    public bool isSimple;   // whether only numbers are shown
+    public bool isSimple;   // whether the texts are left out and only the numbers are shown
     public required Text level;
     public required Text conditionDungeon;
     public required Text conditionStar;
@@ -17,7 +17,7 @@ public sealed class UIOperationRankCondition : UIObject
 
     protected override void Init()
     {
-        // The toggles only show a state, so taps go to what lies below them.
+        // The player cannot change these toggles, which only show what is met. Taps go to whatever lies below them.
         foreach (var check in (ReadOnlySpan<Toggle>)[checkDungeon, checkStar, checkCombat])
             check.Entity.GetOrAdd<CanvasGroup>().TakesTouches = false;
     }

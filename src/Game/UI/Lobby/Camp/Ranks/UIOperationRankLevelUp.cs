@@ -5,7 +5,7 @@ using Game.UI.Common;
 
 namespace Game.UI.Lobby.Camp.Ranks;
 
-/// <summary>Tells what the new rank of the camp has unlocked, after the camp has been built up.</summary>
+/// <summary>Tells what the new rank of the camp has unlocked. Shown when the buildings of the new rank have appeared.</summary>
 [InLobby]
 public sealed class UIOperationRankLevelUp : UIObject, IShowsNews
 {
@@ -48,7 +48,7 @@ public sealed class UIOperationRankLevelUp : UIObject, IShowsNews
         finally
         {
             blocking?.Close();
-            canvasGroup.Opacity = 1;   // even after an error the player must see the view, to be able to close it
+            canvasGroup.Opacity = 1;   // if an error stops the fading-in, the player must still see the view and be able to close it
         }
         sound.Entity.SetActive(true);
     }

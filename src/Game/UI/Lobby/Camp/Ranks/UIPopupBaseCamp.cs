@@ -10,7 +10,7 @@ public sealed class UIPopupBaseCamp : UIPopup
     public required UIOperationRank now;
     public required UIOperationRank next;
     public required UIOperationRankCondition condition;
-    public required Entity peak;   // replaces the next rank and its conditions when the camp has its last rank
+    public required Entity peak;   // shown at the camp's highest rank, in place of the next rank and its conditions
 
     public static bool CanRankUp() => DataBase.HasLoaded && CampTasks.CanRankUp();
 

@@ -6,7 +6,7 @@ using Game.UI.Weapons;
 
 namespace Game.UI.Lobby.Camp.Training;
 
-/// <summary>Trains guns. All guns of a kind and band are trained together.</summary>
+/// <summary>The popup in which the player trains guns. Guns are trained in groups of the same kind and similar grade.</summary>
 [InLobby]
 public sealed class UIPopupTraining : UIPopup
 {
@@ -29,7 +29,7 @@ public sealed class UIPopupTraining : UIPopup
         if (!DataBase.HasLoaded)
             return;
         for (var kind = WeaponSubCategory.Etc; kind >= WeaponSubCategory.Point; kind--)
-            SetUp(kind);   // fills each tab once, so that the pictures of all guns are drawn before the popup opens
+            SetUp(kind);   // fills the popup once for each kind of gun, so that all pictures are loaded before it opens
     }
 
     public static bool CanTrain(WeaponSubCategory category) => DataBase.HasLoaded && CampTasks.CanTrain(category);
@@ -38,7 +38,7 @@ public sealed class UIPopupTraining : UIPopup
     {
         base.OnOpen();
         if (!CanTrain(selected))
-            tabs.Find(tab => CanTrain(tab.Category))?.Select();   // a mark may have led the player here, so the tab shows a gun that can be trained
+            tabs.Find(tab => CanTrain(tab.Category))?.Select();   // a mark may have led the player here, so begin with a tab where something can be trained
         SetUp();
         nutPackage.SetUp();
         FocusTrainable();
@@ -55,14 +55,14 @@ public sealed class UIPopupTraining : UIPopup
         this.GetUIManager().FindObject<UILobbyOnboarding>()?.MoveToDungeon().Forget();
     }
 
-    // Offers scrap to a player who has trained until next to none was left.
+    // If training has used up nearly all scrap, offers the player a package of scrap.
     private async Task OfferScrap()
     {
         var (settings, views) = (Runtime.Current.Settings, this.GetUIManager());
         if (settings.GetInt(StoredNotes.ScrapOffer) != 1 || DataBase.Current.GetStore().GetStoreIAP().FindItem(ProductIds.ScrapPackage).IsValid()
             || views.FindPopup<UIPopupPackage>() is not { } offer)
             return;
-        await Wait.Until(() => !views.HasOpenPopup(), GetCancellationToken());   // the training popup may lie above the list that has opened it
+        await Wait.Until(() => !views.HasOpenPopup(), GetCancellationToken());   // waits until all popups are closed: the one from which training was opened may still be there
         if (await offer.OfferNext(ProductIds.ScrapPackage))
             settings.SetInt(StoredNotes.ScrapOffer, 2);
     }
@@ -84,7 +84,7 @@ public sealed class UIPopupTraining : UIPopup
         ResetBandTimers();
     }
 
-    // For keyboard and game pad: puts the focus on the first guns that can be trained.
+    // For keyboard and game pad: puts the focus on the button of the first guns that can be trained.
     private void FocusTrainable()
     {
         var focus = Runtime.Current.Interface.Focus;

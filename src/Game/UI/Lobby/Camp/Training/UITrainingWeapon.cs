@@ -5,7 +5,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.Camp.Training;
 
-/// <summary>A band of guns that are trained together, with their level and the next one.</summary>
+/// <summary>A row in the training popup: guns of one kind that are trained together, with their present level and the next one.</summary>
 public sealed class UITrainingWeapon : UIObject
 {
     private const float CheckSec = 3;
@@ -58,7 +58,7 @@ public sealed class UITrainingWeapon : UIObject
         nextCombat.Content = NumberFormat.FormatPlus(nextRow.Combat);
         campLimit.SetActive(!isOpen && nextRow.IsValid());
         allLearned.SetActive(!nextRow.IsValid());
-        levelUpButton.CheckCost = HasWeapon;   // without a gun of this band, a press tells what is missing
+        levelUpButton.CheckCost = HasWeapon;   // if the player has no such gun, a press must say so and not ask for the price
     }
 
     public void ResetRedDotTimer() => check.Hurry();
@@ -98,7 +98,7 @@ public sealed class UITrainingWeapon : UIObject
         }
         if (this.GetMode<LobbyMode>()?.TrainWeapon(category, grade) != true)
             return;
-        DataBase.Current.GetTutorial().Complete(Lesson.Training);   // stored at once: this unlocks the dungeons, and the player may close the game
+        DataBase.Current.GetTutorial().Complete(Lesson.Training);   // saved now and not when the popup closes: it unlocks the dungeons, and the player may close the game
         if (this.GetUIManager().FindObject<UITrainingWeaponResult>() is { } result)
         {
             result.SetUp(category, grade);

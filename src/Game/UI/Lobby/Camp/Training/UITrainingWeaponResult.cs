@@ -7,10 +7,7 @@ using Game.Sound;
 
 namespace Game.UI.Lobby.Camp.Training;
 
-/// <summary>
-/// Shows the hero training with a gun. If the player trains several guns in a row, only the last shot is shown from the
-/// second one on.
-/// </summary>
+/// <summary>Shows the hero training with a gun. If the player trains several times in a row, the later animations are short and show only the last shot.</summary>
 [InLobby]
 public sealed class UITrainingWeaponResult : UIObject, IShowsNews
 {
@@ -20,13 +17,13 @@ public sealed class UITrainingWeaponResult : UIObject, IShowsNews
 
     private const float Seconds = 1.9f;
     private const double InARowSec = 8;
-    private const float ShotVolume = 0.5f;   // the shots are quieter than the praise that follows
+    private const float ShotVolume = 0.5f;   // makes the shots quieter than the sound of praise that follows
 
-    // The numbers by which the animation plays its sounds.
+    // The place of each sound in the list of sounds that the animation can play.
     private const int Shot = 0;
     private const int Praise = 1;
 
-    // The hero fires three shots, and each shakes the dummy.
+    // The course of the animation: the hero fires three shots that shake the dummy, and then the praise appears.
     private static readonly Curve grow = Curves.Points(Ease.OutCubic, (0, 0.6f), (0.12f, 1.08f), (0.18f, 1), (1, 1));
     private static readonly Curve shots = time => time is > 0.2f and < 0.65f && time % 0.15f < 0.05f ? 1 : 0;
     private static readonly Curve praise = Curves.Points(Ease.OutCubic, (0, 0), (0.65f, 0), (0.73f, 1.3f), (0.8f, 1), (1, 1));
@@ -58,7 +55,7 @@ public sealed class UITrainingWeaponResult : UIObject, IShowsNews
         Close();
     }
 
-    /// <summary>Shows one of the player's own guns of the band.</summary>
+    /// <summary>Shows the gun that was trained. If several guns were trained together, shows one that the player owns.</summary>
     public void SetUp(WeaponSubCategory category, ItemGrade grade)
     {
         var trained = DataBase.Current.GetLobby().GetInventory().GetFixedWeaponItemsBy(category, grade).FirstOrDefault();
@@ -101,7 +98,7 @@ public sealed class UITrainingWeaponResult : UIObject, IShowsNews
         Curve Rest(Curve whole) => time => whole(start + (time * (1 - start)));
     }
 
-    // A player with little scrap left is offered a package when the training popup closes.
+    // Notes that the player has little scrap left. A package is then offered when the training popup closes.
     private static void OfferNuts()
     {
         var settings = Runtime.Current.Settings;

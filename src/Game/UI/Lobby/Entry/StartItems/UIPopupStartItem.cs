@@ -5,7 +5,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.Entry.StartItems;
 
-/// <summary>Sells things with which the next run begins.</summary>
+/// <summary>Sells items that the hero has at the beginning of the next run.</summary>
 [InLobby]
 public sealed class UIPopupStartItem : UIPopup
 {
@@ -72,7 +72,7 @@ public sealed class UIPopupStartItem : UIPopup
         cells.Add(cell);
     }
 
-    // Selects something that the player can take, so that the popup does not begin with a refusal.
+    // Selects an item that fits into the slot. Selecting any other would open the popup with a message that the item cannot be bought.
     private async Task SelectFirst()
     {
         await Wait.NextFrame(GetCancellationToken());
@@ -98,11 +98,11 @@ public sealed class UIPopupStartItem : UIPopup
 
     private static bool IsOnSale(int index) => Offers.GetItem(index) is var offer && offer.GetRow().IsValid() && !offer.IsSoldOut();
 
-    // Buying the thing that is already in the slot would be a waste.
+    // Finds the reason why an item should not be bought for this slot; null if there is none. The first reason is that the same item is in the slot already.
     private string? FindObjection(int index) =>
         Offers.GetSlot(slot).GetId() == Offers.GetItem(index).GetId() ? "SameStartItem" : HasSameKind(index) ? "SameCategoryItem" : null;
 
-    // The hero carries only one weapon of each kind.
+    // Whether another slot has a weapon of the same kind. The hero can carry only one of each.
     private bool HasSameKind(int index)
     {
         var type = TypeOf(Offers.GetItem(index));
@@ -112,7 +112,7 @@ public sealed class UIPopupStartItem : UIPopup
         static ItemType TypeOf(StartItemDataWrapper item) => DataBase.Current.Tables.FindItem(item.GetRow().ItemId).ItemType;
     }
 
-    // Asks first if the slot is filled, because the paid thing in it would be lost.
+    // If the slot is filled, asks first: the item in it was paid for and would be lost.
     private void OnBuyClicked()
     {
         if (Offers.GetSlot(slot).IsValid())

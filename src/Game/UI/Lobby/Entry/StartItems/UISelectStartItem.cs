@@ -4,7 +4,7 @@ using Game.UI.Items;
 
 namespace Game.UI.Lobby.Entry.StartItems;
 
-/// <summary>The details of the chosen thing.</summary>
+/// <summary>The details of the selected item in the shop for the next run.</summary>
 public sealed class UISelectStartItem : UIObject
 {
     public required UIItem item;

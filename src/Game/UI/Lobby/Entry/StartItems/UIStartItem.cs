@@ -13,13 +13,13 @@ public sealed class UIStartItem : UIObject
 
     private int index;
 
-    /// <summary>Raised when the player has chosen it, with its place in the offer.</summary>
+    /// <summary>Raised when the player has selected the item, with its place in the list of offers.</summary>
     public event Action<int>? OnSelect;
 
     protected override void Init()
     {
         select.SetActive(false);
-        item.SetButtonEnabled(false);   // a tap selects the thing and does not show its details
+        item.SetButtonEnabled(false);   // a tap selects the item and does not show its details
         soldOut.Get<Image>()?.TakesTouches = false;
         toggle.Changed += isOn =>
         {
@@ -40,7 +40,7 @@ public sealed class UIStartItem : UIObject
 
     public void MarkSoldOut() => soldOut.SetActive(true);
 
-    /// <summary>Selects the thing, as a tap would.</summary>
+    /// <summary>Selects the item, as a tap would.</summary>
     public void Select()
     {
         toggle.SetSilently(false);

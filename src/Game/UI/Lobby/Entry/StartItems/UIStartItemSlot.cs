@@ -3,7 +3,7 @@ using Game.UI.Items;
 
 namespace Game.UI.Lobby.Entry.StartItems;
 
-/// <summary>A slot for a thing that the hero takes along. A tap shows what there is to buy.</summary>
+/// <summary>A slot for an item that the hero takes into the next run. A tap opens the shop for such items.</summary>
 public sealed class UIStartItemSlot : UIObject
 {
     public int slot;
