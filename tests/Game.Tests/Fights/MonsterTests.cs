@@ -3,6 +3,8 @@ using Engine.Navigation;
 using Game.Fights.Characters;
 using Game.Fights.Characters.Monsters;
 using Game.Fights.Weapons.Projectiles;
+using Game.Rooms;
+using Game.Tests.Rooms;
 
 namespace Game.Tests.Fights;
 
@@ -19,6 +21,18 @@ public sealed class MonsterTests
         arena.Hero.Transform.Position = new Vector3(-0.5f, -3, 0);
         arena.Game.RunUntil(() => rat.State == MonsterState.Chase, 1);
         arena.Game.RunUntil(() => arena.Hero.GetHp() < arena.Hero.GetHpMax(), 15);
+    }
+
+    [Test]
+    public void It_takes_one_way_to_a_hero_whom_it_sees_only_now_and_then()
+    {
+        using var played = new PlayedRoom("crypts-bridge");
+        var room = played.Mode.GetRoomRoot()!.Transform.Position;
+        played.Hero.NoDamage = true;
+        played.Hero.Transform.Position = room + new Vector3(0, 2.7f, 0);
+        var hound = played.Game.Framework.Take<AMonster>("Monster/bone-hound")!;
+        hound.SetUp(102, room + new Vector3(-7, -1.5f, 0)).Forget();
+        played.Game.RunUntil(() => hound.DistanceTo(played.Hero) < 6, 5);   // round the pit, while a candle stands between them
     }
 
     [TestCase(204, -1.9f, Description = "a bat is solid well above the place where it would stand")]

@@ -13,6 +13,7 @@ internal sealed class MonsterMind
     private const float PatienceSec = 15;
     private const float LockSec = 0.45f;   // how long before an attack its mark on the floor stops moving
     private const float SearchStep = 2;    // how many units a monster without a target comes nearer to the hero with each stroll
+    private const float SearchSec = 1;     // how long a monster that sees the hero again keeps its way to him, or it may turn back and forth between two
     private const float ShotSec = 0.2f;    // the longest time from the beginning of a weapon's clip to its shot
 
     private readonly AMonster monster;
@@ -25,6 +26,7 @@ internal sealed class MonsterMind
     private double usedTime;
     private double nextActionTime;
     private double lockTime;
+    private double searchEndTime;
     private double nextFleeTime;
 
     public MonsterMind(AMonster monster)
@@ -47,7 +49,7 @@ internal sealed class MonsterMind
     public void Reset()
     {
         (State, spawnPosition, strollCenter) = (MonsterState.Spawn, Vector3.Zero, Vector3.Zero);
-        (nextActionTime, nextFleeTime, lockTime, usedTime) = (0, 0, 0, 0);
+        (nextActionTime, nextFleeTime, lockTime, searchEndTime, usedTime) = (0, 0, 0, 0, 0);
     }
 
     public void Begin(Vector3 place)
@@ -175,9 +177,11 @@ internal sealed class MonsterMind
             return;
         }
         var (isSeen, isNear) = (Steps.Sees(target, deltaTime), Steps.Reaches(target, weapon));
+        if (!isSeen)
+            searchEndTime = Now + SearchSec;
         if (restTimer.IsRunning && monster.manner == Manner.Visits)
             Steps.Leave(target);
-        else if (!isSeen)
+        else if (!isSeen || (Now < searchEndTime && !isNear))
             Steps.GoToTarget(target);
         else if (monster.manner == Manner.Returns)
             Steps.GoBack(spawnPosition);
