@@ -57,12 +57,12 @@ internal static class Program
         CloudServices? cloud = null;
         try
         {
-            ServiceSettings.Choose(data.Shared, AppContext.BaseDirectory);   // the services.json of this machine, or else the one that came with the game
+            ServiceSettings.Choose(data.Shared, AppContext.BaseDirectory);   // finds services.json, the settings for outside services: this machine's own, or else the game's
             return Show(new RuntimeOptions { IsWindowed = true, DataFolder = data, HasReminders = true }, StartWithCloud) ? 0 : Refused;
         }
         catch (Exception error) when (error is DllNotFoundException or TypeInitializationException)
         {
-            // A library is missing. It may be the one that reads the player's settings, so the message is shown without them.
+            // A library is missing. It may be the one that reads the player's settings, so the runtime that shows the error message starts without them.
             using var runtime = new Runtime();
             Refuse(error, "Load_Failed");
             return Refused;
@@ -101,7 +101,7 @@ internal static class Program
     private static bool Show(RuntimeOptions options, Action start)
     {
         using var runtime = new Runtime(options);
-        // Looks up all types of the game while the system opens the window, because the views are later found among them.
+        // Looks up all types of the game while the system opens the window, because the game later searches them for the classes of its views.
         runtime.Background.Run(typeof(GameLauncher).Assembly.GetTypes).Forget();
         // Ends the game as if the player had closed its window, when the system asks it to end or the player does so in the terminal.
         using var end = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Quit);
@@ -138,7 +138,7 @@ internal static class Program
         }
     }
 
-    // Shows the reason in a message box, as most players don't start the game from a terminal.
+    // Shows in a message box why the game cannot run, as most players don't start it from a terminal. Always returns false.
     private static bool Refuse(Exception error, string key)
     {
         Log.Error(error.Message, error);

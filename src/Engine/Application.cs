@@ -62,7 +62,8 @@ public sealed class Application
     public void Quit() => WantsToQuit = true;
 
     /// <summary>
-    /// Shows a web page in the player's browser, once for a double click. Addresses of any other kind are refused, because they could start a program.
+    /// Shows a web page in the player's browser; a double click opens it only once. Addresses of any other kind are refused, because they could start a
+    /// program.
     /// </summary>
     public void OpenAddress(string address)
     {
@@ -124,7 +125,7 @@ public sealed class Application
             (IsLeaving, endsAt) = (true, now + LongestLeave);
             var tasks = new List<Task>();
             Tell(Leaving, listener => tasks.Add(listener()));
-            tasks.ForEach(static task => task.Forget());   // so that the failure of such a task is logged
+            tasks.ForEach(static task => task.Forget());   // logs the failure of each task, as nothing else would
             leaving = Task.WhenAll(tasks);
         }
         return leaving.IsCompleted || now >= endsAt;

@@ -46,7 +46,7 @@ public sealed class Assets
 
     public bool HasScene(string key) => scenes.ContainsKey(key);
 
-    /// <summary>Builds a template. The result has no parent or scene yet, and none of its hooks has run.</summary>
+    /// <summary>Builds a template. The result has no parent or scene yet, and none of its hooks, such as OnCreated, has run.</summary>
     public Entity Build(string key) =>
         TryBuild(key) ?? throw new KeyNotFoundException($"There is no template '{key}'");
 

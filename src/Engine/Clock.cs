@@ -31,7 +31,7 @@ public sealed class Clock
     /// <summary>Seconds of play, not slowed by slow motion. Stands still while the game is paused.</summary>
     public double UnpausedTime { get; private set; }
 
-    /// <summary>Seconds since the start of the program, including interludes.</summary>
+    /// <summary>Seconds since the start of the program, also during interludes such as advertisements.</summary>
     public double WallTime { get; private set; }
 
     /// <summary>Seconds of game time since the start.</summary>
@@ -70,7 +70,7 @@ public sealed class Clock
         GameTime += FrameTime;
     }
 
-    /// <summary>Counts a frame of an interlude: the clocks that the game uses stand still.</summary>
+    /// <summary>Counts a frame of an interlude, such as an advertisement: the clocks that the game uses stand still.</summary>
     internal void PassBy(double realSeconds)
     {
         FrameNumber++;

@@ -80,7 +80,6 @@ public sealed class Entity
     /// <summary>Whether the entity and all its parents are active and its scene is loaded.</summary>
     public bool ActiveInHierarchy { get; private set; }
 
-    /// <summary>The index of the entity among the children of its parent.</summary>
     public int SiblingIndex
     {
         get => Parent?.ChildList.IndexOf(this) ?? Scene?.IndexOfRoot(this) ?? 0;
@@ -147,9 +146,7 @@ public sealed class Entity
         RefreshActivity();
     }
 
-    /// <summary>
-    /// Builds another entity like this one, with the same position and switch, as the last child of the given parent or else of this one's parent.
-    /// </summary>
+    /// <summary>Builds an entity like this one, at the same position and also on or off, as the last child of the given parent or else of this one's.</summary>
     public Entity Copy(Entity? parent = null)
     {
         var copy = MakeAnew();

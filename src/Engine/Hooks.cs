@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Engine;
 
-/// <summary>The hooks that a component class overrides.</summary>
+/// <summary>The hooks, such as OnFrame, that a component class overrides.</summary>
 [Flags]
 internal enum Wanted : byte
 {

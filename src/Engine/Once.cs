@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>For callbacks that are called only once. The callback may already set the next one.</summary>
+/// <summary>Takes a callback out of its field before it is called, so that it is called only once and may already set the next one.</summary>
 public static class Once
 {
     public static void Call(ref Action? callback) => Take(ref callback)?.Invoke();

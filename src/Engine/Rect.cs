@@ -29,7 +29,6 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
     /// <summary>The smallest rectangle that contains this one and the other.</summary>
     public Rect Joined(in Rect other) => FromCorners(Vector2.Min(Min, other.Min), Vector2.Max(Max, other.Max));
 
-    /// <summary>The rectangle, larger by the margin on every side.</summary>
     public Rect Grown(float margin) => new(X - margin, Y - margin, Width + (2 * margin), Height + (2 * margin));
 
     /// <summary>The smallest upright rectangle around this one after it is transformed.</summary>

@@ -68,7 +68,7 @@ public sealed class Scene
             component.JoinFrames();
     }
 
-    /// <summary>Whether the component must wait until the whole scene is active.</summary>
+    /// <summary>While the scene is being activated, lets the component wait for its first frame until all of it is active, and returns true.</summary>
     internal bool TryHold(Component component)
     {
         waking?.Add(component);

@@ -32,7 +32,6 @@ public sealed class Screen
     /// <summary>Whether the game fills the whole display. The window follows within a frame.</summary>
     public bool IsFullScreen { get; set; }
 
-    /// <summary>Raised after the window has changed its size.</summary>
     public event Action? Resized;
 
     public void SetWindow(int pixelWidth, int pixelHeight)

@@ -44,7 +44,7 @@ internal sealed class SpareTime(bool isWatched)
         return false;
     }
 
-    /// <summary>Like <see cref="TryTake"/>, for work that has already waited for its turn.</summary>
+    /// <summary>Whether work handed over by another thread may begin in this frame. The first piece always may, others only while time is left.</summary>
     public bool TryUse()
     {
         var mayBegin = !isUsed || HasPassedLess(IsInSight ? InSight : Milliseconds);

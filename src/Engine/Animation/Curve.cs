@@ -18,7 +18,6 @@ public static class Curves
 
     public static Curve Still(float value) => _ => value;
 
-    /// <summary>Goes from one value to the other.</summary>
     public static Curve Line(float from, float to, Ease ease = Ease.Linear) =>
         time => from + ((to - from) * ease.Apply(time));
 

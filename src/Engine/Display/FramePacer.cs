@@ -15,7 +15,7 @@ internal sealed unsafe class FramePacer(IntPtr window)
     private double frame;
     private int untilLook;
     private long last = Stopwatch.GetTimestamp();
-    private int waits;   // how many frames in a row had to wait
+    private int waits;   // how many frames in a row came too early and had to wait
 
     /// <param name="isResting">the player is away: half the frame rate looks nearly as good and keeps the computer cool</param>
     public void Wait(bool isResting)

@@ -31,12 +31,12 @@ internal sealed class GraphicsCard(GraphicsDevice device, Background background)
     private readonly SpriteEffect effect = new(device);
     private DynamicVertexBuffer? corners;
     private IndexBuffer? indices;
-    private int room;   // the number of quads that the two buffers can hold
+    private int room;   // the number of quads that the vertex and index buffers can hold
 
-    /// <summary>The blank pages of the atlas.</summary>
+    /// <summary>Creates the pages of the sprite atlas and keeps blank ones ready.</summary>
     public PageStock Pages { get; } = new(background, (width, height) => new Texture2D(device, width, height));
 
-    /// <summary>Does the slow work of the first picture in advance: makes textures for its pages and lets the driver compile the shaders.</summary>
+    /// <summary>Does the slow work of the first picture in advance: makes the textures that hold its sprites, and lets the driver compile the shaders.</summary>
     public void WarmUp()
     {
         var atlas = new Atlas(new Background(useThreads: false));

@@ -43,7 +43,6 @@ internal sealed class WindowLoop : Game
 
     public required Action FrameShown { get; init; }
 
-    /// <summary>Whether the window has got a graphics device.</summary>
     public bool HasCard => card != null;
 
     public Pixels Read()
@@ -113,7 +112,7 @@ internal sealed class WindowLoop : Game
         runtime.Painter.Paint();
         card!.Show(runtime.Painter);
         if (opened > 3)
-            card.Pages.Fill(isSeen: !runtime.Painter.IsCovered);   // blank pages can wait until cursor, icon and sound are there
+            card.Pages.Fill(isSeen: !runtime.Painter.IsCovered);   // blank pages for new sprites can wait until cursor, icon and sound are there
         runtime.Times.Mark(FramePart.Card);
         pictures++;
         FrameShown();

@@ -97,7 +97,7 @@ internal sealed unsafe class WindowPlace
         if (seen.IsEmpty && !isMaximised)
             PutBack();   // the window manager has put a frame around the window, which moved it
         var now = FindPlace();
-        if (now == seen && !isMaximised)   // a place counts when seen twice, as a window being maximised changes its size before its state
+        if (now == seen && !isMaximised)   // a place is kept when seen twice: maximising changes the window's size before its state
             place = now;
         seen = now;
     }

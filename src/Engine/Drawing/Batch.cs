@@ -9,13 +9,13 @@ namespace Engine.Drawing;
 /// </summary>
 public sealed partial class Batch
 {
-    private const int LeastSolid = 16;   // a run of fewer solid quads is not worth a draw call of its own
+    private const int LeastSolid = 16;   // fewer solid quads in a row are not worth a draw call of their own
 
     private readonly List<Matrix3x2> views = [];
     private readonly Clipper clipper = new();
     private readonly List<Whirl> whirls = [];
     private readonly List<Whirl> nearWhirls = [];
-    private Rect whirled;   // a rectangle around all places that whirls bend
+    private Rect whirled;   // a rectangle around all places where whirls distort the picture
     private Vertex[] vertices = new Vertex[4 * 4096];
     private Run[] runs = new Run[64];
     private int quadCount;
@@ -47,7 +47,7 @@ public sealed partial class Batch
 
     internal bool HasWhirls => whirls.Count > 0;
 
-    /// <summary>Whether whirls bend what is drawn now.</summary>
+    /// <summary>Whether whirls, the holes that suck in the picture around them, distort what is drawn now.</summary>
     internal bool IsBending { get; set; }
 
     internal ReadOnlySpan<Run> Runs => runs.AsSpan(0, runCount);
@@ -181,7 +181,10 @@ public sealed partial class Batch
         restScale = spriteRestScale;
     }
 
-    /// <summary>Sets the whirls that bend what is drawn while <see cref="IsBending"/> is on. What they pull into view from outside counts as visible.</summary>
+    /// <summary>
+    /// Sets the whirls: holes that distort what is drawn near them while <see cref="IsBending"/> is on. What they pull into view from outside counts as
+    /// visible.
+    /// </summary>
     internal void SetWhirls(List<Whirl> all)
     {
         whirls.Clear();
@@ -290,7 +293,7 @@ public sealed partial class Batch
             AddClipped();
     }
 
-    // Draws a quad in pieces small enough to look curved; false when no whirl is near.
+    // Draws a quad that a whirl distorts, in pieces small enough to look curved; false when no whirl is near.
     private bool AddBent(Vector2 corner, Vector2 across, Vector2 down, Vector2 upperLeft, Vector2 lowerRight, uint color)
     {
         const float Piece = 0.5f;

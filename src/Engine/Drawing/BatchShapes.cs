@@ -65,7 +65,7 @@ public sealed partial class Batch
         }
     }
 
-    /// <summary>Draws the given part of a sprite, from 0 to 1.</summary>
+    /// <summary>Draws only a share of a sprite, from 0 to 1, beginning at the given side, as in a progress bar.</summary>
     public void DrawFilled(Sprite sprite, in Matrix3x2 matrix, in Rect box, Color color, FillFrom from, float value, Blend blend = Blend.Normal)
     {
         value = value > 0 ? MathF.Min(value, 1) : 0;   // treats NaN as 0

@@ -13,7 +13,7 @@ internal sealed class ClipShape
     private Vertex[] spare = new Vertex[64];
     private float softEdge;
     private float turn;
-    private float shortest;   // squared; shorter edges are left out, because rounding errors could reverse their direction
+    private float shortest;   // the shortest edge that is used, squared; rounding errors could reverse the direction of shorter ones
     private Rect outerBox;
     private Rect safeBox;
     private bool hasSafeBox;
@@ -103,7 +103,7 @@ internal sealed class ClipShape
         return polygon.Length;
     }
 
-    // Keeps the part of the polygon on the left of a line, or on the right in a mirrored view.
+    // Keeps the part of the polygon on the left of a line, or on the right in a mirrored view. Returns the number of its corners.
     private int Keep(Vector2 lineStart, Vector2 lineEnd, int count, float side)
     {
         var line = lineEnd - lineStart;

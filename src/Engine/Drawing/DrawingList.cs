@@ -15,7 +15,7 @@ internal sealed class DrawingList
     {
         if (count == entries.Length)
         {
-            CloseHoles();   // sorting closes the holes too, but it only runs when something is painted
+            CloseHoles();   // sorting closes the holes of removed renderers too, but only runs when something is painted
             if (count > entries.Length / 2)
                 Array.Resize(ref entries, entries.Length * 2);
         }

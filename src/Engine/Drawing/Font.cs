@@ -12,7 +12,7 @@ public sealed class Font
     /// <summary>The height of capital letters above the baseline, for size 1.</summary>
     public const float CapitalHeight = 0.73f;
 
-    private const int UsualGlyphs = 900;   // room for the letters that are drawn in a whole run, so that the table need not grow in a fight
+    private const int UsualGlyphs = 900;   // room for the letters of a whole run through a dungeon, so that the table need not grow in a fight
 
     private readonly Dictionary<int, float> widths = [];
     private readonly Dictionary<GlyphKey, Glyph> glyphs = [];
@@ -61,7 +61,7 @@ public sealed class Font
         return glyph.Part == null ? null : glyph;
     }
 
-    // Texts that grow or shrink leave letters of many sizes behind. They are forgotten when their pages are gone.
+    // Texts that grow or shrink leave letters of many sizes behind. These are forgotten when the atlas has dropped the pages that held them.
     private void ForgetGone()
     {
         foreach (var (key, glyph) in glyphs)

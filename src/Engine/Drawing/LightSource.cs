@@ -18,7 +18,7 @@ public sealed class LightSource : Component
 
     protected internal override void OnDisabled() => Runtime.Current.Painter.Lights.Remove(this);
 
-    /// <summary>The brightness of the light at a place, from 0 to 1. The curve matches the usual sprite.</summary>
+    /// <summary>The brightness of the light at a place, from 0 to 1. It fades towards the edge like the usual sprite of a light.</summary>
     internal float Reach(Vector2 place)
     {
         if (Sprite == null)
@@ -35,6 +35,6 @@ public sealed class LightSource : Component
         var box = Sprite.Box(SpriteRenderer.UnitSize * Size);
         var matrix = Matrix3x2.CreateTranslation(Transform.Position.X, Transform.Position.Y);
         if (box.Transformed(matrix).Overlaps(view))
-            batch.Draw(Sprite, matrix, box, Color * Painter.Plain);   // blended, not added: places that several lights reach would be far too bright
+            batch.Draw(Sprite, matrix, box, Color * Painter.Plain);   // blended, not added, or places that several lights reach would be far too bright
     }
 }

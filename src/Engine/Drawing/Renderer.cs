@@ -32,7 +32,6 @@ public abstract class Renderer : Component, IFadable
     /// <summary>The light on this renderer, if <see cref="IsLit"/>.</summary>
     internal Color Light { get; set; } = Color.White;
 
-    /// <summary>The part of the world that the renderer may cover.</summary>
     public Rect Bounds => FindBounds();
 
     /// <summary>The group that the renderer is sorted with; null when there is none.</summary>
@@ -47,7 +46,7 @@ public abstract class Renderer : Component, IFadable
     /// <summary>The colour to draw with, with material, light and group applied.</summary>
     protected Color ShownColor => Group == null ? Color * Material.Tint * Light : Color * Material.Tint * Light * Group.Color;
 
-    /// <summary>The sum of all flashes; transparent when there is none.</summary>
+    /// <summary>The light to add when drawing: the renderer's own flash or glow, or the flash of its group if that is stronger.</summary>
     protected Color ShownFlash
     {
         get
@@ -66,7 +65,7 @@ public abstract class Renderer : Component, IFadable
 
     protected internal abstract void Draw(Batch batch);
 
-    /// <summary>Whether whirls bend this renderer.</summary>
+    /// <summary>Whether whirls, the holes that suck in the picture around them, distort this renderer.</summary>
     internal bool IsBent => Group == null ? Layer is SortingLayer.Ground or SortingLayer.Default : !Group.IsFirm && Group.Layer == SortingLayer.Default;
 
     /// <summary>The position by which the renderer is sorted: its own, or that of the whole figure.</summary>

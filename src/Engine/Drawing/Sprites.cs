@@ -130,7 +130,7 @@ public sealed class Sprites : IDisposable
             }
             catch (Exception exception) when (exception is IOException or FormatException or UnauthorizedAccessException)
             {
-                // The fault is logged when the sprite is used.
+                // The file is left out here; its fault is logged when the sprite is used.
             }
         }
         return read;

@@ -90,7 +90,6 @@ public sealed class InputDevices
     /// <summary>The device that the player used last; hints show its keys or buttons.</summary>
     public InputDevice LastUsed { get; private set; } = InputDevice.Mouse;
 
-    /// <summary>Whether this finger or the mouse is pressed.</summary>
     public bool IsHeld(int pointer) => Find(pointer).IsDown;
 
     public void Press(Vector2 position, int pointer = Mouse) => news.Add((pointer, PointerStep.Press, position));

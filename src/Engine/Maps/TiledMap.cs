@@ -25,7 +25,6 @@ public sealed class TiledMap
 
     public string Path { get; }
 
-    /// <summary>The name of the file without its extension.</summary>
     public string Name => System.IO.Path.GetFileNameWithoutExtension(Path);
 
     public int Width { get; }

@@ -21,7 +21,7 @@ public sealed class NavigationWorld
 
     internal List<NavigationAgent> Agents { get; } = [];
 
-    /// <summary>Finds the nearest place, within a distance, on which an agent can stand.</summary>
+    /// <summary>Finds the nearest place, within a distance, on which an agent can stand; false when there is none.</summary>
     public bool FindNearest(Vector2 place, float within, out Vector2 found, float radius = UsualRadius)
     {
         found = place;

@@ -72,7 +72,7 @@ internal sealed class PathFinder
     /// <summary>Whether a straight line from one cell to the other crosses only cells on which the agent can stand.</summary>
     public static bool Sees(Ground ground, int from, int to) => Walk(ground, from, to, null, 0);
 
-    /// <summary>Visits each cell that a straight line between the middles of two cells touches.</summary>
+    /// <summary>Whether all cells that a straight line between the middles of two cells touches are free. With a crowd, those where agents stand are not.</summary>
     private static bool Walk(Ground ground, int from, int to, int[]? crowd, int search)
     {
         var columns = ground.Columns;

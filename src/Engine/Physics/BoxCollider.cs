@@ -2,7 +2,6 @@ using System.Numerics;
 
 namespace Engine.Physics;
 
-/// <summary>A rectangular collider around its entity.</summary>
 public sealed class BoxCollider : PolygonCollider
 {
     private Vector2 size;

@@ -15,7 +15,7 @@ public abstract class Collider : Component
     private bool isTrigger;
     private Shape shape;
     private int shapeVersion = -1;   // version of the entity's transform that the shape was computed for
-    private (Vector2 Center, Vector2 Size, int Layer) placed;   // the shape that was last reported to the agents, relative to the body
+    private (Vector2 Center, Vector2 Size, int Layer) placed;   // the shape that path finding was last told about, relative to the body
     private bool isFlat;   // scaled to nothing, like an object that is about to pop up
 
     /// <summary>The centre of the collider relative to its entity.</summary>
@@ -42,13 +42,12 @@ public abstract class Collider : Component
         }
     }
 
-    /// <summary>Whether agents walk around the collider. Set it before the collider is activated.</summary>
+    /// <summary>Whether figures that search a path walk around the collider. Set it before the collider is activated.</summary>
     public bool IsObstacle { get; set; } = true;
 
     /// <summary>The body that moves the collider.</summary>
     public Rigidbody? Body { get; private set; }
 
-    /// <summary>The centre of the collider in the world.</summary>
     public Vector2 Center => WorldShape.Center;
 
     /// <summary>A unique number, new each time the collider is switched on. Colliders inside a trigger then count as entering again.</summary>
@@ -63,7 +62,7 @@ public abstract class Collider : Component
     /// <summary>The centre relative to the body, for a solid collider.</summary>
     internal Vector2 CenterInBody => placed.Center;
 
-    /// <summary>Whether the collider is in the list of triggers.</summary>
+    /// <summary>Whether the collider is in the list of triggers that are checked after each step.</summary>
     internal bool IsWatched { get; set; }
 
     /// <summary>Grows with each new collider; older ones come first when the order does not matter otherwise.</summary>
@@ -102,7 +101,7 @@ public abstract class Collider : Component
         }
     }
 
-    /// <summary>The world shape of a collider on the map, which is always up to date.</summary>
+    /// <summary>The shape in the world of a collider that is on the ColliderMap, where it is always up to date.</summary>
     internal ref readonly Shape ShapeOnMap => ref shape;
 
     protected internal override void OnEnabled()

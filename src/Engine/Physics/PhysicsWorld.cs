@@ -47,7 +47,7 @@ public sealed class PhysicsWorld
         }
     }
 
-    /// <summary>Finds the first collider on a ray. A ray that begins inside a collider hits it at distance 0.</summary>
+    /// <summary>Finds the first collider on a ray; false when there is none. A ray that begins inside a collider hits it at distance 0.</summary>
     public bool Raycast(Vector2 from, Vector2 direction, float length, int mask, out RayHit hit)
     {
         RefreshStale();

@@ -45,7 +45,7 @@ public sealed class Rigidbody : Component
     private Balance balance = new(Vector2.Zero, 0.1f);
     private Vector2 noticedPlace;   // where agents who search a path assume the body to be
 
-    /// <summary>Orders for the next step only.</summary>
+    /// <summary>What the game has asked the body to do in the next step only.</summary>
     private record struct Orders(Vector2 Force, float Torque, Vector2 Steering, Vector2? Target);
 
     /// <param name="Middle">the centre of mass, about which the body turns</param>
@@ -207,7 +207,7 @@ public sealed class Rigidbody : Component
             collider.Refresh(null);   // the colliders stay when only the body is removed from the entity
     }
 
-    /// <summary>Takes over the position if the game has moved the entity.</summary>
+    /// <summary>Adopts the entity's position if the game has moved it.</summary>
     internal void TakePlace()
     {
         var place = Transform.Point;

@@ -41,7 +41,7 @@ internal struct Shape
         for (var i = 0; i < corners.Length; i++)
         {
             var corner = Vector2.Transform(local[i] + offset, matrix);
-            corners[isMirrored ? (corners.Length + 1 - i) % corners.Length : i] = corner;   // a mirrored box equals the original
+            corners[isMirrored ? (corners.Length + 1 - i) % corners.Length : i] = corner;   // reversed when mirrored, to stay counter-clockwise; a mirrored box then equals the original
             sum += corner;
             Low = i == 0 ? corner : Vector2.Min(Low, corner);
             High = i == 0 ? corner : Vector2.Max(High, corner);
@@ -108,8 +108,8 @@ internal struct Shape
     }
 
     /// <summary>
-    /// Finds how far this shape can move before it touches the other. The normal points from the other shape to this one. A shape that the
-    /// move leads away from, or along, does not count. The move may begin at an offset from the current place.
+    /// Finds how far this shape can move before it touches the other; false when it never does. The normal points from the other shape to this one. A shape
+    /// that the move leads away from, or along, does not count. The move may begin at an offset from the current place.
     /// </summary>
     public readonly bool Cast(Vector2 move, in Shape other, out float fraction, out Vector2 normal, Vector2 start = default)
     {

@@ -46,7 +46,7 @@ internal sealed class TriggerReports(PhysicsWorld world)
         }
         triggers.RemoveRange(kept, triggers.Count - kept);
 
-        // Reported only after everything is compared, because a report may change what the others would find.
+        // Triggers report only after all of them are compared, because a report may change what the others would find.
         for (var i = 0; i < reports.Count; i++)
             Tell(reports[i]);
         reports.Clear();

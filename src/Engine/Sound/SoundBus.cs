@@ -12,7 +12,7 @@ public sealed class SoundBus
     private float factor = 1;
     private float volumeDb;
     private float target = 1;
-    private float step;   // change in each second of a fade
+    private float step;   // by how much the volume changes in each second of a fade
 
     internal SoundBus(string name, SoundBus? parent = null)
     {

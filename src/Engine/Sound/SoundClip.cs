@@ -23,7 +23,6 @@ public sealed class SoundClip
     /// <summary>The number of versions of the clip. Each play takes a given one, or another one by chance.</summary>
     public int TakeCount { get; internal init; } = 1;
 
-    /// <summary>Whether the clip plays until it is stopped.</summary>
     public bool Loops { get; internal init; }
 
     /// <summary>The layers of a tune. Only the first one can be heard at the start.</summary>
@@ -35,19 +34,20 @@ public sealed class SoundClip
     public bool IsInFront { get; internal init; }
 
     /// <summary>
-    /// Whether the takes are played in order. After the last one they go on within the upper half, and after a second of silence from the start.
+    /// Whether the versions of the sound are played in order. After the last one they go on within the upper half, and after a second of silence from the
+    /// start.
     /// </summary>
     public bool IsSeries { get; internal init; }
 
-    /// <summary>The most samples for each side, known before the clip is rendered.</summary>
+    /// <summary>The greatest length that the clip can have, in samples for each side. Known before the clip is rendered.</summary>
     internal int LongestLength { get; init; }
 
-    /// <summary>Null until the clip is rendered; empty when that is impossible.</summary>
+    /// <summary>The rendered versions of the sound. Null until they are ready; empty when the clip cannot be rendered.</summary>
     internal Take[]? Takes { get; set; }
 
     internal bool IsRendering { get; set; }
 
-    /// <summary>Makes the samples of all takes.</summary>
+    /// <summary>Renders all versions of the sound.</summary>
     /// <param name="heard">called with a long tune once its beginning is ready</param>
     internal Take[] Render(Action<Take[]>? heard = null) => render?.Invoke(heard) ?? [];
 

@@ -13,7 +13,7 @@ public readonly struct SoundPlay
 
     public bool IsPlaying => voice != null && voice.Serial == serial && voice.IsPlaying;
 
-    /// <summary>In samples; 0 when the clip has ended.</summary>
+    /// <summary>The sample of the clip that plays now; 0 when the clip has ended.</summary>
     internal int Position => IsPlaying ? voice!.Position : 0;
 
     public void Stop(float fadeSeconds = 0)

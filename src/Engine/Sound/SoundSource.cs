@@ -51,7 +51,6 @@ public sealed class SoundSource : Component
 
     public void Stop(float fadeSeconds = 0) => play.Stop(fadeSeconds);
 
-    /// <summary>Fades a layer of the current tune to another volume.</summary>
     public void FadeLayer(string layer, float level, float seconds = 0.5f) => play.FadeLayer(layer, level, seconds);
 
     protected internal override void OnAfterFrame(float frameTime)

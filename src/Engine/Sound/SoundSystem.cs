@@ -17,7 +17,7 @@ public sealed class SoundSystem : IDisposable
     private double nextLook;
     private int refusing;   // how many devices there were when none could be opened; the next try waits until that changes
     private bool isCutOff;   // a device was lost, and perhaps the connection to the system's sound server with it
-    private double passed;   // samples for each side since the start, when the clock takes the place of a device
+    private double passed;   // without a sound device: how many samples the clock is ahead of the mixer
     private float[] buffer = [];
 
     internal SoundSystem(string folder, string? cacheFolder, Background background, Clock clock, RandomSource random)
@@ -35,7 +35,7 @@ public sealed class SoundSystem : IDisposable
     /// <summary>The position from which the world is heard; placed sources get softer with their distance to it.</summary>
     public Vector2 Listener { get; set; }
 
-    /// <summary>Chooses between takes of a clip. Separate from the game's random numbers, so that sounds don't influence how the game goes.</summary>
+    /// <summary>Chooses between the versions of a sound. Separate from the game's random numbers, so that sounds don't influence how the game goes.</summary>
     public RandomSource Random { get; }
 
     /// <summary>The most voices that play the same clip; a further one ends the oldest.</summary>

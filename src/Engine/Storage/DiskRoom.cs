@@ -1,6 +1,5 @@
 namespace Engine.Storage;
 
-/// <summary>Tells how much room a disk has left.</summary>
 internal static class DiskRoom
 {
     /// <summary>The bytes that caches leave free for the player's save and for other programs.</summary>

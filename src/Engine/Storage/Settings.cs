@@ -144,7 +144,7 @@ public sealed class Settings : IDisposable
             EndWriting();
     }
 
-    /// <summary>Called once a frame by the engine.</summary>
+    /// <summary>Called once a frame by the engine. Begins to write the changes to disk when they have waited long enough.</summary>
     public void Tick()
     {
         if (writing is { IsCompleted: true })

@@ -26,10 +26,8 @@ internal static class SqliteFile
     public static bool IsDamage(SqliteException error) =>
         error.SqliteErrorCode is Corrupt or NotADatabase || error.SqliteExtendedErrorCode is BadSector or TooShort;
 
-    /// <summary>Whether another program is using the file.</summary>
     public static bool IsBusy(SqliteException error) => error.SqliteErrorCode is Busy or Locked;
 
-    /// <summary>Whether the failure was caused by a full disk.</summary>
     public static bool IsFull(SqliteException error, string file) => error.SqliteErrorCode == Full || DiskRoom.FreeAt(file) < RoomNeeded;
 
     /// <summary>Opens a file for reading and writing. Throws when it is damaged or cannot be written.</summary>

@@ -67,7 +67,6 @@ public readonly struct Tween
         LocalMove(target, Vector3.Zero, seconds)
             .Shaped(fades ? TweenShape.FadingShake : TweenShape.Shake, strength, vibrations);
 
-    /// <summary>Adds a tween at the end of the sequence.</summary>
     public Tween Append(Tween next)
     {
         Run?.Take(next.Run, atEnd: true);
@@ -100,7 +99,6 @@ public readonly struct Tween
         return this;
     }
 
-    /// <summary>Waits before the tween starts.</summary>
     public Tween Delay(float seconds)
     {
         if (Run is { } own)

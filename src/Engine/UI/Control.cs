@@ -73,6 +73,6 @@ public abstract class Control : Component, IPointerDown, IPointerUp, IPointerCli
 
     private protected virtual void PressedDown(in PointerEvent pointer) { }
 
-    /// <summary>Updates the look to the current state.</summary>
+    /// <summary>Shows the control's current state, such as pressed or disabled.</summary>
     private protected virtual void ShowState() { }
 }

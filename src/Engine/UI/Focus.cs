@@ -18,7 +18,7 @@ public sealed class Focus
     private const string MainButton = "ui/button-gold";   // the sprite of the button that takes the player to the next step; each view has at most one
     private const float Quiet = 0.3f;
     private const float QuietAfterSteering = 1.2f;   // seconds without presses: a player who was just dashing in a fight first has to see the new view
-    private const int Pointer = -2;   // the pointer id of presses by the focus, beside those of mouse and fingers
+    private const int Pointer = -2;   // the id of the pointer that presses for the focus; mouse and fingers have other ids
 
     private readonly UserInterface owner;
     private readonly Touches touches;

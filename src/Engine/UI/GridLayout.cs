@@ -4,13 +4,13 @@ namespace Engine.UI;
 
 public enum GridDirection
 {
-    /// <summary>Fills row after row.</summary>
+    /// <summary>The cells fill row after row.</summary>
     Right,
 
-    /// <summary>Fills column after column, from the top.</summary>
+    /// <summary>The cells fill column after column, from the top.</summary>
     Down,
 
-    /// <summary>Fills column after column, from the bottom.</summary>
+    /// <summary>The cells fill column after column, from the bottom.</summary>
     Up,
 }
 

@@ -8,13 +8,13 @@ public enum ImageShape
     /// <summary>The whole sprite in its own proportions.</summary>
     Fit,
 
-    /// <summary>In its own proportions, so large that it fills the rectangle.</summary>
+    /// <summary>The sprite in its own proportions, so large that it fills the rectangle.</summary>
     Cover,
 
-    /// <summary>Repeated at its own size.</summary>
+    /// <summary>The sprite at its own size, repeated.</summary>
     Tile,
 
-    /// <summary>With corners that keep their size, and the rest stretched.</summary>
+    /// <summary>The sprite with corners that keep their size, and the rest stretched.</summary>
     Sliced,
 
     /// <summary>No sprite but a single colour, perhaps with round corners.</summary>

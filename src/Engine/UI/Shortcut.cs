@@ -13,7 +13,7 @@ public sealed class Shortcut : Component
 
     public MouseButton[] MouseButtons { get; init; } = [];
 
-    /// <summary>The pointer id of its presses, beside those of mouse and fingers.</summary>
+    /// <summary>The id of the pointer that presses for this shortcut. Mouse and fingers have other ids.</summary>
     internal int Pointer { get; set; }
 
     /// <summary>Whether nothing covered the element when the signs of keys and buttons were last drawn.</summary>

@@ -1,6 +1,6 @@
 namespace Engine.UI;
 
-/// <summary>Marks the root entity of a view, whose class has the fields and methods that its lines name.</summary>
+/// <summary>Marks the root entity of a view. Its layout names fields and methods of the class that is on this entity.</summary>
 internal sealed class ViewRoot : Component
 {
     /// <summary>Calls a method of the view that an element belongs to, or of the nearest view around it that has the method.</summary>

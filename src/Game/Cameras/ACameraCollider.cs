@@ -18,7 +18,7 @@ public sealed class ACameraCollider : SceneObject
     protected override void Release()
     {
         if (this.GetGameCamera() is { } camera && camera.GetCameraCollider() == this)
-            camera.SetCameraCollider(null);   // only if it is still this one: the next room may already have set its own
+            camera.SetCameraCollider(null);   // only if the camera still uses this rectangle: the next room may already have set its own
         base.Release();
     }
 

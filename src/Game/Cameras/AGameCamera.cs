@@ -34,7 +34,7 @@ public sealed class AGameCamera : GameCamera
     private Tween shakeSequence;
     private Action? endShake;
     private float zoomFrom = 1, zoomTo = 1, zoom = 1, zoomProgress = 1;
-    private float tallness = 1;   // the tallness of the window at the last change of the size
+    private float tallness = 1;   // how tall the window was, compared with a wide one, when the camera's size was last fitted to it
 
     // The view that fades between rooms. Like the camera it stays when the mode changes, so it is not among the views of the mode.
     private static IRoomFade? Fade => Runtime.Current.Scenes.Find<IRoomFade>(includeInactive: true);

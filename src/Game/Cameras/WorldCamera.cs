@@ -6,7 +6,7 @@ namespace Game.Cameras;
 /// <summary>Shows the world map. The player can drag the map, which goes on moving for a moment when released.</summary>
 public sealed class WorldCamera : CameraUpdater
 {
-    private const float HalfHeight = 4.7f;   // shows one area and the coasts of its neighbours
+    private const float HalfHeight = 4.7f;   // half of the height that the camera shows: one area and the coasts of its neighbours
     private const float LowerPartOfMore = 0.5f;   // the part of the height added by tall windows that lies below the middle
     private const float SlowestScroll = 3;
     private const float Reached = 0.01f;
@@ -24,8 +24,8 @@ public sealed class WorldCamera : CameraUpdater
     private Vector3 velocity;
     private Vector2 pressPoint;
     private Vector3 pressPosition;
-    private Vector3 place;   // the wanted position, as close as the edge of the map allows in this window
-    private int scrolls;   // counts the calls, so that an earlier scroll notices a newer one
+    private Vector3 place;   // where the camera should be; the edge of the map may keep it from getting there
+    private int scrolls;   // counts the calls of ScrollTo, so that an earlier one notices a newer one
     private bool inputEnabled = true;
     private bool dragging;
 

@@ -154,7 +154,7 @@ public sealed class DataBase : SceneObject
     /// <summary>A new uid for an entry of an inventory.</summary>
     public long NextItemUid() => Data!.uniqueId++;
 
-    /// <summary>The number of the save, -1 without one.</summary>
+    /// <summary>The number of the save, which grows with each upload to the cloud; -1 without a save.</summary>
     public long GetSaveNum() => Data?.num ?? -1;
 
     public SimpleUserData GetLocalSummary() => Data!.ToSummary();

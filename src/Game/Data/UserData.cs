@@ -29,7 +29,7 @@ public sealed class UserData
     public bool isTutorialDungeon;   // true until the player gets the first reward of a run
     public List<string>? claimedMailIds;
 
-    /// <summary>What the player is shown when he has to choose between two copies.</summary>
+    /// <summary>What the player is shown of this save when he has to choose between two copies.</summary>
     public SimpleUserData ToSummary() => new(
         Find(RecordType.SelectedHeroId, 1),
         Find(RecordType.CombatRate, 0),

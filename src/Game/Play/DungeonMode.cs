@@ -112,7 +112,7 @@ public class DungeonMode : PlayMode, IFightMode
         var hasQuest = !DataBase.Current.IsTutorialDungeon() && Room.GetRoomType().CanBeRaced()
             && Run.GetDynamicQuest().TryStart(DynamicQuestType.Room, Room.GetRoomId());
         if (Room.GetRoomType().HasFight() && Room.GetRoomState() < RoomState.Clear)
-            Run.BeginFight();   // after the quest has started, so that a player who comes back to the room still has the quest
+            Run.BeginFight();   // from here on saves hold the run as it is now, so the room's quest must have started before
         Rooms.StartRoom();
         if (hasQuest)
             News.ReportQuest();
@@ -126,7 +126,7 @@ public class DungeonMode : PlayMode, IFightMode
     public void CheckRoomClear()
     {
         if (IsOver || GetLiveMonsterCount() > 0)
-            return;   // after a defeat the fanfare would sound behind the result; if the player retries, the room is cleared then
+            return;   // after a defeat the room is not cleared, as its fanfare would disturb the result; a retry clears it
         ClearRoom();
         ADungeonSound.Instance?.PlayRoomClear();
     }
@@ -219,7 +219,6 @@ public class DungeonMode : PlayMode, IFightMode
     /// <summary>Ends a run that is lost or given up. Returns false if it had ended before.</summary>
     public bool Fail(bool giveUp) => ends.Fail(giveUp);
 
-    /// <summary>Called when the time limit of a room is over.</summary>
     public void TimeOver()
     {
         if (Fail(giveUp: false))

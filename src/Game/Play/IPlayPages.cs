@@ -28,6 +28,5 @@ public interface IPlayPages
     /// <summary>Opens the page for one visit of a room.</summary>
     void OpenRoom(DungeonMode mode);
 
-    /// <summary>Opens the result of the run.</summary>
     void OpenResult(DungeonMode mode);
 }

@@ -3,7 +3,6 @@ namespace Game.Play;
 /// <summary>A page for summons, which also shows their results.</summary>
 public interface ISummonPage
 {
-    /// <summary>The id of the summon in the tables.</summary>
     int SummonId { get; }
 
     /// <summary>Called when the summon has been paid and its items have been given.</summary>

@@ -53,7 +53,7 @@ public sealed class LobbyMode : PlayMode
     /// <summary>Starts a run whose price has already been taken.</summary>
     public void EnterDungeon(int dungeonId) => new DungeonEntrance(this).Enter(dungeonId);
 
-    /// <summary>Gives the loot of a side run without playing it.</summary>
+    /// <summary>Gives the player the loot of a side dungeon without a run through it.</summary>
     public List<Drop> SweepDungeon(in RowDungeon dungeon) => new DungeonEntrance(this).Sweep(dungeon);
 
     public void OpenWorldMapPage() => Pages.OpenWorldMap(this);

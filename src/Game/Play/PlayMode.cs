@@ -36,7 +36,7 @@ public abstract class PlayMode : ModeActivity, IHeroMode
 
     protected IPlayPages Pages => this.GetService<IPlayPages>()!;
 
-    // The pool uses the mode object again. Listeners from its last use must not be called any more.
+    // Mode objects are used again. Listeners from the last use must not be called any more.
     public override void OnAllocate()
     {
         base.OnAllocate();
@@ -112,7 +112,7 @@ public abstract class PlayMode : ModeActivity, IHeroMode
         switch (data.Tables.FindItem(itemId).ItemType)
         {
             case ItemType.Hero:
-                var medals = AddHero(itemId, amount);   // not inside the call below, which is skipped in a run, where the event has no listeners
+                var medals = AddHero(itemId, amount);   // not inside the call below, which C# skips with its arguments when the event has no listeners
                 HeroCame?.Invoke(itemId, medals);
                 break;
             case ItemType.FixedWeapon:

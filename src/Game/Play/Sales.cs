@@ -8,7 +8,7 @@ public static class Sales
 {
     private static DataBase Data => DataBase.Current;
 
-    /// <summary>Buys an offer of the shop for gems.</summary>
+    /// <summary>Buys an offer of the shop for gems. Returns false when the player has too few.</summary>
     public static bool BuyCashStoreItem(this LobbyMode mode, int id)
     {
         var row = Data.Tables.FindStoreCashItem(id);
@@ -22,7 +22,7 @@ public static class Sales
         return true;
     }
 
-    /// <summary>Buys the missing amount of an item for gems.</summary>
+    /// <summary>Buys the missing amount of an item for gems. Returns false when the player has too few.</summary>
     public static bool BuyMissing(this LobbyMode mode, int itemId, int amount)
     {
         if (!StoreCashItemQueries.CanPayInGems(Data.Tables, itemId, amount))
@@ -32,7 +32,7 @@ public static class Sales
         return true;
     }
 
-    /// <summary>Buys a hero for gems, unless the player has him already. Callers have checked that the player can pay.</summary>
+    /// <summary>Buys a hero for gems. Returns false if the player already has him. Callers have checked that the player can pay.</summary>
     public static bool BuyHero(this LobbyMode mode, int heroId)
     {
         if (Data.GetLobby().GetInventory().HasHero(heroId))
@@ -50,7 +50,7 @@ public static class Sales
         heroes.OpenRelicSlot(slot);
     }
 
-    /// <summary>Buys an item with which the next run begins.</summary>
+    /// <summary>Buys an item with which the next run begins. Returns false if it is sold out or the player cannot pay.</summary>
     public static bool BuyStartItem(this LobbyMode mode, int slot, int index)
     {
         var offers = Data.GetLobby().GetStartItems();
@@ -65,7 +65,7 @@ public static class Sales
         return true;
     }
 
-    /// <summary>Buys one of today's bargains. Each of them can be bought once.</summary>
+    /// <summary>Buys one of today's bargains. Returns false if it was bought before or the player cannot pay.</summary>
     public static bool BuyRandomStoreItem(this LobbyMode mode, int index, bool noCost)
     {
         var offer = Data.GetStore().GetStoreRandom().GetItem(index);

@@ -5,7 +5,7 @@ public static class Upgrades
 {
     private static DataBase Data => DataBase.Current;
 
-    /// <summary>Trains all guns of one kind and grade by one level.</summary>
+    /// <summary>Trains all guns of one kind and grade by one level. Returns false if that is not possible.</summary>
     public static bool TrainWeapon(this LobbyMode mode, WeaponSubCategory subCategory, ItemGrade grade)
     {
         var (rank, inventory) = (Data.GetOperationRank(), Data.GetLobby().GetInventory());
@@ -27,7 +27,7 @@ public static class Upgrades
         return true;
     }
 
-    /// <summary>Gives a hero another star.</summary>
+    /// <summary>Gives a hero another star. Returns false if he has all stars or the player cannot pay.</summary>
     public static bool UpgradeHero(this LobbyMode mode, int heroId)
     {
         var (inventory, hero) = (Data.GetLobby().GetInventory(), Data.GetLobby().GetHeroDatas().GetHero(heroId));
@@ -42,7 +42,7 @@ public static class Upgrades
         return true;
     }
 
-    /// <summary>Gives a companion another star.</summary>
+    /// <summary>Gives a companion another star. Returns false when the player cannot pay.</summary>
     public static bool UpgradeMovingWeapon(this LobbyMode mode, ItemDataWrapper companion)
     {
         if (!PayStar(mode, companion.FindNextStar(), "UpgradeMovingWeapon"))
@@ -51,7 +51,7 @@ public static class Upgrades
         return true;
     }
 
-    /// <summary>Improves a piece of armour by using up others. It may become a piece of the next grade.</summary>
+    /// <summary>Improves a piece of armour by using up others. It may become a piece of the next grade. Returns false if it cannot be improved.</summary>
     public static bool LevelUpEquipment(this LobbyMode mode, long uid, IReadOnlyCollection<long> materialUids)
     {
         var inventory = Data.GetLobby().GetInventory();

@@ -9,7 +9,7 @@ public sealed class AStuckRescuePoint : SceneObject
     private const float CheckSec = 0.5f;
     private const int ChecksBeforeRescue = 2;
 
-    /// <summary>The time of the next check, in real seconds since the start of the game.</summary>
+    /// <summary>When to check next whether the hero stands inside a wall, in real seconds since the start of the game.</summary>
     public float NextCheckTime { get; set; }
 
     public int StuckCount { get; set; }

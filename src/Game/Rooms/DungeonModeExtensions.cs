@@ -11,7 +11,7 @@ public static class DungeonModeExtensions
 {
     public static ARoomRoot? GetRoomRoot(this DungeonMode mode) => Rooms(mode).Root;
 
-    /// <summary>Counts a monster as alive until it is back in its pool.</summary>
+    /// <summary>Counts a monster as alive until its body has disappeared.</summary>
     public static void RegisterMonster(this DungeonMode mode, ACharacter monster) => Rooms(mode).Register(monster.Entity);
 
     public static void RegisterMonsterTransform(this DungeonMode mode, Entity thing) => Rooms(mode).Register(thing);
@@ -20,7 +20,7 @@ public static class DungeonModeExtensions
 
     public static void DropItems(this DungeonMode mode, int dropId, Vector3 from, Vector3 to) => Rooms(mode).Items.OnDropItems(dropId, from, to).Forget();
 
-    /// <summary>Completes when the last item has jumped out.</summary>
+    /// <summary>Lets the items of a group of loot jump out one after the other. Completes when the last one has.</summary>
     public static Task OnDropItems(this DungeonMode mode, int dropId, Vector3 from, Vector3 to) => Rooms(mode).Items.OnDropItems(dropId, from, to);
 
     public static void SpawnItemAt(this DungeonMode mode, int spawnerId, int itemId, int amount, Vector3 position) =>

@@ -136,7 +136,7 @@ public sealed class RoomLoader
         return (scene, scene.Roots[0].Get<ARoomRoot>() ?? throw Refuse($"Room {row.Room} has no root game object"));
     }
 
-    // Ends the run, since it would lead into the broken room again at every start of the game.
+    // Ends the run, since it would lead into the broken room again at every start of the game. Returns the error to throw.
     private static InvalidOperationException Refuse(string reason)
     {
         DataBase.Current.BreakOffRun();

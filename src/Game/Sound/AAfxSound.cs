@@ -48,7 +48,7 @@ public sealed class AAfxSound : SceneObject
             if (current.Exists())
                 current.Entity.SetActive(false);
             current = null;
-            return;   // also while effects are off: a fire that is out must not be heard when they are on again
+            return;   // stopped even while effects are off, or a fire that is out would be heard when they are on again
         }
         if (this.GetSoundManager() is not { } sounds || !sounds.IsAfxOn() || audioSourceList.Count == 0)
             return;

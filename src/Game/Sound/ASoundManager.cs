@@ -101,7 +101,7 @@ public sealed class ASoundManager : SceneObject
 
     public SoundBus GetAfxGroup() => FindGroup("AFX");
 
-    /// <summary>The channel of advertisements, which also play on loading screens.</summary>
+    /// <summary>The sound channel of advertisements. Unlike sound effects, they are also heard on loading screens.</summary>
     public SoundBus GetAdGroup() => FindGroup("Advertisement");
 
     /// <summary>Changes the music to this tune, unless it is playing already.</summary>
@@ -187,8 +187,7 @@ public sealed class ASoundManager : SceneObject
     }
 
     /// <summary>
-    /// Plays the sound that is assigned to a moment of an object, equally loud everywhere. If several objects ask for it in the same frame, such as the doors
-    /// of a room, it plays once.
+    /// Plays the sound of an event, such as the opening of a door, equally loud everywhere. If several objects ask for it in the same frame, it plays once.
     /// </summary>
     /// <param name="owner">as in <see cref="SoundCues.Find"/></param>
     /// <param name="moment">as in <see cref="SoundCues.Find"/></param>

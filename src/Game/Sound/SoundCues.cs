@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Game.Sound;
 
-/// <summary>Assigns sounds to the moments of objects. The assignments are in content/sounds/cues.json.</summary>
+/// <summary>Knows which sound each kind of object makes when something happens to it. The assignments are in content/sounds/cues.json.</summary>
 public sealed class SoundCues
 {
     private const string FileName = "sounds/cues.json";

@@ -43,7 +43,7 @@ public static class SoundKit
     public static void AddClickSounds() => Runtime.Current.Layouts.ControlBuilt += static (control, press) =>
     {
         var moment = control is Toggle toggle ? toggle.GroupName == null ? "toggle" : "tab" : press == "Close" ? "back" : "click";
-        // A finger that scrolls a list also touches a cell, so cells in lists react only to a click.
+        // A finger that scrolls a list also touches its cells, so cells make their sound only when they are clicked.
         var isScrolled = control.Entity.GetInParents<ScrollView>() != null;
         control.Entity.Add(new AButtonClickSound { sound = Name("UIButton", moment), isDownEvent = !isScrolled });
     };

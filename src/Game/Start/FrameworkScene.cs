@@ -34,9 +34,7 @@ public static class FrameworkScene
     public static void AddView<T>(Scene scene)
         where T : Component => scene.AddLater(static () => Runtime.Current.Layouts.Build<T>().Entity);
 
-    /// <summary>
-    /// Adds all views whose class has the attribute. Their order does not matter: a view comes to the top when it opens.
-    /// </summary>
+    /// <summary>Adds all views whose class has the given attribute. Their order does not matter: a view comes to the top when it opens.</summary>
     public static void AddViewsMarked<TMark>(Scene scene)
         where TMark : Attribute
     {

@@ -58,7 +58,6 @@ public class GameFramework : Framework, IGameFramework
         OnStartGameAsync().Forget();
     }
 
-    /// <summary>Loads the player's save.</summary>
     public Task Login() => DataBase.Current.Load();
 
     public void GotoTitle() => Goto<TitleMode>();
@@ -113,7 +112,7 @@ public class GameFramework : Framework, IGameFramework
     public async Task LeaveBrokenRun()
     {
         if (changes != changed || GetCurrentMode()?.IsFinished() == true)
-            return;   // the run is being left already; it may have failed only because another save was loaded
+            return;   // no message, as the run is ending anyway; it may have failed only because another save was loaded
         GetUIManager().HideLoading();
         await Tell("Run_Failed");
         DataBase.Current.BreakOffRun();
@@ -239,7 +238,7 @@ public class GameFramework : Framework, IGameFramework
             await NativeCallback(manager.ShowConsentForm);
     }
 
-    /// <summary>Waits for the platform's answer, but only for a while, as the game can do without it.</summary>
+    /// <summary>Lets the platform prepare or ask for consent to advertisements. Waits only for a while, as the game can do without an answer.</summary>
     private async Task NativeCallback(Action<Action> begin)
     {
         var done = false;

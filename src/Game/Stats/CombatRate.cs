@@ -42,7 +42,8 @@ public sealed class CombatRate : FrameworkObject
         record.SetRecord(RecordType.CombatRate, CurrentCombatRate);
         if (before != CurrentCombatRate)
             Announce(before);
-        // During a run its own dungeon counts, not the hero's place on the map, where the tower is missing. The tower is equally hard for every player.
+        // During a run the power that its own dungeon expects counts, not that of the hero's place on the map, where the tower is missing. The tower is
+        // equally hard for every player.
         var run = data.GetDungeon();
         var dungeon = run.IsInProgress() ? run.GetStage().GetDungeon() : record.GetRecord(RecordType.CurrentDungeon, 0);
         var row = Tables.FindDungeonCombat(dungeon);

@@ -57,7 +57,7 @@ internal sealed class Atlas
 
     public IReadOnlyList<AtlasPage> Pages => pages;
 
-    /// <summary>Creates new pages.</summary>
+    /// <summary>Creates the pages of this atlas.</summary>
     public PageStock Stock { get; set; }
 
     /// <summary>A page for plain colours. Any will do, as all have a white corner.</summary>
@@ -152,7 +152,7 @@ internal sealed class Atlas
         missing.Clear();
     }
 
-    /// <summary>Takes over the sprites drawn in the background, and drops pages that were not used for long.</summary>
+    /// <summary>Puts the sprites drawn in the background onto pages, and drops pages that were not used for long.</summary>
     public void NextFrame()
     {
         Frame++;

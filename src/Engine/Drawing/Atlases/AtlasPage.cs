@@ -12,7 +12,7 @@ internal readonly struct AtlasPart(AtlasPage page, int x, int y, int width, int 
     public readonly float Bottom = (float)(y + height) / page.Height;
 }
 
-/// <summary>What is put onto a page.</summary>
+/// <summary>The kinds of atlas pages, by what is put onto them.</summary>
 internal enum PageKind
 {
     /// <summary>A page for one picture that fills it.</summary>
@@ -56,7 +56,7 @@ internal sealed class AtlasPage : Picture
 
     public long ByteCount => 4L * Width * Height;
 
-    /// <summary>Puts pixels in the form of <see cref="PagePixels"/> onto the page and takes the array over; null when there is no room.</summary>
+    /// <summary>Puts pixels in the form of <see cref="PagePixels"/> onto the page, which keeps the array; null when there is no room.</summary>
     public AtlasPart? Add(byte[] pixels, int width, int height)
     {
         if (!free.TryPlace(width + 2, height + 2, out var x, out var y))

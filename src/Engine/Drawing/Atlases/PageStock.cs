@@ -90,7 +90,7 @@ internal sealed class PageStock(Background background, Func<int, int, IDisposabl
 
     private unsafe void FindMemory()
     {
-        // As much as the largest page needs, because the system keeps smaller pieces for the thread that has freed them.
+        // Allocates as much as the largest page needs, because the system keeps smaller pieces for the thread that has freed them.
         const int Size = Width * HighHeight * 4;
         found = NativeMemory.Alloc(Size);
         NativeMemory.Clear(found, Size);

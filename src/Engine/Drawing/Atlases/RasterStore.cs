@@ -113,7 +113,7 @@ internal sealed class RasterStore : IDisposable
             }
             catch (IOException)
             {
-                // The disk may be full. A half-written entry is overwritten or cut off later.
+                // The sprite is not stored, perhaps because the disk is full. A half-written entry is overwritten or cut off later.
             }
         }
     }

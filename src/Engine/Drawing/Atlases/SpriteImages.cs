@@ -7,7 +7,7 @@ namespace Engine.Drawing.Atlases;
 /// <param name="IsSolid">whether every pixel is opaque</param>
 internal sealed record SpriteImage(AtlasPart Part, float Scale, Rect Covers, bool IsSolid)
 {
-    /// <summary>The picture of the same sprite that was ready before this one.</summary>
+    /// <summary>The next older picture of the same sprite; null when this is the oldest.</summary>
     public SpriteImage? Older { get; set; }
 }
 

@@ -15,7 +15,7 @@ internal record struct SvgStyle
 
     public bool IsEvenOdd { get; private set; }
 
-    /// <summary>As <see cref="Fill"/>.</summary>
+    /// <summary>The colour of the line around the shape, in the same form as <see cref="Fill"/>.</summary>
     public string Stroke { get; private set; }
 
     public float StrokeWidth { get; private set; }
@@ -26,7 +26,7 @@ internal record struct SvgStyle
 
     public float[]? Dashes { get; private set; }
 
-    /// <summary>Takes over the properties that the element sets itself; all others stay as inherited.</summary>
+    /// <summary>Reads the properties that the element sets itself; all others stay as inherited.</summary>
     public void Read(XElement element)
     {
         for (var attribute = element.FirstAttribute; attribute != null; attribute = attribute.NextAttribute)

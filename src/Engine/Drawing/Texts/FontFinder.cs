@@ -6,7 +6,7 @@ namespace Engine.Drawing.Texts;
 /// <param name="ownFolder">with the fonts that published builds bring along, so that texts look the same everywhere</param>
 internal sealed class FontFinder(string ownFolder)
 {
-    // Noto Sans CJK covers all these scripts in one design; the other fonts are those that come with Windows and macOS.
+    // The fonts to try for each language. Noto Sans CJK covers all these scripts in one design; the others come with Windows and macOS.
     private static readonly Dictionary<string, string[]> families = new()
     {
         ["ko"] = ["Noto Sans CJK KR", "Malgun Gothic", "Apple SD Gothic Neo"],

@@ -70,7 +70,7 @@ internal sealed unsafe class SoundDevice : IDisposable
         return null;
     }
 
-    /// <summary>Closes the device when it was unplugged or switched off and the system has not moved the sound to another one.</summary>
+    /// <summary>Closes the device and returns true when it was unplugged or switched off and the system has not moved the sound to another one.</summary>
     public bool CloseIfLost()
     {
         if (!IsOpen || ((delegate* unmanaged[Cdecl]<uint, int>)Function("SDL_GetAudioDeviceStatus"))(device) != Stopped)

@@ -126,7 +126,7 @@ internal sealed class Voice
     {
         var takes = Clip!.Takes;   // read once, because another thread may set it at any moment
         if (isEnding)
-            HasEnded = !IsNextExpected();   // never heard, but kept until the next voice plays, because an older voice may wait for this one
+            HasEnded = !IsNextExpected();   // stopped before it was heard, but kept until the next voice plays, as an older one may wait for it
         else if (Position < 0)
             Position = Math.Min(Position + count, 0);
         else if (takes == null || (takes.Length > 0 && !takes[TakeNumber].IsReadyAt(Position)))

@@ -14,7 +14,7 @@ internal sealed record Recipe
     /// <summary>The length of a loop in seconds; null for a sound that ends.</summary>
     public double? Loop { get; init; }
 
-    /// <summary>Whether all other sounds get softer beside this one.</summary>
+    /// <summary>Whether all other sounds get softer while this one plays.</summary>
     public bool Front { get; init; }
 
     public int Takes { get; init; } = 1;
@@ -36,10 +36,10 @@ internal sealed record Vary
 
 internal sealed record Echo
 {
-    /// <summary>The time between two echoes in seconds, for recipes.</summary>
+    /// <summary>In recipes of effects and instruments, the time between two echoes in seconds.</summary>
     public double Time { get; init; }
 
-    /// <summary>The time between two echoes in beats, for tunes.</summary>
+    /// <summary>In tunes, the time between two echoes in beats.</summary>
     public double Beats { get; init; }
 
     public double Feedback { get; init; } = 0.3;

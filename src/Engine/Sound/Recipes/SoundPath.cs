@@ -8,8 +8,8 @@ internal sealed class SoundPath(double[] seconds, double[] values)
     public double First => values[0];
 
     /// <summary>
-    /// Reads the value at the start of each block. With <paramref name="glide"/> it changes by equal ratios, which sounds even for pitches,
-    /// instead of in a straight line.
+    /// Writes the value at the start of each block of samples into <paramref name="blocks"/>. With <paramref name="glide"/> it changes by equal ratios, which
+    /// sounds even for pitches, instead of in a straight line.
     /// </summary>
     public void Read(Span<double> blocks, bool glide)
     {

@@ -63,7 +63,7 @@ internal static class ClipReader
         }
     }
 
-    /// <summary>Adds the name of the file to any exception.</summary>
+    /// <summary>Does the work, and adds the name of the file to any exception that it throws.</summary>
     private static T Guard<T>(string file, Func<T> work)
     {
         try

@@ -50,7 +50,7 @@ internal readonly struct Envelope
         Fall(x[gate..Length], release, 0, level);
     }
 
-    /// <summary>Falls from floor + height to floor, fast at first, and returns the last value.</summary>
+    /// <summary>Multiplies the samples by a volume that falls from floor + height to floor, fast at first. Returns the last volume.</summary>
     private static double Fall(Span<float> x, int count, double floor, double height)
     {
         var end = Math.Exp(-5);

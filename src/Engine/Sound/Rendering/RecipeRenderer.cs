@@ -2,7 +2,7 @@ using Engine.Sound.Recipes;
 
 namespace Engine.Sound.Rendering;
 
-/// <summary>Turns a recipe into samples: one take of an effect, or one note of an instrument.</summary>
+/// <summary>Turns a recipe into samples: one version of an effect, or one note of an instrument.</summary>
 internal sealed class RecipeRenderer
 {
     private const double LongestSeconds = 60;
@@ -103,7 +103,7 @@ internal sealed class RecipeRenderer
         return x;
     }
 
-    /// <summary>The random numbers by which a take differs from the others: for pitch, volume, then the times of the strokes.</summary>
+    /// <summary>The random numbers by which one version of a sound differs from the others: for pitch, volume, then the times of the strokes.</summary>
     private static double[] Luck(string name, int take)
     {
         var luck = new double[2 + 64];

@@ -12,7 +12,7 @@ internal static class Shaping
             sample = (float)(Math.Tanh(amount * sample) * scale);
     }
 
-    /// <summary>Reduces the steps of volume and the sample rate.</summary>
+    /// <summary>Gives the wave fewer steps of volume and a lower sample rate.</summary>
     public static void Crush(Span<float> x, Crush crush)
     {
         var levels = Math.Pow(2, crush.Bits - 1);

@@ -25,7 +25,7 @@ internal static class Space
         ? SoundFormat.Samples(seconds) * (2 + (int)Math.Ceiling(-3 / Math.Log10(Math.Max(echo.Feedback, 0.001))))
         : throw new FormatException("the feedback of an echo is below 1, or it never ends");
 
-    /// <summary>Prepares a sound for <see cref="Answer"/>, with silence for the reverberation to ring in.</summary>
+    /// <summary>Prepares a sound for <see cref="Answer"/>: filters it as walls would, and adds silence for the reverberation to ring in.</summary>
     public static Samples Enter(ReadOnlySpan<float> x, double length)
     {
         var heard = new Samples(x.Length + SoundFormat.Samples(length));
@@ -66,7 +66,7 @@ internal static class Space
         return total;
     }
 
-    /// <summary>x(n) += loss · x(n − delay), in pieces that do not overlap.</summary>
+    /// <summary>Adds an echo that repeats itself: x(n) += loss · x(n − delay), in pieces that do not overlap.</summary>
     private static void Repeat(Span<float> x, int delay, double loss)
     {
         for (var start = delay; start < x.Length; start += delay)

@@ -2,12 +2,15 @@ using Engine.Sound.Recipes;
 
 namespace Engine.Sound.Rendering;
 
-/// <summary>16-bit samples. An effect is mono; a tune has stereo samples for each layer, all of the same length, and may play while it is still being rendered.</summary>
+/// <summary>
+/// One version of a sound, as 16-bit samples. An effect is mono; a tune has stereo samples for each layer, all of the same length, and may play while it is
+/// still being rendered.
+/// </summary>
 internal sealed class Take
 {
     private volatile int ready;
 
-    /// <summary>Takes over finished samples.</summary>
+    /// <summary>Creates a take from samples that are already rendered. Keeps the arrays without copying them.</summary>
     public Take(short[][] layers, int channels)
     {
         Layers = layers;
@@ -32,7 +35,6 @@ internal sealed class Take
         return new Take([samples], 1);
     }
 
-    /// <summary>Whether the sample at this position can be played.</summary>
     public bool IsReadyAt(int position) => position < ready || ready == Length;
 
     /// <summary>Tells that everything before this position can be played.</summary>

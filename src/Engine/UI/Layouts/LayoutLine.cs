@@ -46,7 +46,7 @@ internal sealed class LayoutLine
 
     public string? Words { get; set; }
 
-    /// <summary>Whether the element itself is what a scroll view moves, rather than something inside that.</summary>
+    /// <summary>Whether the element is the content that a scroll view moves, and not a part of that content.</summary>
     public bool IsScrolled { get; set; }
 
     public List<LayoutLine> Children { get; init; } = [];

@@ -44,7 +44,7 @@ internal static class LineGraphics
         {
             if (words[i] == '<' && Texts.TextLook.TagEnd(words, i) is > 0 and var end)
             {
-                i = end - 1;   // tags don't separate words
+                i = end - 1;   // skips the tag, because tags don't separate words
                 continue;
             }
             if (words[i] == '\'')
@@ -112,7 +112,7 @@ internal static class LineGraphics
         FillFrom = line.Key("fill") switch { "up" => FillFrom.Bottom, "clockwise" => FillFrom.Clockwise, _ => FillFrom.Left },
         FillAmount = line.Value("value", 1),
         KeepsEnd = line.Sprite.StartsWith("ui/bar-fill", StringComparison.Ordinal),
-        Knob = Find(line.Key("knob")),   // set after the amount, which would move the children; the layout already places them at the knob
+        Knob = Find(line.Key("knob")),   // set after FillAmount, which would move the children; the layout has already placed them at the knob
     };
 
     private static Figure CreateFigure(LayoutLine line) => new()

@@ -30,7 +30,7 @@ internal sealed class ViewClasses
     public ViewClass? Find(string name, Type? wanted) =>
         wanted is { IsNested: true } && wanted.Name == name ? Of(wanted) : types.TryGetValue(name, out var type) ? Of(type) : null;
 
-    /// <summary>What a field of this type gets from an element; null when the element has nothing suitable.</summary>
+    /// <summary>Finds the object on the element that fits a field of this type, or adds it. Returns null when the element can offer none.</summary>
     public object? FindOrAdd(Entity element, Type wanted, LayoutLine line)
     {
         if (wanted == typeof(Entity))
@@ -82,7 +82,7 @@ internal sealed class ViewClasses
         return null;
     }
 
-    /// <summary>Adds a view that consists of one element, such as an icon: its field gets the element itself.</summary>
+    /// <summary>Adds a view that consists of one element, such as an icon: all required fields of its class are filled from that element.</summary>
     private Component AddPart(Entity element, ViewClass viewClass, LayoutLine line)
     {
         var part = element.Add(viewClass.Create());

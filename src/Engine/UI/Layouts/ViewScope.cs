@@ -9,7 +9,7 @@ internal sealed class ViewScope(ViewClasses classes, Entity root, ViewClass? vie
     /// <summary>False when the view has no class; the layout then shows its examples.</summary>
     public bool HasView => view != null;
 
-    /// <summary>The type of the first member that has one of the line's names; null when there is none.</summary>
+    /// <summary>The type of the first member of the view's class that has one of the line's names; null when there is none.</summary>
     public Type? WantedType(LayoutLine line)
     {
         foreach (var name in line.Names)
@@ -50,7 +50,7 @@ internal sealed class ViewScope(ViewClasses classes, Entity root, ViewClass? vie
             Log.Error($"{line.Place}: '{words}' is no {member.Type.Name} for {name}");
     }
 
-    /// <summary>Sets the lists, and reports members that are required but missing in the layout.</summary>
+    /// <summary>Gives the view its arrays and lists, and reports members that are required but missing in the layout.</summary>
     public void Complete()
     {
         if (view == null)

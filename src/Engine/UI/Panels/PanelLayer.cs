@@ -72,7 +72,7 @@ internal sealed class PanelLayer(InputDevices input)
         scrollRoom = node.Content - node.Place.Size;
     }
 
-    /// <summary>Runs at the end of each frame.</summary>
+    /// <summary>Lets all open panels describe their content anew, at the end of each frame.</summary>
     public void Run(float seconds)
     {
         if (open.Count == 0 && written.Count == 0)

@@ -4,7 +4,6 @@ using Engine.UI.Texts;
 
 namespace Engine.UI.Panels;
 
-/// <summary>Draws the controls of a panel.</summary>
 internal static class PanelPainter
 {
     private static readonly List<TextLine> lines = [];   // shared by all texts to save memory; filled only while one of them is being drawn

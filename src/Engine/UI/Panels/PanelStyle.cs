@@ -23,7 +23,6 @@ public sealed record PanelStyle
 
     public Color Background { get; init; } = Color.Clear;
 
-    /// <summary>The distance between the text and the edge.</summary>
     public float Padding { get; init; } = 2;
 
     /// <summary>The height; 0 for as much as the text needs.</summary>

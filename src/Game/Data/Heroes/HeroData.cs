@@ -37,7 +37,7 @@ public sealed class HeroData
 public sealed class RelicSlotData
 {
     public int id;        // 0: no relic
-    public bool isOpen;   // only used by old saves; HeroDatas.relicSlotOpens counts
+    public bool isOpen;   // only used in old saves; now HeroDatas.relicSlotOpens tells which slots are open
 
     public static RelicSlotData Default(bool isOpen) => new() { isOpen = isOpen };
 }

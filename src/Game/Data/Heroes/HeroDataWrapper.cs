@@ -56,7 +56,7 @@ public readonly struct HeroDataWrapper(HeroData? data, HeroDatas? heroDatas)
     public void ResetPrimaryPoints() =>
         _data!.addSTR = _data.addVIT = _data.addDEX = _data.addINT = _data.addLUC = 0;
 
-    /// <summary>The stat with the hero's own value, the points that the player has added, and the runes.</summary>
+    /// <summary>The hero's value of a stat: his own, the points that the player has added, and the runes.</summary>
     public int GetPrimary(StatsPrimaryType type)
     {
         var row = Tables.FindHeroNew(GetId());

@@ -118,7 +118,7 @@ public readonly struct EquipmentDataWrapper(EquipmentData data)
         return !item.IsFull() && missing >= 0 && SumSpareCopyExp(row.ItemGrade, row.Id) >= missing;
     }
 
-    /// <summary>The experience that all copies not worn would give as material.</summary>
+    /// <summary>The experience that a piece of armour would gain if all its copies that are not worn were used up.</summary>
     public int SumSpareCopyExp(ItemGrade grade, int id)
     {
         var wrapper = this;

@@ -89,7 +89,7 @@ public readonly struct InventoryDataWrapper(InventoryData? data)
     /// <summary>Whether spare copies are enough for the next level of some companion.</summary>
     public bool CanLevelUpAnyCompanion() => GetMovingWeaponItems().Any(companion => companion.CanLevelUp());
 
-    /// <summary>The fixed guns held, new ones first.</summary>
+    /// <summary>The guns that the player has for his heroes, new ones first. Companions are not among them.</summary>
     public IEnumerable<ItemDataWrapper> GetFixedWeaponItems() => InWeaponOrder(Items.Where(item => item.IsFixedWeapon()));
 
     public IEnumerable<ItemDataWrapper> GetFixedWeaponItemsBy(WeaponSubCategory subCategory, ItemGrade grade) =>

@@ -71,7 +71,9 @@ public readonly struct ItemDataWrapper(ItemData? data)
 
     public bool IsNew() => _data?.newItem ?? false;
 
-    /// <summary>Marks an item as new or removes the mark. Once removed, no later item of its kind gets the mark on this device.</summary>
+    /// <summary>
+    /// Marks an item as new or removes the mark, and returns whether it is marked now. Once removed, no later item of its kind gets the mark on this device.
+    /// </summary>
     public bool SetNew(bool isNew)
     {
         if (_data == null)

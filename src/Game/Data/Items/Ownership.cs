@@ -17,7 +17,7 @@ public static class Ownership
 
     extension(WeaponNewQueries)
     {
-        /// <summary>Draws fixed weapons of the grade from those that the player owns. Each enumeration draws anew.</summary>
+        /// <summary>Draws guns of the grade from those that the player owns, without companions. Each enumeration draws anew.</summary>
         public static IEnumerable<int> PickOwnedFixedWeapons(
             ITableStore store, ItemGrade grade, int count, IReadOnlyCollection<int> excludedWeapons)
         {

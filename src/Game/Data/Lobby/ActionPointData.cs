@@ -1,6 +1,6 @@
 namespace Game.Data.Lobby;
 
-/// <summary>The extra points held, and the moment from which the points that grow back are counted.</summary>
+/// <summary>The player's action points: the extra ones, and the moment from which those that grow back are counted.</summary>
 public sealed class ActionPointData
 {
     public int amount;

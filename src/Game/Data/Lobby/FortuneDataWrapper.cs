@@ -43,7 +43,7 @@ public sealed class FortuneDataWrapper(FortuneData data)
         _data.Ready = true;
     }
 
-    /// <summary>Turns the wheel, if there is a turn left today. It brings either luck for the day or an item.</summary>
+    /// <summary>Turns the wheel; false when there is no turn left today. It brings either luck for the day or an item.</summary>
     /// <param name="drop">the item, which the caller gives to the player; empty when the wheel brought luck</param>
     public bool Turn(out Drop drop)
     {

@@ -34,7 +34,7 @@ public readonly struct AchievementInfoDataWrapper(AchievementInfoData data)
 
     public int GetStep() => _data.step;
 
-    /// <summary>Goes on to the next step; the last one stays.</summary>
+    /// <summary>Goes on to the next step of the achievement, if there is one.</summary>
     public void NextStep()
     {
         var row = DataBase.Current.Tables.FindAchievement(_data.id, _data.step);

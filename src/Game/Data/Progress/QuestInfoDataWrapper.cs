@@ -32,10 +32,9 @@ public readonly struct QuestInfoDataWrapper(QuestInfoData? data, RecordData reco
 
     public bool IsRewardable() => IsCompleted() && !IsRewarded();
 
-    /// <summary>Marks the reward as given.</summary>
     public void Reward() => _data!.rewarded = true;
 
-    /// <summary>Lets the quest count from now.</summary>
+    /// <summary>Starts the quest anew: it counts from now, and its reward can be claimed again.</summary>
     public void ResetQuest()
     {
         _data!.startProgress = _record.Find(_row.QuestType)?.record ?? _data.startProgress;

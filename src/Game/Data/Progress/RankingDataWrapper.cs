@@ -38,7 +38,7 @@ public readonly struct RankingDataWrapper(RankingData data)
 
     public BotDataWrapper GetBot(int index) => new(index < _data.bots.Count ? _data.bots[index] : null);
 
-    /// <summary>The part of the way from the start to the goal that the rating has covered.</summary>
+    /// <summary>How much of the way from the start to the goal of the race a rating has covered; 1 at the goal.</summary>
     public float GetProgress(float rating) =>
         rating > _data.start && _data.goal > _data.start ? (rating - _data.start) / (_data.goal - _data.start) : 0;
 
@@ -99,7 +99,8 @@ public readonly struct RankingDataWrapper(RankingData data)
 
     public void ClearChangeRank() => _data.changeRank = 0;
 
-    // Picks one rival and one chaser if the group has them, then others. In a small group the same row may be picked several times.
+    // Picks one bot of the type Rival and one of the type Chaser if the group has them, then others. In a small group the same row may be picked several
+    // times.
     private static List<RowBot> PickRivals(int group)
     {
         var candidates = BotQueries.GetBotsOfGroup(Tables, group).Distinct().ToList();

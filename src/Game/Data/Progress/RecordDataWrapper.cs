@@ -29,7 +29,7 @@ public readonly struct RecordDataWrapper(RecordData data)
 
     public void SetLoginAt(DateTime at) => _data.loginAt = at.Ticks;
 
-    /// <summary>Whether the player may enter. The first world opens dungeon by dungeon, the second area by area.</summary>
+    /// <summary>Whether the player may enter a dungeon. The first world opens dungeon by dungeon, the second area by area.</summary>
     public bool IsDungeonUnlocked(int dungeonId)
     {
         var row = Tables.FindDungeon(dungeonId);

@@ -1,6 +1,6 @@
 namespace Game.Data.Runs;
 
-/// <summary>The run in progress; there is none while the stage has no number.</summary>
+/// <summary>The run in progress. While its stage has the number 0 there is none.</summary>
 public sealed class DungeonData
 {
     public DungeonHeroData hero = new();

@@ -51,11 +51,13 @@ public readonly struct DungeonDataWrapper(DungeonData? data)
 
     public bool IsRoguelikeDungeon() => _data != null && GetRow().IsRoguelike();
 
-    /// <summary>How strong the risk of a trial is that the player chose in the tower; 0 elsewhere.</summary>
+    /// <summary>How strong the trial is by which the player has made the tower harder; 0 in other dungeons.</summary>
     public float GetTrialRisk(TrialType trial) =>
         IsRoguelikeDungeon() ? Tables.FindTrialRisk(trial, GetRoguelike().CountSelectedTrial(trial)).Value : 0;
 
-    /// <summary>Whether a layer of monsters or traps is active. Layers are left out only in the tower, where the chosen trials decide.</summary>
+    /// <summary>
+    /// Whether a layer, which is a group of monsters or traps in a room, is active. Layers are left out only in the tower, where the chosen trials decide.
+    /// </summary>
     public bool IsLayerOpen(TrialType trial, int layer) => !IsRoguelikeDungeon() || GetTrialRisk(trial) >= layer;
 
     /// <summary>Moves on to the next stage, which has no map yet.</summary>
@@ -118,7 +120,7 @@ public readonly struct DungeonDataWrapper(DungeonData? data)
 
     public bool IsFailed() => _data?.isFailed ?? true;
 
-    /// <summary>Uses up a retry, if one is left, and puts the items of the stage back.</summary>
+    /// <summary>Lets the player try the lost stage again if he has a retry left. The items that its map places appear anew.</summary>
     public void Retry()
     {
         if (GetRetryCount() < 1)

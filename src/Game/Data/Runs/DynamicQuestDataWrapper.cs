@@ -18,7 +18,7 @@ public readonly struct DynamicQuestDataWrapper(DynamicQuestData? data)
         return row.IsValid();
     }
 
-    /// <summary>Starts a quest that counts from now.</summary>
+    /// <summary>Starts the quest with this id. Its time counts from now.</summary>
     /// <param name="id">The table row of the timed quest.</param>
     /// <param name="limitSec">0 or less: no limit.</param>
     public void Start(int id, float limitSec)
@@ -35,7 +35,7 @@ public readonly struct DynamicQuestDataWrapper(DynamicQuestData? data)
 
     public float GetLimitSec() => _data?.LimitSec ?? 0;
 
-    /// <summary>Lets time pass; false when the time has just run out.</summary>
+    /// <summary>Lets the time of the quest pass. Returns false when it has just run out, or when there is no run.</summary>
     public bool Tick(float deltaSeconds)
     {
         if (_data == null || _data.LimitSec == NoLimit)
@@ -47,7 +47,7 @@ public readonly struct DynamicQuestDataWrapper(DynamicQuestData? data)
         return false;
     }
 
-    /// <summary>Ends the quest in time and puts its reward into the bag of the run.</summary>
+    /// <summary>Ends a quest that the player has completed, and puts its reward into the bag of the run.</summary>
     public void Complete()
     {
         var (data, questId) = (DataBase.Current, DataBase.Current.Tables.FindDynamicQuest(GetId()).QuestId);

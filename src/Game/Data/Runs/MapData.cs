@@ -35,7 +35,6 @@ public sealed class MapData
         return isInside && room.roomType == RoomType.Empty;
     }
 
-    /// <summary>Whether the map has a goal.</summary>
     public bool IsValid() => GetRoomsOfCategory(RoomCategory.Goal).Any();
 
     public IEnumerable<RoomData> GetRoomsOfCategory(RoomCategory category) => roomDatas.Where(room => room.roomCategory == category);

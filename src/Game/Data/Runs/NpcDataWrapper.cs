@@ -1,6 +1,6 @@
 namespace Game.Data.Runs;
 
-/// <summary>Whether the weapon roulette of a room can still be used.</summary>
+/// <summary>Whether the wheel at which the hero wins or improves a weapon can still be turned in a room.</summary>
 public readonly struct NpcDataWrapper(NpcData data)
 {
     private const int Available = 0;

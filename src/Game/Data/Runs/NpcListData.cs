@@ -1,6 +1,6 @@
 namespace Game.Data.Runs;
 
-/// <summary>The rooms of this stage whose weapon roulette has been used.</summary>
+/// <summary>For the rooms of this stage, whether the wheel at which the hero wins or improves a weapon has been turned.</summary>
 public sealed class NpcListData
 {
     public List<NpcData> npcs = [];
@@ -20,5 +20,5 @@ public sealed class NpcData
 {
     public int x;
     public int y;
-    public int state;   // 0 while the roulette can still be used, 1 afterwards
+    public int state;   // 0 while the weapon wheel of the room can still be turned, 1 afterwards
 }

@@ -1,6 +1,6 @@
 namespace Game.Data.Runs;
 
-/// <summary>The trials of a roguelike run and what its ready room offers.</summary>
+/// <summary>The trials that the player has chosen in a run up the tower, and what the room before the next floor offers him.</summary>
 public sealed class RoguelikeData
 {
     public List<int> weaponIds = [];

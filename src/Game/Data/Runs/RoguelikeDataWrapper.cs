@@ -1,6 +1,6 @@
 namespace Game.Data.Runs;
 
-/// <summary>Reads and changes the trials of a roguelike run, and what its ready room offers until one is chosen.</summary>
+/// <summary>Reads and changes the trials of a run up the tower, and what the room before the next floor offers until the player has chosen.</summary>
 public readonly struct RoguelikeDataWrapper(RoguelikeData? data)
 {
     private const int MostOfATrial = 4;

@@ -1,6 +1,6 @@
 namespace Game.Data.Runs;
 
-/// <summary>The bonus of a pass: once in so many hours, a run of the campaign gives several times as much.</summary>
+/// <summary>A bonus for players with certain VIP products: once in so many hours, a run of the campaign gives several times the usual rewards.</summary>
 public static class RunBonus
 {
     private const int RunsBefore = 2;

@@ -39,7 +39,7 @@ public readonly record struct RunPlace(int Dungeon, int Area = 1, bool IsSecondW
         ? Find(DataBase.Current.Tables, DataBase.Current.GetDungeon().GetStage().GetDungeon())
         : default;
 
-    /// <summary>The place as far as the id of the dungeon alone tells it.</summary>
+    /// <summary>The place of a dungeon, as far as its id alone tells it.</summary>
     public static RunPlace Of(int dungeon)
     {
         var place = new RunPlace(dungeon);

@@ -12,7 +12,7 @@ internal static class RunReward
         foreach (var item in dataBase.Data!.dungeon!.inventory.items)
             GiveItem(dataBase, item.id, item.amount, multi);
         if (run.FindWeaponToKeep() is > 0 and var gun)
-            dataBase.GetOperationRank().AddWeapon(gun, 1);   // the gun comes at the training level of the player's other guns of its kind
+            dataBase.GetOperationRank().AddWeapon(gun, 1);   // adds the gun at the training level of the player's other guns of its kind
         if (run.IsNormalDungeon())
             dataBase.Data.lobby.startItems = StartItemsData.Default();
         else if (!HasNoFloor(dataBase.Tables, run))

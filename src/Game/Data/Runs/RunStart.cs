@@ -74,7 +74,7 @@ internal static class RunStart
                     run.GetHero().GetThrowWeapon().SetAmmo(row.Amount);
                     break;
                 case var _ when row.ItemId == ItemIds.ChestKey:
-                    dataBase.GetLobby().GetInventory().AddItem(row.ItemId, row.Amount);   // chests take their keys from what the player has at home
+                    dataBase.GetLobby().GetInventory().AddItem(row.ItemId, row.Amount);   // the key goes to the player's things at home, because chests take their keys from there
                     bought.EmptySlot(slot);   // emptied now, because the player keeps the key whatever becomes of the run
                     break;
                 default:

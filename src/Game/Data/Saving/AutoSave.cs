@@ -16,7 +16,7 @@ internal sealed class AutoSave(DataBase dataBase, CloudCopy cloud) : IDisposable
     private ArrayBufferWriter<byte> stored = new();
     private Pace pace;
 
-    /// <summary>Set when the changes of this frame must not wait.</summary>
+    /// <summary>Set when the changes of this frame must be saved at once.</summary>
     public bool IsHurried { get; set; }
 
     /// <returns>whether anything has changed</returns>
@@ -33,7 +33,7 @@ internal sealed class AutoSave(DataBase dataBase, CloudCopy cloud) : IDisposable
 
     public void Dispose() => writer.Dispose();
 
-    // Compares the whole save. That takes a third of a millisecond for a full save, and no other code has to report what it changes.
+    // Compares the whole save with its last state. That takes a third of a millisecond for a full save, and no other code has to report what it changes.
     private bool HasChanged(UserData data)
     {
         var (num, updateAt) = (data.num, data.updateAt);

@@ -42,7 +42,7 @@ internal static class ClockRepair
 
     private static void Date(UserData data, DateTime now)
     {
-        var start = now.AddSeconds(-Runtime.Current.Clock.WallTime).Ticks;   // timestamps from before the time was known count from this moment
+        var start = now.AddSeconds(-Runtime.Current.Clock.WallTime).Ticks;   // the start of the program: timestamps from before the time was known count from then
         var (idle, store) = (data.lobby.idleDungeon, data.store);
         Move(ref data.record.signupAt);
         Move(ref idle.startAt);

@@ -125,7 +125,7 @@ public sealed class CloudCopy(LocalSave local)
         try
         {
             Data = SaveText.Read(payload.Json!);
-            Counter = Math.Max(payload.Num, Data.num + 1);   // the platform's saved games store no such number, so it is taken from the save
+            Counter = Math.Max(payload.Num, Data.num + 1);   // the platform's saved games store no upload number, so it is taken from the save
             name = NameOf(Data);
         }
         catch (JsonException error)

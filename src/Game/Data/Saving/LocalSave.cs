@@ -19,7 +19,7 @@ public sealed class LocalSave
     private readonly AesText cipher = new();
     private (bool UsesAccount, string Account, string Key)? resolved;
 
-    /// <summary>The id of the player in his save.</summary>
+    /// <summary>The id of the player: from the platform, or from the device if the platform has given none.</summary>
     public static string PlayerId => Settings.GetText(PlayerIdKey) is { Length: > 0 } id ? id : Runtime.Current.DeviceId;
 
     /// <summary>The key of a save without an account, which is also its name among the platform's saved games.</summary>

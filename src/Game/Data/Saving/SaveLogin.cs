@@ -114,11 +114,11 @@ internal sealed class SaveLogin(DataBase dataBase, LocalSave local, CloudCopy cl
     public async Task PrepareAccountSwitch()
     {
         var flush = dataBase.FlushCloudAsync();
-        await Wait.Until(() => flush.IsCompleted, FlushSeconds);   // only for some seconds: what has not been uploaded by then is still stored on this device
+        await Wait.Until(() => flush.IsCompleted, FlushSeconds);   // waits only some seconds for the upload: what it does not send is still stored on this device
         dataBase.BackupLocalSave();
     }
 
-    /// <summary>Lets go of the save and of its copy in the cloud.</summary>
+    /// <summary>Ends the use of the save and of its copy in the cloud. Both stay stored.</summary>
     public void Forget()
     {
         dataBase.Unbind();
@@ -131,7 +131,7 @@ internal sealed class SaveLogin(DataBase dataBase, LocalSave local, CloudCopy cl
     {
         if (!cloud.IsNewsFor(data))
         {
-            data.num = Math.Max(data.num, cloud.Counter);   // so that the next upload counts as newer
+            data.num = Math.Max(data.num, cloud.Counter);   // so that the next upload counts as newer than the copy in the cloud
             cloud.IsChecked = true;
             dataBase.SaveProgress();   // otherwise what was stored since the login would count as progress that the cloud lacks
         }
@@ -213,7 +213,7 @@ internal sealed class SaveLogin(DataBase dataBase, LocalSave local, CloudCopy cl
         }
     }
 
-    // Tries the cloud copy. If the game cannot go on with it, the player gets a new save instead.
+    // Goes on with the cloud copy. Returns false when there is none or the game cannot use it.
     private bool TryOpenCopy()
     {
         if (cloud.Data is not { } copy)

@@ -157,7 +157,7 @@ internal static class SaveMigration
         {
             var abilities = AbilityQueries.GetStarAbilities(dataBase.Tables, hero.id, int.MaxValue);
             if (!abilities.Any())
-                continue;   // the tables don't tell how many stars such a hero can have
+                continue;   // the tables list no stars for this hero, so nobody can tell whether he has too many
             for (var most = abilities.Max(row => row.Star); hero.star > most;)
             {
                 var cost = dataBase.Tables.FindStarUpgradeCost(StarType.Hero, --hero.star);

@@ -42,7 +42,7 @@ internal sealed class SaveOnLeaving(DataBase dataBase)
         var run = dataBase.GetDungeon();
         var isLeft = run.IsInProgress() && run.IsSubDungeon() && !run.IsEnd();
         if (isLeft)
-            run.SetEnd(true);   // only in the stored save: a player who comes back before the program ends goes on with the run
+            run.SetEnd(true);   // ends the run only in the stored save: a player who comes back before the program ends goes on
         dataBase.SaveNow();
         if (isLeft)
             run.SetEnd(false);

@@ -1,6 +1,6 @@
 namespace Game.Data.Store;
 
-/// <summary>Reads and changes the progress on one ladder of free items.</summary>
+/// <summary>Reads and changes how many rewards the player has claimed from one series of free items.</summary>
 public readonly struct FreeItemDataWrapper(FreeItemData data)
 {
     private readonly FreeItemData _data = data;
@@ -12,7 +12,7 @@ public readonly struct FreeItemDataWrapper(FreeItemData data)
     /// <summary>Marks the next reward as claimed and returns how many were claimed before it.</summary>
     public int Reward() => _data.step++;
 
-    /// <summary>Starts the ladder anew when a new day has begun.</summary>
+    /// <summary>Starts the series of free items anew when a new day has begun.</summary>
     public void Renew()
     {
         if (!GetSchedule().IsPassed())
@@ -23,6 +23,6 @@ public readonly struct FreeItemDataWrapper(FreeItemData data)
 
     public void ResetStep() => _data.step = 0;
 
-    /// <summary>When the ladder starts anew.</summary>
+    /// <summary>When the series of free items starts anew.</summary>
     public ScheduleInfoDataWrapper GetSchedule() => new(_data.schedule);
 }

@@ -1,6 +1,6 @@
 namespace Game.Data.Store;
 
-/// <summary>The cash that waits in the bank.</summary>
+/// <summary>The gems that wait in the bank until the player buys them.</summary>
 public sealed class StoreBankData
 {
     public int level = 1;

@@ -1,6 +1,6 @@
 namespace Game.Data.Store;
 
-/// <summary>Saves up a part of what the player earns, which he can buy in one go before the deadline.</summary>
+/// <summary>The bank of the store: it saves up gems while the player earns some, and he can buy them all in one go before the deadline.</summary>
 public readonly struct StoreBankDataWrapper(StoreBankData data)
 {
     private readonly StoreBankData _data = data;
@@ -11,7 +11,7 @@ public readonly struct StoreBankDataWrapper(StoreBankData data)
 
     public int GetAmount() => _data.amount;
 
-    /// <summary>Adds cash. The deadline starts when the bank is full, but more still fits in.</summary>
+    /// <summary>Adds gems to the bank. The deadline to buy them starts when the bank is full, but more still fit in.</summary>
     public void AddAmount(int amount)
     {
         _data.amount = MathUtil.Add(_data.amount, amount);
@@ -20,7 +20,7 @@ public readonly struct StoreBankDataWrapper(StoreBankData data)
             _data.schedule = new ScheduleInfoData { id = ScheduleDataId.Bank, at = DataBase.Current.Now.AddMinutes(row.LimitMinute).Ticks };
     }
 
-    /// <summary>Moves on to the next, larger bank after this one was bought. The last one stays.</summary>
+    /// <summary>Moves on to the next, larger bank after the player has bought the contents of this one. The last bank stays.</summary>
     public void Advance()
     {
         if (Tables.FindStoreBank(GetLevel() + 1).IsValid())

@@ -1,6 +1,6 @@
 namespace Game.Data.Store;
 
-/// <summary>Points and claims of the battle-pass season.</summary>
+/// <summary>The player's points in this season of the battle pass, and the rewards that he has claimed.</summary>
 public sealed class StoreBattlePassData
 {
     public int exp;
@@ -14,5 +14,5 @@ public sealed class StoreBattlePassData
 public sealed class StoreBattlePassRewardData
 {
     public string pid = "";
-    public int rewarded;   // the last step claimed
+    public int rewarded;   // the last step whose reward was claimed
 }

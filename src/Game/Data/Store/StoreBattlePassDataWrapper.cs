@@ -1,6 +1,6 @@
 namespace Game.Data.Store;
 
-/// <summary>Reads and changes the points and claims of the battle-pass season.</summary>
+/// <summary>Reads and changes the player's points in this season of the battle pass, and the rewards that he has claimed.</summary>
 public readonly struct StoreBattlePassDataWrapper(StoreBattlePassData? data)
 {
     private readonly StoreBattlePassData? _data = data;
@@ -13,7 +13,7 @@ public readonly struct StoreBattlePassDataWrapper(StoreBattlePassData? data)
             _data.exp = MathUtil.Add(_data.exp, amount);
     }
 
-    /// <summary>The claims for one product. Their record is made when there is none yet.</summary>
+    /// <summary>How many of the rewards that a product unlocks were claimed. The record is made when there is none yet.</summary>
     public StoreBattlePassRewardDataWrapper GetReward(string pid)
     {
         var reward = _data!.rewardedData.Find(known => known.pid == pid);
@@ -29,7 +29,7 @@ public readonly struct StoreBattlePassDataWrapper(StoreBattlePassData? data)
     public void AddAdsRewarded(int rowId) => _data!.adsRewarded.Add(rowId);
 }
 
-/// <summary>The last step claimed for one product.</summary>
+/// <summary>Reads and changes the last step claimed among the rewards that a product unlocks.</summary>
 public readonly struct StoreBattlePassRewardDataWrapper(StoreBattlePassRewardData? data)
 {
     private readonly StoreBattlePassRewardData? _data = data;

@@ -1,6 +1,6 @@
 namespace Game.Data.Store;
 
-/// <summary>Purchases, offers and passes.</summary>
+/// <summary>What the save holds of the store: purchases, offers and passes.</summary>
 public sealed class StoreData
 {
     public StoreIAPData storeIAPData = new();

@@ -60,7 +60,7 @@ public readonly struct StoreDataWrapper(StoreData data)
         _ => ScheduleDataId.PackageDaily,
     });
 
-    /// <summary>Begins the next day, week or month of the repeat packages; false when the last one is not over yet.</summary>
+    /// <summary>Lets packages of this kind be bought again once their day, week or month is over. Returns false when it is not over yet.</summary>
     public bool RenewPackages(RepeatPackageType type)
     {
         var period = GetPackagePeriod(type);
@@ -70,7 +70,7 @@ public readonly struct StoreDataWrapper(StoreData data)
         period.SetAt(type switch
         {
             RepeatPackageType.Monthly => today.AddDays(1 - today.Day).AddMonths(1),
-            RepeatPackageType.Weekly => today.AddDays(WeekDays - (((int)today.DayOfWeek + WeekDays - 1) % WeekDays)),   // they begin anew on Monday
+            RepeatPackageType.Weekly => today.AddDays(WeekDays - (((int)today.DayOfWeek + WeekDays - 1) % WeekDays)),   // weekly packages can be bought again from Monday on
             _ => today.AddDays(1),
         });
         if (type == RepeatPackageType.Daily)

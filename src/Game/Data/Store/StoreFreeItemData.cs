@@ -12,7 +12,7 @@ public sealed class FreeItemData
 {
     public int id;
     public int step;   // rewards claimed since the last reset
-    public ScheduleInfoData schedule = ScheduleInfoData.Default(ScheduleDataId.FreeItem);   // the next reset
+    public ScheduleInfoData schedule = ScheduleInfoData.Default(ScheduleDataId.FreeItem);   // when the series starts anew
 
     public static FreeItemData Default(int id) => new() { id = id };
 }

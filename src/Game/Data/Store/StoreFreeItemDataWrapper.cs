@@ -1,11 +1,11 @@
 namespace Game.Data.Store;
 
-/// <summary>Hands out the ladders of free items.</summary>
+/// <summary>Hands out the series of free items, which the player claims one after the other.</summary>
 public readonly struct StoreFreeItemDataWrapper(StoreFreeItemData data)
 {
     private readonly StoreFreeItemData _data = data;
 
-    /// <summary>One ladder of free items. Its record is made when the ladder was never looked at.</summary>
+    /// <summary>One series of free items. Its record is made when there is none yet.</summary>
     public FreeItemDataWrapper GetFreeItem(int id)
     {
         var item = _data.items.Find(known => known.id == id);

@@ -1,6 +1,6 @@
 namespace Game.Data.Store;
 
-/// <summary>The claims of each growth fund.</summary>
+/// <summary>The rewards that the player has claimed from the growth funds, which reward his progress.</summary>
 public sealed class StoreFundData
 {
     public List<StoreFundItemData> list = [];
@@ -20,5 +20,5 @@ public sealed class StoreFundItemData
 public sealed class StoreFundRewardData
 {
     public string pid = "";
-    public int rewarded;   // the last step claimed
+    public int rewarded;   // the last step whose reward was claimed
 }

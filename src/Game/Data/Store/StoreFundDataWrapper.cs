@@ -5,7 +5,7 @@ public readonly struct StoreFundDataWrapper(StoreFundData data)
 {
     private readonly StoreFundData _data = data;
 
-    /// <summary>The claims of one growth fund. Their record is made when there is none yet.</summary>
+    /// <summary>The claimed rewards of one growth fund. Their record is made when there is none yet.</summary>
     public StoreFundItemDataWrapper GetFundItem(FundCategory category)
     {
         var item = _data.list.Find(known => known.category == category);

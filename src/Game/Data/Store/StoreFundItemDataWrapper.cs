@@ -1,6 +1,6 @@
 namespace Game.Data.Store;
 
-/// <summary>Reads and changes the claims of one growth fund.</summary>
+/// <summary>Reads and changes which rewards of one growth fund the player has claimed.</summary>
 public readonly struct StoreFundItemDataWrapper(StoreFundItemData data)
 {
     private readonly StoreFundItemData _data = data;
@@ -16,7 +16,7 @@ public readonly struct StoreFundItemDataWrapper(StoreFundItemData data)
         _ => 0,
     };
 
-    /// <summary>The claims for one product. Their record is made when there is none yet.</summary>
+    /// <summary>How many of the rewards that a product unlocks were claimed. The record is made when there is none yet.</summary>
     public StoreFundRewardDataWrapper GetReward(string pid)
     {
         var reward = _data.rewardedData.Find(known => known.pid == pid);
@@ -43,7 +43,7 @@ public readonly struct StoreFundItemDataWrapper(StoreFundItemData data)
     }
 }
 
-/// <summary>The last step claimed for one product.</summary>
+/// <summary>Reads and changes the last step claimed among the rewards that a product unlocks.</summary>
 public readonly struct StoreFundRewardDataWrapper(StoreFundRewardData? data)
 {
     private readonly StoreFundRewardData? _data = data;

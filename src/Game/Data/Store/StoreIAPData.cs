@@ -13,5 +13,5 @@ public sealed class StoreIAPItemData
     public string pid = "";
     public int buyCount;
     public int checkBuyCount;                // buyCount when the current period began
-    public ScheduleInfoData? scheduleInfo;   // the end of a limited offer or its season
+    public ScheduleInfoData? scheduleInfo;   // when the limited offer ends, or the season of the battle pass
 }

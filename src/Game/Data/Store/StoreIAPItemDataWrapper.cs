@@ -14,7 +14,7 @@ public readonly struct StoreIAPItemDataWrapper(StoreIAPItemData? data)
     /// <summary>Purchases since the current day, week or month of the product began.</summary>
     public int GetPeriodBuyCount() => _data == null ? 0 : _data.buyCount - _data.checkBuyCount;
 
-    /// <summary>Begins a new period and returns the number of all purchases so far.</summary>
+    /// <summary>Begins the product's next day, week or month. Returns the number of all its purchases so far.</summary>
     public int ResetPeriodBuyCount() => _data == null ? 0 : _data.checkBuyCount = _data.buyCount;
 
     public void AddBuyCount() => _data!.buyCount++;

@@ -3,9 +3,9 @@ namespace Game.Data.Store;
 /// <summary>Today's offers of the random store.</summary>
 public sealed class StoreRandomData
 {
-    public int refreshCount;   // refreshes left today
+    public int refreshCount;   // how often the player can still have new offers drawn today
     public List<StoreRandomItemData> items = [];
-    public ScheduleInfoData schedule = ScheduleInfoData.Default(ScheduleDataId.RandomStore);   // the next reset
+    public ScheduleInfoData schedule = ScheduleInfoData.Default(ScheduleDataId.RandomStore);   // when the next day's offers are drawn
 
     public static StoreRandomData Default() => new();
 }

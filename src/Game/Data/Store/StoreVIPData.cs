@@ -1,6 +1,6 @@
 namespace Game.Data.Store;
 
-/// <summary>The VIP products held now.</summary>
+/// <summary>The VIP products that the player has at the moment. Each gives him certain benefits.</summary>
 public sealed class StoreVIPData
 {
     public bool lifeTimeAdFree;
@@ -12,5 +12,5 @@ public sealed class StoreVIPData
 public sealed class StoreVIPItemData
 {
     public string pid = "";
-    public int day;   // daily rewards claimed so far
+    public int day;   // how many daily rewards of this product the player has claimed
 }

@@ -1,6 +1,6 @@
 namespace Game.Data.Store;
 
-/// <summary>Reads and changes the VIP products held. The first table row of each product tells its benefits.</summary>
+/// <summary>Reads and changes the VIP products that the player has. The first table row of each product tells its benefits.</summary>
 public readonly struct StoreVIPDataWrapper(StoreVIPData? data)
 {
     private readonly StoreVIPData? _data = data;
@@ -39,12 +39,12 @@ public readonly struct StoreVIPDataWrapper(StoreVIPData? data)
 
     public int GetMaxActionPoint() => FindRows().Sum(row => row.MaxActionPoint);
 
-    /// <summary>How many seconds sooner an action point grows back.</summary>
+    /// <summary>How many seconds sooner an action point grows back thanks to the player's VIP products.</summary>
     public int GetActionPointRegenSec() => FindRows().Sum(row => row.ActionPointRegenSec);
 
     public int GetCombatRate() => FindRows().Sum(row => row.CombatRate);
 
-    /// <summary>The discount in per mille.</summary>
+    /// <summary>The discount on prices in gems that the player's VIP products give, in per mille.</summary>
     public int GetDiscount() => FindRows().Sum(row => row.Discount);
 
     public int GetMaxSubDungeonKey() => FindRows().Sum(row => row.MaxSubDungeonKey);
@@ -84,7 +84,7 @@ public readonly struct StoreVIPItemDataWrapper(StoreVIPItemData? data)
 
     public bool IsValid() => !string.IsNullOrEmpty(_data?.pid);
 
-    /// <summary>How many daily rewards were claimed.</summary>
+    /// <summary>How many daily rewards of this VIP product the player has claimed.</summary>
     public int GetDay() => _data?.day ?? 0;
 
     public void AddDay() => _data!.day++;

@@ -35,7 +35,7 @@ public sealed class AreaDataWrapper(AreaData data)
     {
         if (_data.currentArea <= 0)
             return false;
-        // Side dungeons of the first world can have the same area number, but never count.
+        // Side dungeons of the first world can have the same area number, but need not be cleared to open the next area.
         var dungeons = Tables.FindRows<RowDungeon>(row => row.Area == _data.currentArea && IsInSecondWorld(row));
         return dungeons.Any() && dungeons.All(row => _data.clearDungeonIds.Contains(row.Id));
     }

@@ -1,6 +1,6 @@
 namespace Game.Data.WorldMap;
 
-/// <summary>Sends heroes away on a probe and knows when they are back.</summary>
+/// <summary>Sends heroes away on an expedition and knows when they are back.</summary>
 public sealed class ProbeDataWrapper(ProbeData? data)
 {
     private readonly ProbeData? _data = data;
@@ -21,7 +21,7 @@ public sealed class ProbeDataWrapper(ProbeData? data)
 
     public bool IsCompleted() => IsStarted() && GetSchedule().IsPassed();
 
-    /// <summary>Sends up to three heroes away; 0 stands for none. False when there is none to send, or the probe is already on its way.</summary>
+    /// <summary>Sends up to three heroes away; 0 stands for none. Returns false when there is none to send, or the expedition is already on its way.</summary>
     public bool Start(int heroA, int heroB, int heroC)
     {
         List<int> heroes = [.. ((int[])[heroA, heroB, heroC]).Where(hero => hero >= 1)];
@@ -33,7 +33,7 @@ public sealed class ProbeDataWrapper(ProbeData? data)
         return true;
     }
 
-    /// <summary>Frees the heroes when the probe is back.</summary>
+    /// <summary>If the expedition has returned, makes its heroes available again and returns true.</summary>
     public bool TryFinish()
     {
         if (!IsCompleted())

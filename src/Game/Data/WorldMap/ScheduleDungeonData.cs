@@ -1,6 +1,6 @@
 namespace Game.Data.WorldMap;
 
-/// <summary>A timer attached to one dungeon.</summary>
+/// <summary>A timer for one dungeon. The game uses none, but their list is part of the save format.</summary>
 public sealed class ScheduleDungeonData
 {
     public int Id;

@@ -1,6 +1,6 @@
 namespace Game.Data.WorldMap;
 
-/// <summary>What the world map remembers of dungeons, probes and areas.</summary>
+/// <summary>What the world map remembers of dungeons, expeditions and areas.</summary>
 public sealed class WorldMapData
 {
     public List<ProbeData> probes = [];

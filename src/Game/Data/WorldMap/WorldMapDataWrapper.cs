@@ -1,6 +1,6 @@
 namespace Game.Data.WorldMap;
 
-/// <summary>Reads and changes what the world map remembers: stars, probes and areas.</summary>
+/// <summary>Reads and changes what the world map remembers: stars, expeditions and areas.</summary>
 public sealed class WorldMapDataWrapper(WorldMapData data)
 {
     private readonly WorldMapData _data = data;
@@ -65,7 +65,7 @@ public sealed class WorldMapDataWrapper(WorldMapData data)
             : stars.FirstOrDefault(row => GetDungeonStar(row.Id).GetStarCount() < DungeonStarDataWrapper.MostStars).Id;
     }
 
-    /// <summary>The probe with that id. Its record is made when there is none yet.</summary>
+    /// <summary>The expedition with that id. Its record is made when there is none yet.</summary>
     public ProbeDataWrapper GetProbe(int probeId)
     {
         foreach (var probe in _data.probes)   // a loop instead of a query, because the map asks in every frame

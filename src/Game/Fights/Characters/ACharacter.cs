@@ -30,7 +30,7 @@ public abstract class ACharacter : RigidActor2D, ITargetable, IHittable
 
     private readonly List<ABone> bones = [];
     private readonly AWeapon?[] weapons = new AWeapon?[WeaponSlots];
-    private readonly int[] weaponLoads = new int[WeaponSlots];   // how often each slot was loaded, so that an older load notices that a newer one has overtaken it
+    private readonly int[] weaponLoads = new int[WeaponSlots];   // counts the loads of each weapon slot, so that a load notices when a newer one has overtaken it
     private ITargetable? target;
     private ICharacterHud? hud;
     private HealthInfo health;

@@ -33,7 +33,7 @@ public struct HealthInfo(float hp, float hpMax, float shield)
 
     public void AddShield(float amount) => _shield += amount;
 
-    /// <summary>Heals by a fraction of the maximum and returns the part that did not fit.</summary>
+    /// <summary>Heals by a fraction of full health. Returns by how much that would exceed full health.</summary>
     public float HealByRate(float rate)
     {
         var healed = _hp + (_hpMax * rate);

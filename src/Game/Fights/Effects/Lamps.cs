@@ -7,7 +7,7 @@ internal static class Lamps
 {
     private static readonly Color flame = Color.Parse("ff9a3d");
 
-    // By these factors the floor below a lamp is brighter than its pictures are drawn.
+    // The light that a lamp throws on the floor is brighter than the lamp's own colour by these factors.
     private static readonly Color shine = new(1.3f, 1.3f, 1.25f);
 
     /// <summary>Adds a lamp to a thing. A lamp that hangs on a wall lights the floor below it.</summary>

@@ -91,7 +91,6 @@ public sealed record RoomTheme(string Name, string Stone, Color WallTop, Color A
 
     private int[] dungeons = [];   // the numbers of the dungeons with this look
 
-    /// <summary>The particles that float through the rooms.</summary>
     public Air? Air { get; private init; }
 
     /// <summary>The picture of the light that falls in from outside, through windows, leaves or the holes of a cheese.</summary>

@@ -117,7 +117,7 @@ public abstract class AWeapon : SceneObject
         fireTimer = 0;
     }
 
-    /// <summary>Arms the weapon with given values, for weapons that are in no table.</summary>
+    /// <summary>Gives the weapon a holder and a full magazine. For weapons whose values are in no table.</summary>
     protected void Arm(ACharacter newOwner, in StatsWeapon newStats)
     {
         (owner, stats, tableRange, fireTimer) = (newOwner, newStats, newStats.Range, 0);
@@ -190,7 +190,7 @@ public abstract class AWeapon : SceneObject
             TakeStoredRound(owner);
             NotifyAmmo();
             animator?.SetTrigger("Fire");
-            // Carries over what a long frame took too much, so that slow computers fire as many shots.
+            // After a long frame the next shot comes sooner by the time lost, so that slow computers fire as many shots.
             fireTimer = MathF.Max(fireTimer, -Runtime.Current.Clock.FrameTime) + (GetFireInterval() / (barrels?.TurnFaster(GetFireInterval()) ?? 1));
             nextFireTime = Now + fireTimer;
             aim?.Fire();

@@ -26,7 +26,7 @@ internal sealed class Barrels : Component
     {
         Enabled = false;
         foreach (var picture in pictures.Reverse())
-            look.Sprite = picture;   // shows each picture once, because the renderer prepares a picture when it is first given it
+            look.Sprite = picture;   // shows each picture once before the fight, as the renderer needs time when it first gets a picture
     }
 
     protected override void OnFrame(float frameTime)
@@ -39,7 +39,7 @@ internal sealed class Barrels : Component
         Enabled = false;
     }
 
-    /// <summary>Called at each shot. Returns by how much the gun now fires faster than usual.</summary>
+    /// <summary>Called at each shot. Returns how many times as fast as usual the gun now fires.</summary>
     /// <param name="interval">the usual time between two shots, in seconds</param>
     public float TurnFaster(float interval)
     {

@@ -23,7 +23,7 @@ public static class MapNodesExtensions
 
     public static void RemoveMapSummonNode(this IFightMode mode, AMapSummonNode node) => mode.MapNodes.SummonNodes.Remove(node);
 
-    /// <summary>A random place that can be struck; null in a room without any.</summary>
+    /// <summary>A random place in the room where a rock can fall; null in a room without any.</summary>
     public static AMapDamageNode? PickMapDamageNode(this IFightMode mode) =>
         mode.MapNodes.DamageNodes.FindAll(mode.MapNodes.IsHere) is { Count: > 0 } nodes ? Random.OneOf(nodes) : null;
 

@@ -26,13 +26,13 @@ public sealed class AQuickDungeon : SceneObject
 
     private static DataBase Data => DataBase.Current;
 
-    /// <summary>Raised once, when the show is over.</summary>
+    /// <summary>Raised once, when the animation of the quick run has ended.</summary>
     public event Action? OnCompleted;
 
     /// <summary>Raised for each item, when the monster that carries it has died.</summary>
     public event Action<Drop>? OnAcquired;
 
-    /// <summary>The picture of the camera, for the view that shows the run.</summary>
+    /// <summary>What the camera of the quick run sees, for the view that shows it.</summary>
     public CameraPicture Picture { get; private set; } = null!;
 
     protected override void Init()

@@ -24,7 +24,7 @@ public abstract class ARootSummon : SceneObject
     /// <summary>Raised when a monster has died, with its item and the place where it held the item.</summary>
     public event Action<SummonSlot, ABone?>? Caught;
 
-    /// <summary>Shows a summon whose items have been given. Completes when no monster is left.</summary>
+    /// <summary>Shows the monsters that carry the items of a summon, which the player already has. Completes when no monster is left.</summary>
     public Task Summon(SummonResult result)
     {
         waiting?.SetActive(false);
@@ -124,7 +124,7 @@ public abstract class ARootSummon : SceneObject
     {
         liveMonsters.Remove(monster);
         if (target == monster)
-            target = null;   // the pool may lend the same monster out again, and then it must not be the target
+            target = null;   // the pool may reuse this monster for another item, and then it must not still be the target
     }
 
     private AMonsterDefence? FindTarget()

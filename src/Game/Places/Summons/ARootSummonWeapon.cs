@@ -2,7 +2,7 @@ using Engine.Animation;
 
 namespace Game.Places.Summons;
 
-/// <summary>The hall for summons of guns. New heroes are presented here as well.</summary>
+/// <summary>The hall in which monsters carry summoned guns past the hero. New heroes are presented here as well.</summary>
 public sealed class ARootSummonWeapon : ARootSummon
 {
     private const float HeroPauseSec = 0.25f;

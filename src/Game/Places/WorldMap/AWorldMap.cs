@@ -122,7 +122,7 @@ public sealed class AWorldMap : SceneObject
             await Open(node);
     }
 
-    /// <summary>Plays the opening of a probe and returns that probe, or null if there is none.</summary>
+    /// <summary>Plays the opening of a probe, a place to which heroes can be sent. Returns it, or null if there is none.</summary>
     public async Task<AWorldMapProbe?> FirstOpenProbe()
     {
         await OpenPath(TopDungeon, WorldMapPathType.Probe);

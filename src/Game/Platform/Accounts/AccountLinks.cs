@@ -89,7 +89,7 @@ internal static class AccountLinks
         return AuthService.UserId == before ? "" : AuthService.UserId;
     }
 
-    // Asks the player to choose one of his accounts there. Otherwise Google would take the one that is signed in to the browser.
+    // Makes Google ask which of his accounts the player wants to use. Otherwise it would take the one that is signed in to the browser.
     private static FederatedProvider CreateFederatedProvider(string providerId) =>
         new(providerId, providerId == AuthService.Google ? new Dictionary<string, string> { ["prompt"] = "select_account" } : []);
 

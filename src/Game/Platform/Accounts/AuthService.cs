@@ -99,7 +99,7 @@ public static class AuthService
     public static Task<ProviderLinkResult> LinkProviderAsync(ManualProvider provider) => AccountLinks.LinkProvider(provider);
 
     /// <summary>
-    /// Returns the id of the account that the player has switched to; empty when nothing has changed. After a switch the game starts again
+    /// Lets the player switch to the account of another identity, and returns its id; empty when nothing has changed. After a switch the game starts again
     /// from the title.
     /// </summary>
     public static Task<string> SwitchToProviderAsync(ManualProvider provider) => AccountLinks.SwitchToProvider(provider);

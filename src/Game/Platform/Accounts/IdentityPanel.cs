@@ -5,7 +5,7 @@ namespace Game.Platform.Accounts;
 /// <summary>Stands in for the page of a sign-in provider: testers choose the identity that they pretend to have.</summary>
 public sealed class IdentityPanel : TesterPanel
 {
-    private const double SecondsOpen = 110;   // afterwards the player has gone on, and a late answer must not change his account any more
+    private const double SecondsOpen = 110;   // after this time the game has gone on, and a late answer must not change the account any more
 
     private static readonly PanelStyle text = PanelStyle.Label with { FontSize = 24, Wraps = true };
     private static readonly PanelStyle button = PanelStyle.Button with { FontSize = 24, Height = 56 };

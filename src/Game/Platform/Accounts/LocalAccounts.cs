@@ -124,7 +124,7 @@ public sealed class LocalAccounts(LocalCloud cloud, CloudConnection connection, 
         Memory.SetText(CopyKey, id);
     }
 
-    // The id is stored twice, because a disk may damage one copy, and with another account the player would begin anew.
+    // The id of the account is stored twice, because a disk may damage one copy, and with another account the player would begin anew.
     private string Recall()
     {
         if (!Memory.Has(MemoryKey))

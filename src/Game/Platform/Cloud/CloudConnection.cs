@@ -8,7 +8,8 @@ public sealed class CloudConnection(string? profileFolder = null)
 {
     private const double SlowSeconds = 3;
 
-    private readonly string? offlineFile = profileFolder is null ? null : Path.Combine(profileFolder, "offline");   // stored, since the game looks for this file many times a second
+    // The path is kept, since the game looks for this file many times a second.
+    private readonly string? offlineFile = profileFolder is null ? null : Path.Combine(profileFolder, "offline");
 
     public bool IsCut { get; set; }
 

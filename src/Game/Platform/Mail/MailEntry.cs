@@ -19,7 +19,6 @@ public sealed record MailEntry(
     public bool HasItems => Items.Count > 0;
 }
 
-/// <summary>An item that comes with a letter.</summary>
 public readonly record struct MailItem(int Id, int Amount);
 
 /// <summary>A purchase in the web store, which arrives as a letter. The price is in the smallest unit of its currency.</summary>

@@ -41,7 +41,7 @@ public static class MailboxClient
         return letters;
     }
 
-    /// <summary>Copies letters to all players into this player's mailbox, and returns how many were new.</summary>
+    /// <summary>Copies the letters that are meant for all players into this player's mailbox, and returns how many were new.</summary>
     public static async Task<int> SyncGlobalAsync()
     {
         var (created, failed, user) = (0, 0, AuthService.UserId);
@@ -117,7 +117,7 @@ public static class MailboxClient
     private static Task<IReadOnlyList<CloudSnapshot>> Query(CloudQuery query) =>
         Wait.AtMost(AnswerSeconds, CloudServices.Current.Documents.Query(query));
 
-    // Copies one letter; null when the server refuses. Throws when the server does not answer, and then the remaining letters are not tried either.
+    // Copies one letter and returns whether it was new; null when the server refuses. Throws when it does not answer, so that no more are tried.
     private static async Task<bool?> CopyGlobal(string mailId)
     {
         try

@@ -27,7 +27,7 @@ public static class CloudSaveFactory
 
     public static int IntervalSec { get; set; } = 30;
 
-    /// <summary>Chooses a mode by its name and keeps it for the next start; unknown names are ignored.</summary>
+    /// <summary>Chooses by its name where the save is kept, also for the next start; unknown names are ignored.</summary>
     public static void ApplyMode(string text)
     {
         if (Parse(text) is not { } mode)

@@ -17,11 +17,11 @@ public sealed class DualCloudSave(ICloudSave primary, ICloudSave secondary, bool
         if (first is { Exists: true, Json.Length: > 0 })
             return first;
         var second = await (secondary is IMigrationSource source ? source.LoadForMigrationAsync() : secondary.LoadAsync());
-        if (first.Exists)   // the first place holds a damaged save; the next save gets a higher number and replaces it
+        if (first.Exists)   // the documents hold a damaged save; the next save gets a higher number and replaces it
             return second.Exists ? second with { Num = first.Num } : first;
         if (!second.Exists)
             return first.Failed || second.Failed ? CloudPayload.Fail() : CloudPayload.Missing();
-        if (!first.Failed)   // if reading has failed, there may be a newer save, which must not be replaced
+        if (!first.Failed)   // if reading the documents has failed, they may hold a newer save, which must not be replaced
             await Seed(second.Json!);
         return second;
     }
@@ -69,5 +69,5 @@ public sealed class DualCloudSave(ICloudSave primary, ICloudSave secondary, bool
         }
     }
 
-    private sealed record Numbered(long num);   // has the name of the field in the save
+    private sealed record Numbered(long num);   // its value has the same name as the number in the save, so that it can be read from there
 }

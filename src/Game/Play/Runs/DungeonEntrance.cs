@@ -18,7 +18,7 @@ internal sealed class DungeonEntrance(LobbyMode mode)
         mode.GetGameFramework()?.EnterDungeon();
     }
 
-    /// <summary>Gives the loot of a side run without playing it.</summary>
+    /// <summary>Gives the player the loot of a side dungeon without a run through it.</summary>
     public List<Drop> Sweep(in RowDungeon dungeon)
     {
         var tables = DataBase.Current.Tables;

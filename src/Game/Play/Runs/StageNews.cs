@@ -8,7 +8,6 @@ public sealed class StageNews
     /// <summary>The scenes of the run have been loaded, and the hero is about to come.</summary>
     public event Action? Prepared;
 
-    /// <summary>The fight of a room has begun.</summary>
     public event Action? FightBegan;
 
     /// <summary>The hero's weapon in a slot is about to be replaced.</summary>

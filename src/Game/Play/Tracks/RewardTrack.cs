@@ -5,7 +5,7 @@ public abstract class RewardTrack
 {
     public abstract IEnumerable<IRewardStep> Steps { get; }
 
-    /// <summary>The advertising slot for getting a reward a second time.</summary>
+    /// <summary>The id of the advertisement for which the player gets a reward a second time.</summary>
     public abstract int Placement { get; }
 
     /// <summary>The name under which the rewards appear in reports.</summary>
@@ -41,7 +41,6 @@ public abstract class RewardTrack
 
     public bool IsOpen(IRewardStep step) => step.IsFree || IsBought(step.Pid);
 
-    /// <summary>Whether a reward can be claimed now.</summary>
     public bool HasClaimableReward() => Steps.Any(step => IsReached(step) && IsOpen(step) && GetTaken(step.Pid) < step.Step);
 
     /// <summary>Gives the reward of a step, and those of all earlier steps of the same product that were not claimed yet. Returns these steps.</summary>

@@ -68,7 +68,7 @@ internal sealed class RoomObjects(RoomPlan plan)
         ["APath"] = PigKit.MakePath,
         ["AProp"] = BreakableParts.MakeProp,
         ["APropPhysic"] = BreakableParts.MakePhysicProp,
-        ["ARandomSelect"] = part => part.Link = _ => part.Entity.Add(new ARandomSelect()),   // created when its children have been built
+        ["ARandomSelect"] = part => part.Link = _ => part.Entity.Add(new ARandomSelect()),   // created after its children, since it chooses one of them at once
         ["ARoomFinishTrigger"] = GoalParts.MakeFinishTrigger,
         ["ASave"] = GoalParts.MakeSave,
         ["AShopDisplay"] = ShopParts.MakeDisplay,

@@ -13,7 +13,7 @@ internal static class DoorParts
     private const float Width = 2;
     private const float LineDepth = 0.3f;
     private const float ColliderDepth = 0.5f;
-    private const float OpeningDepth = 1;   // how far the area for leaving reaches behind the threshold; the hero may come in beside a thin wall
+    private const float OpeningDepth = 1;   // how far the area for leaving reaches behind the threshold: the hero may get there past a thin wall
     private const float StepInside = 0.9f;
     private const float LightSize = 0.9f;
 
@@ -80,7 +80,7 @@ internal static class DoorParts
             part.Link = find => part.Entity.Get<ADoor>()!.enterTrigger = find("enterTrigger")!.Get<ATrigger>()!;
     }
 
-    /// <summary>A gate in the middle of a room. The map draws the areas before and behind it.</summary>
+    /// <summary>Makes a gate in the middle of a room, which opens when somebody comes near.</summary>
     public static void MakeBossDoor(RoomPart part)
     {
         part.HasOwnLook = true;

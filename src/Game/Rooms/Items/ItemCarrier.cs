@@ -13,7 +13,7 @@ public abstract class ItemCarrier : SceneObject
     private const float RestSec = 0.2f;
     private const int InTheAir = 1;
 
-    public required CircleCollider circleCollider;   // on only while the item waits for the hero
+    public required CircleCollider circleCollider;   // notices the hero; switched on only while the item waits for him
 
     protected RowItem rowItem;
 
@@ -72,7 +72,6 @@ public abstract class ItemCarrier : SceneObject
         OnLanded();
     }
 
-    /// <summary>Called when the item has landed.</summary>
     protected abstract void OnLanded();
 
     /// <summary>The save's record of an item that lies in the current room; it is cleared when the item is taken.</summary>

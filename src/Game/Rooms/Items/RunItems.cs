@@ -37,7 +37,7 @@ public sealed class RunItems(DungeonMode mode) : IRunItems
         }
     }
 
-    /// <summary>Reserves what monsters and furniture may drop during a fight.</summary>
+    /// <summary>Builds in advance the items that monsters and furniture may drop during a fight.</summary>
     public void ReserveLoot()
     {
         var pools = mode.GetSceneObjectFactory();

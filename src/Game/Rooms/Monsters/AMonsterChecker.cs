@@ -28,7 +28,7 @@ public sealed class AMonsterChecker : SceneObject
     {
         thing.SetParent(Entity);
         if (thing.Get<AFoe>() is { } foe)
-            foe.CallDead += OnDead;   // added again for each monster, since it forgets its listeners when it goes back to its pool
+            foe.CallDead += OnDead;   // a monster forgets its listeners when it goes back to its pool, so this one is added each time
     }
 
     public void RegisterMonster(ACharacter monster) => Register(monster.Entity);

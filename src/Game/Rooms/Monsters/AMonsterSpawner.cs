@@ -32,7 +32,7 @@ public sealed class AMonsterSpawner : SceneObject, IRoomSetupable, IRoomStartLis
 
     public event Action? OnDead;
 
-    /// <summary>Whether the spawner waits for the call of its group.</summary>
+    /// <summary>Whether the spawner waits until its group lets all its monsters appear together.</summary>
     public bool IsGrouped { get; set; }
 
     private DungeonMode? Mode => this.GetMode<DungeonMode>();

@@ -84,7 +84,7 @@ public sealed class AMonsterSpawnerProcessor : SceneObject, IRoomSetupable, IRoo
         if (currentStep.group.Count > 0)
             this.GetRandom().OneOf(currentStep.group).Spawn();
         nextStepAt = Now + currentStep.nextSec;
-        placeholder?.SetActive(queue.Count > 0);   // after the last wave the placeholder still keeps the room from being cleared, but announces no more monsters
+        placeholder?.SetActive(queue.Count > 0);   // inactive after the last wave: no more monsters are to come, but the room is not cleared yet
     }
 
     private void StopSteps()

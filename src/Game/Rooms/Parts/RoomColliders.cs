@@ -8,10 +8,10 @@ namespace Game.Rooms.Parts;
 /// <summary>Builds the colliders of walls and holes from the tiles of a map: a few large boxes, with a gap in the wall at each door.</summary>
 internal static class RoomColliders
 {
-    /// <summary>Stops everybody who walks, but neither shots nor flying monsters.</summary>
+    /// <summary>The collision layer of holes. It stops everybody who walks, but neither shots nor flying monsters.</summary>
     public const string HoleLayer = "Hole";
 
-    /// <summary>Stops nobody, but monsters walk round it.</summary>
+    /// <summary>The collision layer of lava. It stops nobody, but monsters walk round it.</summary>
     public const string LavaLayer = "Lava";
 
     public static void Add(Entity room, RoomPlan plan)
@@ -22,7 +22,7 @@ internal static class RoomColliders
         AddBoxes(room, plan.Map, LavaLayer, cell => plan.Map.TileAt("hazard", cell.X, cell.Y)?.Class == "lava");
     }
 
-    /// <summary>The collider in the shape that the map draws; null for a point.</summary>
+    /// <summary>Adds a collider in the shape that the object has on the map. Returns null if the object is only a point.</summary>
     public static Collider? AddShape(Entity entity, MapObject thing, bool isTrigger = false)
     {
         if (thing.IsPoint)
@@ -46,7 +46,7 @@ internal static class RoomColliders
             entity.Add(new BoxCollider { Size = box.Size, Offset = box.Center });
     }
 
-    /// <summary>Joins cells to rows, and equal rows that lie above each other to boxes.</summary>
+    /// <summary>Joins solid cells to a few large boxes: first to rows, then equal rows that lie above each other to one box.</summary>
     private static List<Rect> FindBoxes(TiledMap map, Func<(int X, int Y), bool> isSolid)
     {
         var boxes = new List<Rect>();
@@ -71,7 +71,7 @@ internal static class RoomColliders
         return boxes;
     }
 
-    // The doorway is one tile deep, since the hero goes no farther than the trigger on the threshold.
+    // Whether the cell belongs to the gap in the wall at a door. The gap is one tile deep, since the hero goes no farther than the trigger on the threshold.
     private static bool IsDoorway(TiledMap map, (int X, int Y) cell, List<Vector2> doors)
     {
         var away = map.CenterOf(cell.X, cell.Y);

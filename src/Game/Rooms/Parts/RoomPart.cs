@@ -37,7 +37,7 @@ internal sealed class RoomPart(Entity entity, MapObject thing, RoomPlan plan)
         children.Add(child);
     }
 
-    /// <summary>The picture of the object or, with an ending, another look of it; null if there is none.</summary>
+    /// <summary>The picture of the object or, with an ending for its name, a variant of that picture; null if there is none.</summary>
     public Sprite? FindSprite(string ending = "", string usual = "")
     {
         var name = Values.Text("sprite", usual);
@@ -76,7 +76,7 @@ internal sealed class RoomPart(Entity entity, MapObject thing, RoomPlan plan)
     public ATrigger AddTriggerAround(float usualSize = 1.6f, float reach = 0) =>
         AddTrigger("Trigger", Rect.Around(Vector2.Zero, (thing.IsPoint ? new Vector2(usualSize) : thing.Size) + new Vector2(2 * reach)));
 
-    /// <summary>The area in which the hero is offered a button. It begins where the arrow that leads there ends.</summary>
+    /// <summary>Adds the area in which the player is offered a button for this part. It begins where the arrow that leads the hero there disappears.</summary>
     public ATrigger AddOfferAround() => AddTriggerAround(reach: 0.6f);
 
     public ABone AddBone(BoneType type, float height)

@@ -4,8 +4,8 @@ using Game.Sound;
 namespace Game.Rooms.Shop;
 
 /// <summary>
-/// A stall with one thing for sale, drawn once for each stage. It never offers the gun that the hero carries, nor what another stall
-/// of the shop has.
+/// A stall with one thing for sale, chosen at random once for each stage. It never offers the gun that the hero carries, nor what another stall of the shop
+/// has.
 /// </summary>
 public sealed class AShopDisplay : SceneObject, IRoomSetupable, IRoomClearListener
 {

@@ -52,7 +52,7 @@ public sealed class AShopItem : SceneObject
         var rowItem = tables.FindItem(itemId);
         buyPriceText.Text = $"{GetPrice()}";
         countText.Text = rowShop.Amount == 1 ? "" : $"×{rowShop.Amount}";
-        // Coin and price stand in the middle together.
+        // Centres the coin and the price together.
         buyPriceText.Transform.LocalPosition = buyPriceText.Transform.LocalPosition with { X = CoinWidth / 2 };
         coin.Transform.LocalPosition = buyPriceText.Transform.LocalPosition with { X = -buyPriceText.Width / 2 };
         ACommonLog.ShopItemShown(this, itemId, GetPrice());

@@ -27,7 +27,9 @@ internal static class TrapKit
         _ => null,
     };
 
-    /// <summary>The template of a trap's shot. A jet that fires twice as often burns half as long.</summary>
+    /// <summary>
+    /// The key of the template for a trap's shot. Flames burn for a share of the time between two shots, so each rate of fire has a template of its own.
+    /// </summary>
     public static string FindKey(string damagePath, int rpm) => damagePath == "Trap/Flame"
         ? string.Create(CultureInfo.InvariantCulture, $"{damagePath}/{BurningShare * 60 / rpm:0.##}")
         : damagePath;

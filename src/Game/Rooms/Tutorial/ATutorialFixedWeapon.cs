@@ -9,7 +9,7 @@ namespace Game.Rooms.Tutorial;
 /// <summary>Tells the player how to fire the large gun whenever the hero does not do so: stand still, or step closer.</summary>
 public sealed class ATutorialFixedWeapon : SceneObject, IRoomSetupable, IRoomClearListener, IRoomFinishListener
 {
-    private const float PatienceSec = 1.5f;   // how long the player may try without help
+    private const float PatienceSec = 1.5f;   // how long the hero may stand without firing before the player is told to step closer
 
     private UITutorialFixedWeapon? hint;
     private float standingSec;

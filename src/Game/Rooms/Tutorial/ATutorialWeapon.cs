@@ -2,7 +2,7 @@ using Game.UI.Rooms;
 
 namespace Game.Rooms.Tutorial;
 
-/// <summary>Tells a new player what else the hero can shoot at.</summary>
+/// <summary>Tells a new player that the hero can break urns to get gold.</summary>
 public sealed class ATutorialWeapon : SceneObject, IRoomSetupable, IRoomStartListener, IRoomClearListener
 {
     private UITutorialWeapon? hint;

@@ -21,7 +21,7 @@ public static class AdPlacement
     public const int AfterDungeon = 4003;
 }
 
-/// <summary>The placements of the growth funds.</summary>
+/// <summary>The growth funds as places in the game that ask for an advertisement.</summary>
 public static class FundHelper
 {
     private const int FirstFund = 1006;

@@ -9,7 +9,7 @@ public sealed class AdService(IAdProvider backend) : FrameworkObject
     private const string Contents = "Ad";
     private const string RunningKey = "AdRunning";   // the setting that is stored from the start of an advertisement until the player has the reward
 
-    /// <summary>Raised with true when a rewarded advertisement begins, and with false when its result is booked.</summary>
+    /// <summary>Raised with true when a rewarded advertisement begins, and with false when its reward has been given or it has failed.</summary>
     public event Action<bool>? OnWaiting;
 
     /// <summary>True while the player watches a rewarded advertisement.</summary>

@@ -13,7 +13,7 @@ public sealed class Applovin(IReadOnlyList<AdUnitSheetData> units) : SceneObject
 {
     private const float SecondsBetweenTries = 30;
     private const int Tries = 3;
-    private const int Tier = 1;   // only for the log; the service chooses advertisements by what they pay
+    private const int Tier = 1;   // the tier that the log gets for every advertisement; the service chooses them by what they pay
 
     private readonly NetworkKeys keys = ServiceSettings.Read<NetworkKeys>("advertising");
     private readonly AdRevenue revenue = new(QelMaxHelper.Network ?? throw new InvalidOperationException("There is no network"));

@@ -21,7 +21,7 @@ public sealed class UserState : SceneObject
         AdFree = 0,
         PayedUser = 1,
 
-        /// <summary>Has watched a rewarded advertisement not long ago.</summary>
+        /// <summary>The player has watched a rewarded advertisement not long ago.</summary>
         CurrentAdUser = 2,
 
         NoAdUser = 3,
@@ -33,7 +33,7 @@ public sealed class UserState : SceneObject
 
     private ScheduleInfoDataWrapper TypeCheck => DataBase.Current.GetSchedule().GetSchedule(ScheduleDataId.CheckUserType);
 
-    /// <summary>Needs the save and the remote settings, which may never come: <see cref="Tick"/> tries again each frame.</summary>
+    /// <summary>Does nothing until the save and the remote settings are there. They may never come, so <see cref="Tick"/> tries again each frame.</summary>
     protected override void Init()
     {
         if (!DataBase.HasLoaded || Policy == null)

@@ -22,13 +22,13 @@ public sealed class AHaptic : SceneObject
         Runtime.Current.Settings.SetInt(SwitchKey, on ? 1 : 0);
     }
 
-    /// <summary>Shakes for a shot.</summary>
+    /// <summary>Shakes the game pad for a shot of the large gun.</summary>
     public void Fire() => Shake(0.15f, 0.05);
 
-    /// <summary>Shakes for a blow on the shield.</summary>
+    /// <summary>Shakes the game pad when the hero is hit.</summary>
     public void HeavyImpact() => Shake(0.7f, 0.15);
 
-    /// <summary>Shakes when the fever begins.</summary>
+    /// <summary>Shakes the game pad when the hero starts the fever, his special attack.</summary>
     public void Vibrate() => Shake(0.5f, 0.4);
 
     private void Shake(float strength, double seconds)

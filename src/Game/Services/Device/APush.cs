@@ -82,7 +82,7 @@ public sealed class APush : SceneObject
     public void CancelAll() => Reminders.CancelAll();
 
     /// <summary>
-    /// Plans all reminders that the player wants. Probes, energy and the idle dungeon share one reminder: whichever is planned last replaces the others.
+    /// Plans all reminders that the player wants. Expeditions, energy and the idle dungeon share one reminder: whichever is planned last replaces the others.
     /// </summary>
     public void ScheduleAll()
     {

@@ -17,7 +17,7 @@ public sealed class AReview : SceneObject
 
     private static async Task Ask(Func<Task> form, Action? done)
     {
-        using var pause = Runtime.Current.Clock.Hold();   // the game is paused while the form covers it
+        using var pause = Runtime.Current.Clock.Hold();   // the game is paused while the rating form covers it
         try
         {
             await form();

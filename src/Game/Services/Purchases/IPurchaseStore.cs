@@ -3,7 +3,7 @@ namespace Game.Services.Purchases;
 /// <summary>A store that takes the player's money. A paid order stays open until the game says that the player has the goods.</summary>
 public interface IPurchaseStore
 {
-    /// <summary>Raised when an order that was deferred has been paid.</summary>
+    /// <summary>Raised when an order that was to be paid later has been paid.</summary>
     event Action? OrderPaid;
 
     /// <summary>Connects to the store. Fails if it cannot be reached.</summary>

@@ -169,7 +169,7 @@ public sealed class InApp(IPurchaseStore? store) : SceneObject
                 if (!TryGive(order))
                 {
                     settings.Delete(ownerKey);
-                    return true;   // no need to try again soon: the next start of the game does
+                    return true;   // no need to try again soon: the next start of the game tries again to give the goods
                 }
             }
             if (!data.IsInCloud)

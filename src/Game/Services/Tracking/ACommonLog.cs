@@ -13,7 +13,7 @@ public static class ACommonLog
 
     private static readonly List<CommonLogShopItem> pendingShown = [];   // the shop items that were shown in this frame
     private static int lastFloorPlaySec;
-    private static Runtime? flushScheduled;   // the engine at the end of whose frame the shown items are reported; tests may have ended it before
+    private static Runtime? flushScheduled;   // the engine that will report the shown items at the end of the frame, unless a test ends it before
 
     /// <summary>Tells the log how far the player is. All later lines carry it.</summary>
     public static void RefreshContext(IPoolable ctx, int? dungeonId = null) => Guarded(ctx, data => SetContext(data, dungeonId));

@@ -6,7 +6,7 @@ namespace Game.Services.Tracking;
 /// <summary>Reports to the social network whose advertisements bring players.</summary>
 public sealed class AFacebook() : AnalyticsTracker(AnalyticsServices.Current.Facebook)
 {
-    private IDisposable? hold;   // pauses the game while a view of the network covers it
+    private IDisposable? hold;   // the pause of the game while a view of the social network covers it
 
     protected override bool IsAllowed => AgreementPrefs.AllowsAdvertising;
 

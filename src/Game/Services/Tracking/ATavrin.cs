@@ -19,7 +19,6 @@ public sealed class ATavrin : Tracker
     private string lastUser = "";
     private bool isReady;
 
-    /// <summary>Whether this build accepts coupons.</summary>
     public static bool IsCouponEnabled() => true;
 
     /// <summary>Reports that the player is offered an advertisement with a reward.</summary>

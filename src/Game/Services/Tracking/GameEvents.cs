@@ -26,7 +26,7 @@ internal static class GameEvents
     /// <summary>The services' name for an event; null if they do not want it.</summary>
     public static string? FindName(string name) => names.GetValueOrDefault(name);
 
-    /// <summary>The details that some events carry.</summary>
+    /// <summary>The details that the services want with an event. Most events have none.</summary>
     public static (string Key, object? Value)[] GetDetails(in EventParam param) => param.Name switch
     {
         "MarrowTower" => [("towerlevel", param.Param1)],

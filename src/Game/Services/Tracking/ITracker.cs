@@ -25,8 +25,7 @@ public interface ITracker
 }
 
 /// <summary>
-/// Something that has happened, such as "Signup", with details. A unique event is sent only once for each first detail, as
-/// long as the game stays installed.
+/// Something that has happened, such as "Signup", with details. A unique event is sent only once per installation for each value of its first detail.
 /// </summary>
 public readonly record struct EventParam(
     bool IsUnique, string Name, float Value = 0, string? Param1 = null, string? Param2 = null, string? Param3 = null, string? Param4 = null);

@@ -124,7 +124,7 @@ internal sealed class TitleLogin(TitleMode title)
             FirestoreCloudSave.MarkReady();
         else if (!await session.ResolveSessionAsync())
             return false;
-        session.WatchSessionAsync().Forget();   // begins now, since another device may take over the account while the cloud save is read
+        session.WatchSessionAsync().Forget();   // watched from now on, since another device may take over the account while the cloud save is read
         await Wait.ForTime();
         await Data.LoadCloud();
         return !Data.SessionLost;

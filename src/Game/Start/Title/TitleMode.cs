@@ -102,7 +102,7 @@ public sealed class TitleMode : ModeActivity
             Game.GotoLobby();
     }
 
-    // The message comes back after each visit to the store, because this version cannot be played.
+    // Sends the player to the store for a newer version. The message comes back after each visit, because this version cannot be played.
     private async Task GotoMarket()
     {
         while (IsCurrent())

@@ -57,7 +57,7 @@ internal sealed class TitleSession(TitleMode title, TitleLogin login)
     private async Task<bool> MayTakeOver() =>
         await WaitForSessionPopupAsync(PopupSeconds) is not { } popup || await popup.ShowSessionConflict();
 
-    /// <summary>Waits for the popup of the title. Null if the title has not loaded it in time.</summary>
+    /// <summary>Waits for the view that tells the player about another device. Returns null if the title has not loaded it in time.</summary>
     private async Task<UIPopupSession?> WaitForSessionPopupAsync(double timeoutSec)
     {
         await Wait.Until(() => FindPopup() != null, timeoutSec);

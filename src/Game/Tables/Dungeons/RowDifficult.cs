@@ -1,7 +1,8 @@
 namespace Game.Tables.Dungeons;
 
 /// <summary>
-/// What a single stage adds to the factors of its dungeon. Read from the stage files, like <see cref="Rooms.RowStage"/>.
+/// What a single stage adds to the factors by which its dungeon makes monsters and traps stronger. Read from the stage files, like <see
+/// cref="Rooms.RowStage"/>.
 /// </summary>
 public readonly record struct RowDifficult(
     int Id, // id of the stage

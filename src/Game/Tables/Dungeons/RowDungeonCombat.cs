@@ -4,9 +4,9 @@ namespace Game.Tables.Dungeons;
 public readonly record struct RowDungeonCombat(
     int Id,
     int RecommendCombat,
-    // Gaps between the recommended and the actual rate, from the largest to the smallest; the last three are negative.
+    // Gaps between the recommended combat rate and the player's, from the largest to the smallest; the last three are negative.
     int DiffHighCap, int DiffVeryHard, int DiffHard, int DiffEasy, int DiffVeryEasy, int DiffLowCap,
-    // Attack in per mille at each of these gaps, and (Normal) at a gap of 0.
+    // Factors for the damage of the player and of monsters, in per mille, at each of these gaps between the combat rates; Normal is for a gap of 0.
     int PlayerAtkHighCap, int PlayerAtkVeryHard, int PlayerAtkHard, int PlayerAtkNormal, int PlayerAtkEasy, int PlayerAtkVeryEasy, int PlayerAtkLowCap,
     int MobAtkHighCap, int MobAtkVeryHard, int MobAtkHard, int MobAtkNormal, int MobAtkEasy, int MobAtkVeryEasy, int MobAtkLowCap) : ITableRow
 {
@@ -28,11 +28,11 @@ public readonly record struct RowDungeonCombat(
         return gap > DiffEasy ? CombatDifficult.Normal : CombatDifficult.Easy;
     }
 
-    /// <summary>The player's attack in per mille.</summary>
+    /// <summary>The factor for the damage that a player with this combat rate deals in the dungeon, in per mille.</summary>
     public int GetPlayerAttackRate(int combatPower) => GetAttackRate(
         combatPower, PlayerAtkHighCap, PlayerAtkVeryHard, PlayerAtkHard, PlayerAtkNormal, PlayerAtkEasy, PlayerAtkVeryEasy, PlayerAtkLowCap);
 
-    /// <summary>The monsters' attack in per mille.</summary>
+    /// <summary>The factor for the damage that monsters in the dungeon deal to a player with this combat rate, in per mille.</summary>
     public int GetMonsterAttackRate(int combatPower) => GetAttackRate(
         combatPower, MobAtkHighCap, MobAtkVeryHard, MobAtkHard, MobAtkNormal, MobAtkEasy, MobAtkVeryEasy, MobAtkLowCap);
 

@@ -1,18 +1,18 @@
 namespace Game.Tables.Dungeons;
 
-/// <summary>A search party: heroes are sent away and come back with a reward.</summary>
+/// <summary>An expedition on which heroes are sent. They come back with a reward.</summary>
 public readonly record struct RowProbe(
     int Id,
     int Area,
     bool Lock,
     int DropId,
     int Exp,
-    int Minute, // how long a single hero takes
+    int Minute, // how many minutes the expedition takes with a single hero
     int ConditionDungeon) : ITableRow // the dungeon that the player must have reached before sending a probe
 {
     public bool IsValid() => Id > 0;
 
-    /// <summary>The duration for a group: each hero beyond the first saves a third of the time.</summary>
+    /// <summary>The duration for a group of heroes: each one beyond the first saves a third of the time.</summary>
     public int GetDurationSeconds(int heroCount)
     {
         var alone = Minute * 60;

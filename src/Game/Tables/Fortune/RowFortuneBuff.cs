@@ -34,7 +34,7 @@ public static class FortuneBuffQueries
 
     public static RowFortuneBuff FindFortuneBuff(this ITableStore store, int id) => store.FindRow(byId, id);
 
-    /// <summary>The stat that buffs of the action type improve; false for those that do something else.</summary>
+    /// <summary>Finds the stat that buffs of this kind improve; false if they do something else.</summary>
     public static bool TryGetSecondaryType(FortuneActionType actionType, out StatsSecondaryType secondaryType)
     {
         secondaryType = actionType switch

@@ -1,6 +1,6 @@
 namespace Game.Tables.Growth;
 
-/// <summary>What a piece of equipment or moving weapon is worth as material, and what it turns into.</summary>
+/// <summary>What a piece of equipment or a companion is worth as material, and what it turns into.</summary>
 public readonly record struct RowEquipment(
     int Id, // id of the item
     ItemGrade ItemGrade,

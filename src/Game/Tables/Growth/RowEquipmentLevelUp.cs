@@ -23,7 +23,7 @@ public static class EquipmentLevelUpQueries
     public static int GetTotalExp(ITableStore store, EquipmentLevelUpCategory category, ItemGrade grade) =>
         store.FindRows(byLadder, (category, grade)).Sum(row => row.Exp);
 
-    /// <summary>Unlike other levels, these start at 0. Items that have no rows here stay at level 0.</summary>
+    /// <summary>Finds the level that an item has reached. Unlike other levels, these start at 0, where items without rows stay.</summary>
     public static void GetLevelByExp(
         ITableStore store, EquipmentLevelUpCategory category, ItemGrade grade, int exp, out int level, out int expInLevel, out int expOfLevel) =>
         (level, expInLevel, expOfLevel) =

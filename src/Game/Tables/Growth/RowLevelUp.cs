@@ -16,7 +16,7 @@ public readonly record struct RowLevelUp(
     ItemGrade Grade,
     int Level,
     int Combat,
-    int Amount, // copies of the item that are used up
+    int Amount, // copies of the item that the next level uses up
     int CostItemId, int Cost) : ITableRow
 {
     public bool IsValid() => Id > 0;

@@ -55,7 +55,7 @@ public enum RelicActionType
 /// <summary>A relic: what it improves and by how much at each level.</summary>
 public readonly record struct RowRelicNew(
     int Id, // id of the item
-    int Order, // lower comes first
+    int Order, // the place in lists: lower numbers come first
     RelicActionType ActionType,
     AbilityBonusType BonusType,
     float StartValue, int MaxLevel, float LevelValueUp,

@@ -13,7 +13,7 @@ public enum HeroJob
 /// <summary>A hero: looks, primary stats, and what owning the hero adds for all heroes. The item of the hero has the same id.</summary>
 public readonly record struct RowHeroNew(
     int Id,
-    int Order, // lower comes first
+    int Order, // the place in lists: lower numbers come first
     string Path, // key of a template
     string Illust,
     HeroJob Job,

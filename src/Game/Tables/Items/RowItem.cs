@@ -13,7 +13,7 @@ public readonly record struct RowItem(
 {
     public bool IsValid() => Id > 0;
 
-    /// <summary>Which of the two ladders of experience the item climbs.</summary>
+    /// <summary>Whether the item gains levels like equipment or like weapons.</summary>
     public EquipmentLevelUpCategory GetLevelUpCategory() =>
         ItemType == ItemType.Equipment ? EquipmentLevelUpCategory.Equipment : EquipmentLevelUpCategory.Weapon;
 }

@@ -19,7 +19,7 @@ public enum PlatformAchievementType
 public readonly record struct RowPlatformAchievement(
     int Id,
     PlatformAchievementType Category,
-    int Step, // the count that earns it, which the platform compares; 0: earned the first time
+    int Step, // the number to reach, which the platform checks; 0: earned with the first report
     string GoogleId, string AppleId) : ITableRow
 {
     public bool IsValid() => Id > 0;

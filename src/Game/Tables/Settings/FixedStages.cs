@@ -35,7 +35,7 @@ public sealed class FixedStages : SettingsAsset<FixedStages>
         public int y;
     }
 
-    /// <summary>A passage between two neighbouring cells.</summary>
+    /// <summary>A passage between two neighbouring rooms.</summary>
     public sealed class Link
     {
         public int fromX;

@@ -7,6 +7,6 @@ public static class ProductIds
     public const string ArmourPackage = "com.ambergate.kova.equip1";
     public const string ScrapPackage = "com.ambergate.kova.equip2";
     public const string NewcomerPass = "com.ambergate.kova.vipn";   // passes that are offered to newcomers later have this id with a number added
-    public const string QuickRunPass = "com.ambergate.kova.vipp";   // also lets the player send a third hero on probes
+    public const string QuickRunPass = "com.ambergate.kova.vipp";   // also lets the player send a third hero on expeditions
     public const string SideRunPass = "com.ambergate.kova.vips";
 }

@@ -2,7 +2,7 @@ namespace Game.Tables.Summons;
 
 public sealed class SummonResult(int multiply)
 {
-    /// <summary>Whether the price is paid and the player has got the drops. Set by the caller.</summary>
+    /// <summary>Whether the player has paid for the summon and got the drops. Set by the code that has started it.</summary>
     public bool Completed;
 
     public readonly int Multiply = multiply;

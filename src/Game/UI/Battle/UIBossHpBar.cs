@@ -22,7 +22,6 @@ public sealed class UIBossHpBar : UIObject
 
     protected override void Tick(float deltaTime) => Gauge.Show(gaugeHp, gaugeDamage, hp, maxHp, deltaTime);
 
-    /// <summary>Shows the name of the boss.</summary>
     public UIBossHpBar SetName(int monsterId)
     {
         textName.SetLocalizedText(MonsterNewQueries.FindName(DataBase.Current.Tables, monsterId));

@@ -59,7 +59,7 @@ public sealed class UIFade : UIObject, IRoomFade
     private async Task FadeInAsync(DoorType way, Action? onDark)
     {
         var (token, fade) = (GetCancellationToken(), ++fades);
-        // Without waiting for the next frame, because the old room is already being removed behind its picture.
+        // Shows the picture of the old room at once, since the room itself is already being removed behind it.
         (rowImage.ClipLeft, rowImage.ClipRight, rowImage.ClipDown, rowImage.ClipUp) = (0, 0, 0, 0);
         for (var time = 0f; time < 1; time += Runtime.Current.Clock.FrameTime * speed)
         {

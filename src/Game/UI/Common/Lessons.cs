@@ -3,7 +3,7 @@ namespace Game.UI.Common;
 /// <summary>Shows an explanation when the player first meets something new.</summary>
 public static class Lessons
 {
-    /// <summary>Shows a step of the tutorial, unless the player knows it, and then calls <paramref name="whenRead"/>.</summary>
+    /// <summary>Shows a step of the tutorial and then calls <paramref name="whenRead"/>. Does nothing if the player knows the step already.</summary>
     public static void TeachOnce(this IPoolable teacher, int tutorialId, Action? whenRead = null)
     {
         var isNew = !DataBase.Current.GetTutorial().IsCompleted(tutorialId);

@@ -78,7 +78,7 @@ public sealed class UIBlocking : UIObject, IBlockingView
     {
         canvasGroup.Opacity = Darkness;
         PutBack();
-        control.GetInParents<PopUp>()?.Rest();   // the popup may still be growing, and the lifted control would keep its present, smaller size
+        control.GetInParents<PopUp>()?.Rest();   // ends the growing of a popup that is just opening, as the lifted control keeps its present size
         (target, lifted) = (control, new Lifted(control, Entity));
         (pointedAt, window, popupBelow) = (new Vector2(x, y), Runtime.Current.Screen.Size, this.GetUIManager().GetTopPopup());
         control.GetAllInChildren(pressable, includeInactive: true);

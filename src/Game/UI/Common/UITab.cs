@@ -28,7 +28,7 @@ public class UITab : UIObject
         Show(toggle.IsOn);
     }
 
-    // Done here and not in Init, because the group of toggles decides only afterwards which tab is on.
+    // Shows the tab's state again, because the group of toggles decides only after Init which tab is on.
     protected override void OnStart()
     {
         base.OnStart();

@@ -51,6 +51,6 @@ public sealed class UIToastMessage : UIObject, IToastView
             .Append(Tween.Scale(panel.Transform, scale, GrowSec).Ease(Ease.OutBack))
             .Interval(MathF.Max(StaySec, message.Length * LetterSec))
             .Append(Tween.Value(() => canvasGroup.Opacity, value => canvasGroup.Opacity = value, 0, FadeSec))
-            .OnEnded(Close);   // also called when all movements are stopped, so that no message stays on the screen for ever
+            .OnEnded(Close);   // also closes the message if all animations are stopped, so that it does not stay for ever
     }
 }

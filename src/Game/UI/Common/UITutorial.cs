@@ -16,7 +16,7 @@ public sealed class UITutorial : UIObject
 
     private bool IsRunOver => this.GetMode<DungeonMode>()?.IsOver == true;
 
-    /// <summary>Raised once, for the tutorial that is asked for next: when the player has read its lines, or at once if the player knows them already.</summary>
+    /// <summary>Raised once, when the player has read the tutorial that is asked for next. If it was read before, raised at once.</summary>
     public event Action? OnCompleted;
 
     protected override void Init()
@@ -78,9 +78,9 @@ public sealed class UITutorial : UIObject
                     await Say(step.Id, lines, step.IsForResult);
                 }
                 Guide.ShowGuides(step.Id);
-                step.Completed?.Invoke();   // waited for by the caller, who may ask for the next step here
+                step.Completed?.Invoke();   // tells the caller that this step is over; the caller may ask for the next one here
                 if (waiting.Count == 0)
-                    Once.Call(ref OnCompleted);   // also tells listeners that were added after the step was asked for
+                    Once.Call(ref OnCompleted);   // tells listeners that were added after the step was asked for that it is over
             }
         }
         finally

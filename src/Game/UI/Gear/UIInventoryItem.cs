@@ -34,7 +34,7 @@ public sealed class UIInventoryItem : UIObject
     /// <summary>Raised when the cell is tapped, with the uid and the id of the thing. The uid is 0 if the player does not own it.</summary>
     public event Action<long, int>? OnSelect;
 
-    /// <summary>The number of this thing in the player's inventory; 0 if the player does not own it.</summary>
+    /// <summary>Identifies this thing in the player's inventory; 0 if the player does not own it.</summary>
     public long Uid => uid;
 
     public bool HasUid => uid > 0;

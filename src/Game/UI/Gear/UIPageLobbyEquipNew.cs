@@ -111,7 +111,7 @@ public sealed class UIPageLobbyEquipNew : UIPage, IShowsPurchases
     public void Refresh()
     {
         if (!Entity.ActiveInHierarchy)
-            return;   // not needed: the page is filled when it opens
+            return;   // a closed page needs no update, as it is filled when it opens
         ShowHero();
         inventoryGridGroup.Refresh();
         ItemInfoTop.Reload();
@@ -166,7 +166,7 @@ public sealed class UIPageLobbyEquipNew : UIPage, IShowsPurchases
 
     public void PlayRuneEquipEffect(EquipCategory category) => heroRuneSlots.PlayEquipEffect(category);
 
-    // Updates everything except the list. Has to happen after any change, because the price of one thing may now be missing for another.
+    // Updates everything except the list. Needed after any change: what was paid for one thing may now be missing for another.
     private void ShowHero()
     {
         var heroId = Data.SelectedHero;

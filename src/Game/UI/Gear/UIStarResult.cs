@@ -5,7 +5,7 @@ using Game.Sound;
 
 namespace Game.UI.Gear;
 
-/// <summary>Celebrates a new star.</summary>
+/// <summary>Celebrates a new star of a hero or a companion.</summary>
 public abstract class UIStarResult : UIObject, IShowsNews
 {
     public Image[] stars = [];

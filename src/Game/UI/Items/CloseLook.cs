@@ -8,6 +8,5 @@ internal static class CloseLook
     private const int Few = 3;
     private const float FewScale = 1.6f;
 
-    /// <summary>Enlarges the list if it holds only a few things.</summary>
     public static void LookClosely(this Transform list, int count) => list.LocalScale = count <= Few ? new Vector3(FewScale) : Vector3.One;
 }

@@ -3,7 +3,7 @@ namespace Game.UI.Items;
 /// <summary>Shows in advance which rewards the player can win.</summary>
 internal static class Promise
 {
-    /// <summary>Shows one possible result of these drop groups, in as many cells as there are.</summary>
+    /// <summary>Draws rewards from these drop groups at random and shows them as an example, in as many cells as there are.</summary>
     public static void ShowDrops(this List<UIItem> cells, params IEnumerable<int> dropIds)
     {
         var tables = DataBase.Current.Tables;

@@ -20,11 +20,10 @@ public static class MailText
         }
         catch (JsonException)
         {
-            return text!;   // the text only looks like a list of languages, so it is shown as it is
+            return text!;   // the text only looks like a list of translations, so it is shown as it is
         }
     }
 
-    /// <summary>Lists the items of a letter by name.</summary>
     public static string FormatItems(MailEntry mail) => string.Join(", ", mail.Items.Select(item => $"{FindName(item.Id)} x{item.Amount}"));
 
     public static string FormatExpire(MailEntry mail)

@@ -59,7 +59,7 @@ public sealed class UIPopupMailbox : UIPopup
                 return;
             if (MailboxService.IsOutOfReach)
             {
-                SetStatus(RowText.GetText("MailboxNotLoad"));   // letters that were loaded earlier stay in the list
+                SetStatus(RowText.GetText("MailboxNotLoad"));   // loading has failed; letters that were loaded earlier stay in the list
                 return;
             }
             ShowMails(list);
@@ -111,7 +111,7 @@ public sealed class UIPopupMailbox : UIPopup
         SetStatus(result);
         await RefreshAsync();
         if (claimed < total)
-            SetStatus(result);   // loading has replaced this text, which tells the player why some letters are left
+            SetStatus(result);   // shows the text again that loading has replaced, as it tells why some letters are left
     }
 
     private void OnTaken()

@@ -130,7 +130,7 @@ internal sealed class MapTaps
             page.GetUIManager().FindPopup<UIPopupEnterSubDungeon>()?.OpenFor(row.Id);
     }
 
-    // Opens the popup that sends heroes on a probe. Does nothing if they are away already: their own view on the map then takes the taps.
+    // Opens the popup that sends heroes on an expedition. Does nothing if they are away already: their own view on the map then takes the taps.
     private static void SendProbe(PageWorldMap page, in RowProbe row)
     {
         if (row.Lock)

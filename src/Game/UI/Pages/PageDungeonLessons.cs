@@ -45,7 +45,7 @@ internal sealed class PageDungeonLessons(DungeonMode mode, PageDungeon page)
 
     public Task WaitUntilRead() => page.Until(() => tutorial?.IsTutorialShowing() != true);
 
-    /// <summary>Explains this kind of side run, if the player plays it for the first time.</summary>
+    /// <summary>Explains this kind of side run (a short dungeon), if the player plays it for the first time.</summary>
     public Task ExplainSideRun(DungeonSubType type) => type switch
     {
         DungeonSubType.Helicopter => Teach(Lesson.FlightRun),

@@ -34,7 +34,7 @@ public sealed class PageDungeonResult : PageActivity
         if (this.GetPlayer() is { } hero)
             hero.NoDamage = true;
         this.GetUIManager().FindObject<UIFixedWeaponMagazine>()?.Close();
-        this.GetUIManager().FindObject<UIBossTitle>()?.Leave();   // still open if the player gave up before the fight with the boss began
+        this.GetUIManager().FindObject<UIBossTitle>()?.Leave();   // the boss's title is still open if the player gave up before the fight began
         this.GetUIManager().FindObject<UIRouletteWeapon>()?.Close();   // closing the wheel gives the hero the gun, which then counts as loot
         if (Run.IsFailed())
             PlayFailure();
@@ -49,7 +49,7 @@ public sealed class PageDungeonResult : PageActivity
         if (IsFinished())
             return;   // the player has left the run before the result was shown
         Data.SaveProgress();   // from here on the run counts as won or lost, even if the game crashes
-        this.GetUIManager().CloseAllPopups();   // they would stay open behind the result
+        this.GetUIManager().CloseAllPopups();   // open popups would stay behind the result
         OpenResult(dungeon, playSec, isRecord);
         if (Run.IsFailed())
             return;

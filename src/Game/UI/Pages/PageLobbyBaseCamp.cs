@@ -45,7 +45,7 @@ public sealed class PageLobbyBaseCamp : LobbyPage<UIPageLobbyBaseCamp>, IOverWor
         await base.OnEnter();
         this.GetGameCamera()?.UseBaseCampCamera();
         Mode?.BaseCamp?.Entity.SetActive(true);
-        Mode?.BaseCamp?.SetUp();   // shows who is in the camp now: heroes may be new, or away on a probe
+        Mode?.BaseCamp?.SetUp();   // shows who is in the camp now: heroes may be new, or away on an expedition
         CheckRankUp();
         this.GetUIManager().FindObject<UILobbyOnboarding>()?.RelicEquip().Forget();   // if the player has just won the first relic, explains how to put it on
     }

@@ -13,7 +13,7 @@ namespace Game.UI.Pages;
 /// <summary>A summon, shown in a hall of its own: carriers bring the things that were drawn past the hero, who shoots the carriers down.</summary>
 public abstract class PageSummon : PageActivity, ISummonPage
 {
-    private const int Rounds = 9999;   // so many that the hero never has to reload in the hall
+    private const int Rounds = 9999;   // so many shots that the hero never has to reload in the hall
 
     private ARootSummon? root;
     private Scene? scene;

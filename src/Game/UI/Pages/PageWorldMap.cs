@@ -64,7 +64,6 @@ public sealed class PageWorldMap : PageActivity, ILobbyPage, IOverWorld
         }
     }
 
-    /// <summary>Moves the camera to the dungeon where the hero is.</summary>
     public void FocusCurrentDungeon()
     {
         if (WorldMap?.FindNode(CurrentDungeon) is { } node)
@@ -87,7 +86,6 @@ public sealed class PageWorldMap : PageActivity, ILobbyPage, IOverWorld
         }
     }
 
-    /// <summary>Lets the hero fly through a portal into the other world.</summary>
     public void TravelToWorld(AWorldMapPortal portal)
     {
         var target = WorldTravel.FindDestination(portal.toWorldType);
@@ -140,7 +138,7 @@ public sealed class PageWorldMap : PageActivity, ILobbyPage, IOverWorld
         await OpenNextArea();
         await Wait.ForTime();
         View?.Open();
-        View?.RefreshDungeon();   // in the same frame, so that the page never appears with an old dungeon name
+        View?.RefreshDungeon();   // in the same frame as the opening, so that the page never appears with an old dungeon name
         await Wait.ForTime();
         Greet();
     }
@@ -181,7 +179,6 @@ public sealed class PageWorldMap : PageActivity, ILobbyPage, IOverWorld
 
     private static WorldType World => (WorldType)Data.GetRecord().GetRecord(RecordType.CurrentWorld, 1);
 
-    /// <summary>The day of the last login that was counted.</summary>
     private static DateTime LastDay => Data.GetRecord().GetLoginAt().Date;
 
     private static int CurrentDungeon => Data.GetRecord().GetRecord(RecordType.CurrentDungeon, 0);
@@ -221,7 +218,7 @@ public sealed class PageWorldMap : PageActivity, ILobbyPage, IOverWorld
     {
         greetedOn = LastDay;
         greetings = new LobbyGreetings(this, GetCancellationToken()).Show();
-        greetings.Forget();   // not awaited, as the player can leave the map while these popups are open
+        greetings.Forget();   // not awaited, as the player can leave the map while offers and news are still being shown
     }
 
     private void PlaceHero()
@@ -243,7 +240,7 @@ public sealed class PageWorldMap : PageActivity, ILobbyPage, IOverWorld
         this.GetGameCamera()?.UseWorldCamera(map.FindView(node.Transform.Position), map.CameraCollider);
     }
 
-    // Shows the places that the last cleared dungeon has unlocked, and flies the hero to the next dungeon. Happens only once for each.
+    // Shows the places that the last cleared dungeon has unlocked, and flies the hero to the next dungeon. Happens only once for each dungeon.
     private async Task OpenNextDungeon()
     {
         var settings = Runtime.Current.Settings;
@@ -258,7 +255,7 @@ public sealed class PageWorldMap : PageActivity, ILobbyPage, IOverWorld
             await map.FirstOpenDungeon();
             if (await map.FirstOpenProbe() is { } probe)
                 await Explain(probe);
-            map.SetUp();   // shows new side runs, which have no scene of their own for this
+            map.SetUp();   // new side runs simply appear on the map, as there is no animation for them
             var top = Data.Tables.FindDungeon(Data.GetRecord().GetRecord(RecordType.TopDungeon, 0));
             var next = Data.Tables.FindDungeon(top.NextDungeon);
             if (next.WorldType == WorldType.World1)

@@ -29,7 +29,7 @@ internal static class QuestRewards
             view.GetUIManager().FindObject<UIAcquireItem>()?.Play(from, drop.Id, Math.Min(drop.Amount, drop.RewardSplit));
     }
 
-    /// <summary>Shows how the rewards of several steps, claimed together, fly into the player's bag.</summary>
+    /// <summary>Shows how the rewards of several steps of a progress bar, claimed together, fly into the player's bag.</summary>
     public static void PlaySteps(this UIObject view, Dictionary<int, List<Drop>>? claimed, IEnumerable<UIContentsReward> bar)
     {
         foreach (var step in bar)

@@ -26,7 +26,7 @@ public sealed class UIOtherPlayerSlot : UIObject
     protected override void Init()
     {
         button.Clicked += OnClicked;
-        item.SetButtonEnabled(false);   // a tap on the picture itself would show the thing with the level that the player's own has
+        item.SetButtonEnabled(false);   // a tap on the picture would show the level of the player's own thing, not that of the rival's
     }
 
     /// <summary>Shows a thing that the rival wears, or closes if the slot is empty.</summary>

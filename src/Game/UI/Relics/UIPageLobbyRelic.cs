@@ -70,7 +70,7 @@ public sealed class UIPageLobbyRelic : UIPage
 
     protected override void Fill() => SetUp();
 
-    /// <summary>Updates the buttons after a reward of the relic fund, which may have been keys for the wheel.</summary>
+    /// <summary>Updates the buttons when the player has claimed a reward for the number of relics, which may have been keys for the wheel.</summary>
     public void RefreshFund()
     {
         fondRelic.SetUp();
@@ -158,7 +158,7 @@ public sealed class UIPageLobbyRelic : UIPage
     {
         if (isWatched && this.GetAdService() is { } ads && ads.HasRelicAd())
         {
-            ads.UseRelicAd();   // has to be first, so that one advertisement cannot bring two relics
+            ads.UseRelicAd();   // counts the advertisement first, so that it cannot bring two relics
             Mode?.Summon(SummonIds.Relics, 1, isCash: false, isFree: true);
         }
         RefreshFreeSummon();

@@ -37,7 +37,6 @@ public abstract class ResultPage : UIPage
         nextButton.Clicked += Leave;
     }
 
-    /// <summary>Shows the hero of the run.</summary>
     private protected void ShowHero(bool cheers)
     {
         var row = DataBase.Current.Tables.FindHeroNew(Run.GetHero().GetId());
@@ -113,7 +112,7 @@ public abstract class ResultPage : UIPage
     {
         const double BetweenSec = 0.16;
         const double RareSec = 0.9;
-        const double FanfareSec = 0.4;   // the thing appears with the drum in the fanfare, which comes after this time
+        const double FanfareSec = 0.4;   // the most valuable thing appears with a drum beat of its fanfare, which comes after this time
         const float LandSec = 0.28f;
         cell.Transform.LocalScale = new Vector3(0, 0, 1);
         await Wait.RealSeconds(isRare ? RareSec : cells.Count * BetweenSec, GetCancellationToken());

@@ -1,6 +1,6 @@
 namespace Game.UI.Results;
 
-/// <summary>The page with the result of a side run.</summary>
+/// <summary>The page with the result of a side run, a short dungeon beside the campaign.</summary>
 [InRun]
 public sealed class UIPageSubDungeonReward : RetryResultPage
 {

@@ -31,7 +31,8 @@ public sealed class UIAccountInfo : UIObject
         warnAnonymous.SetActive(AuthService.IsAnonymous && AuthService.HasProviders);   // the warning only helps players who can link an account
     }
 
-    // A line without an id is hidden. Long ids are shortened, as they only need to be told apart. The button copies the whole id.
+    // Shows the id of an account, or hides its line if there is none. Long ids are shortened, as they only need to be told apart. The button copies the whole
+    // id.
     private static void Show(string? id, Text text, Button copy)
     {
         text.Content = string.IsNullOrEmpty(id) ? Unknown : id.Length > 16 ? $"{id[..8]}…{id[^4..]}" : id;

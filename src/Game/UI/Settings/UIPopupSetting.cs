@@ -79,7 +79,7 @@ public sealed class UIPopupSetting : UIPopup
     public void RefreshLanguage()
     {
         btnLanguage.SetUp();
-        accountInfo.SetUp();   // its texts are still in the old language
+        accountInfo.SetUp();   // shows the account's texts in the new language
     }
 
     // Restores earlier purchases. The search takes a moment and mostly finds none, so the player is told that it has begun.

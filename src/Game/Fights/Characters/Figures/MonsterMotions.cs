@@ -61,7 +61,7 @@ internal static class MonsterMotions
             controller.State("Rest", moves.Rest).Then("Rest", "Idle");
         if (moves.Charge != null)
             controller.State("Charge", moves.Charge).When("Charge", "AttackRush", "AttackRush").Then("Charge", "Idle");
-        for (var i = moves.Attacks.Length - 1; i > 0; i--)   // without number 0, which is added below and also serves weapons without an attack clip
+        for (var i = moves.Attacks.Length - 1; i > 0; i--)   // attack 0 is added below, because it also serves weapons without an attack clip
             AddAttack(controller, $"Attack{i}", Threat(i), "Idle", "Attack", new Condition("AttackIndex", Comparison.Equal, i));
         AddAttack(controller, "Attack", Threat(0), moves.Charge == null ? afterwards : "Charge", "Attack");
         return controller

@@ -2,7 +2,7 @@ using Engine.Animation;
 
 namespace Game.Fights.Characters.Figures;
 
-/// <summary>Standing and walking, for figures on two feet. Parts that a figure lacks are skipped.</summary>
+/// <summary>The clips in which figures on two feet stand and walk. Parts that a figure lacks are skipped.</summary>
 internal static class Strides
 {
     private const float Unit = Engine.Drawing.SpriteRenderer.UnitSize;

@@ -14,7 +14,7 @@ public sealed class AFever : SceneObject
     private const float ZoomInSec = 0.05f;
     private const float ZoomOutSec = 0.2f;
     private const float SlowMotion = 0.3333f;
-    private const float SlowSec = 0.3333f;   // in game time: slowed down, it lasts a second for the player
+    private const float SlowSec = 0.3333f;   // the length of the slow motion at the beginning, in game time: for the player it lasts a second
     private const float DurationSec = 7;
 
     private readonly Cooldown equip = new();
@@ -27,7 +27,7 @@ public sealed class AFever : SceneObject
     private RowFeverNew row;
     private AFeverEffect? effect;
     private bool isSlow;
-    private float? zoomBefore;   // the camera's zoom before the fever, as a factor of the usual one, as the window may change its shape
+    private float? zoomBefore;   // the camera's zoom before the fever, relative to the usual one, which the window's shape changes
 
     public enum State
     {

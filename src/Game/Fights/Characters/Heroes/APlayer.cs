@@ -252,7 +252,7 @@ public sealed class APlayer : ACharacter
 
     public bool IsFullHealth() => GetHp() >= GetHpMax();
 
-    /// <summary>Sets the direction of the stick; its length does not matter.</summary>
+    /// <summary>Sets the direction in which the player wants the hero to walk; its length does not matter.</summary>
     public void SetMoveInput(Vector3 direction)
     {
         if (isLocked)
@@ -351,7 +351,7 @@ public sealed class APlayer : ACharacter
     /// <summary>Call this when a shot has just missed the hero, so that the player feels it.</summary>
     public void Graze(Vector3 place, Vector3 way) => life.Graze(place, way);
 
-    /// <summary>Heals the hero by a fraction of its full health and returns the part that did not fit.</summary>
+    /// <summary>Heals the hero by a fraction of his full health. Returns by how much that would exceed full health.</summary>
     public float Heal(float fraction) => life.Heal(fraction);
 
     public void AddShield(float amount) => life.AddShield(amount);
@@ -469,7 +469,7 @@ public sealed class APlayer : ACharacter
 
     private void StandBefore(SortingLayer layer) => Model?.Entity.GetInParents<SortingGroup>()?.Layer = layer;
 
-    // Whether the hero slows down gradually, as after a push. A walking hero reaches his speed at once.
+    // Sets whether the hero slows down gradually, as after a push. A walking hero reaches his speed at once.
     private void SlideToRest(bool slides)
     {
         const float Damping = 8;

@@ -8,7 +8,7 @@ public interface IHeroMode : ILeadsHero
     /// <summary>The hero in the scene; null until it is loaded.</summary>
     APlayer? Player { get; }
 
-    // The kit is packed from the save, not from the hero in the scene, which may be weaker by now or not the one chosen for the run.
+    // What the hero takes into a run is worked out from the save, not from the hero in the scene, who may be weaker by now or not the one chosen for the run.
     RunKit? ILeadsHero.PackForRun()
     {
         if (Player == null)

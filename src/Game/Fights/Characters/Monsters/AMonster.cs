@@ -92,7 +92,7 @@ public sealed class AMonster : AFoe
         Transform.ResetLocal();
     }
 
-    /// <summary>Completes when the monster is ready to fight.</summary>
+    /// <summary>Sets the monster up for a fight at this position. Completes when it is ready.</summary>
     public async Task SetUp(int monsterId, Vector3 position)
     {
         var token = GetCancellationToken();
@@ -176,10 +176,8 @@ public sealed class AMonster : AFoe
         _ => throw new NotImplementedException($"A monster of type {Row.Type}"),
     };
 
-    /// <summary>The kind of the monster: the id of its row in the table.</summary>
     internal int Kind => Row.Id;
 
-    /// <summary>The distance from which the monster notices the hero.</summary>
     internal float DetectRange => Row.DetectRange;
 
     /// <summary>By which share the monster does everything faster than the table says: 0.2 is a fifth faster.</summary>

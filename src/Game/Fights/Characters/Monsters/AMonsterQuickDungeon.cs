@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Game.Fights.Characters.Monsters;
 
-/// <summary>A monster in the show of a quick run, which clears a dungeon without the player. It walks past the hero and dies after a set number of hits.</summary>
+/// <summary>A monster in the animation of a quick run (a dungeon cleared without the player). It passes the hero and dies after a set number of hits.</summary>
 public sealed class AMonsterQuickDungeon : AMonsterExtra
 {
     private const float FullHealth = 10000;

@@ -14,7 +14,7 @@ internal sealed class Company(AMonster monster)
     private readonly List<AMonster> friends = [];
     private double nextLook;
 
-    /// <summary>The nearest monster of the same kind, to play catch with.</summary>
+    /// <summary>The nearest monster of the same kind, with which this one can throw something to and fro.</summary>
     public AMonster? FindPartner() => Find(static (one, other) => one.Kind == other.Kind ? -DistanceBetween(one, other) : null);
 
     /// <summary>The nearest monster of another kind, behind which a healer can stay.</summary>

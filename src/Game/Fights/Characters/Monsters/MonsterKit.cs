@@ -74,7 +74,7 @@ public static class MonsterKit
                 Box = new Rect(-body.Width * BodyShare / 2, 0, body.Width * BodyShare, body.Height + look.Lift),
                 Look = body.Model.GetInParents<SortingGroup>()!,
                 Opacity = 1,
-                Clear = 0.6f,   // the boss stays opaque enough for its face to be readable
+                Clear = 0.6f,   // how opaque the boss is while the hero stands behind it: enough for its face to be readable
             });
         }
         var solid = body.AddCollider(look.IsGhost ? "Ghost" : "Monster", look.Mass);

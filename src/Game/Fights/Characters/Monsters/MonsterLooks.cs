@@ -16,7 +16,6 @@ internal sealed record MonsterLook(Gait Gait, Clip Attack, Clip Dead)
     /// <summary>Whether the monster goes through walls.</summary>
     public bool IsGhost { get; init; }
 
-    /// <summary>A push moves a heavy monster less.</summary>
     public float Mass { get; init; } = 1;
 
     public Manner Manner { get; init; }

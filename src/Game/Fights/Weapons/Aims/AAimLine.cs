@@ -43,7 +43,7 @@ public sealed class AAimLine : AAimDirection
         Fill();
     }
 
-    // Shows as many parts as the length needs, slightly stretched so that they fit exactly.
+    // Makes the line of as many pictures as its length needs, slightly stretched so that they fit exactly.
     private void Fill()
     {
         var count = Math.Clamp((int)MathF.Round(Size / step), 1, parts.Length);

@@ -119,7 +119,7 @@ internal static class BossArsenal
         () => new AWeaponProjectileDirection { split = count, randomDegree = degrees, isEven = true, fromMiddle = true, aimPath = "Aim/Cone/4" },
         key => ShotKit.Flying(key, Ball(speed: 3.4f), new ShotLook("fx/scoop", Spins: true), radius: 0.2f));
 
-    /// <summary>Shots that cover half of the giant's table.</summary>
+    /// <summary>Shots that cover a whole area round the target. The size is half of the area's width and height.</summary>
     private static WeaponPlan Carpet(Vector2 size) => new(
         () => new AWeaponProjectileTarget { carpet = size }, key => ShotKit.Falling(key, new Blast(1.3f, "Effect/Cream_Blast")));
 

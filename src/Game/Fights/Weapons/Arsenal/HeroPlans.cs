@@ -127,7 +127,7 @@ internal static class HeroPlans
     /// <summary>The look of a weapon that is itself thrown and spins through the air, such as an axe.</summary>
     public static ShotLook Held(string sprite, float size = 0.8f) => new("weapon/" + sprite, size, Spins: true);
 
-    // Chooses the kind of gun by its recoil: guns with longer barrels have a stronger one.
+    // Chooses the kind of gun by its recoil: machine guns have the weakest, sniper rifles the strongest.
     private static AWeaponHitRay KindOf(float kick) => kick switch
     {
         <= 0.02f => new AMachineGun { camForce = kick },

@@ -72,7 +72,7 @@ public static class MonsterArsenal
     /// <param name="name">the part of the key after "MonsterDamage/"</param>
     public static Entity? BuildShot(string name) => FindPlan(name)?.BuildShot("MonsterDamage/" + name);
 
-    // Returns the key of a weapon, such as Shoot/skeleton. The key of the pieces into which its shot splits has an ending more, which is cut off.
+    // Cuts off the ending that marks the pieces of a split shot, so that the key of the weapon remains, such as Shoot/skeleton.
     private static string UserOf(string name) => name.EndsWith(WeaponPlan.PartKey, StringComparison.Ordinal) ? name[..^WeaponPlan.PartKey.Length] : name;
 
     private static WeaponPlan? FindPlan(string name)

@@ -63,7 +63,7 @@ internal static class MonsterPlans
             },
             new ShotLook("fx/icicle"), radius: 0, new Blast(0.6f, "Effect/Ice_Blast")));
 
-    /// <summary>A projectile that flies in an arc to a red circle.</summary>
+    /// <summary>A projectile that flies in an arc to a place marked with a red circle.</summary>
     public static WeaponPlan Throw(
         string look = "", string pool = "", int count = 1, float radius = 1, float knockBack = 0, string blast = "Effect/Bomb_Explosion") => new(
         () => new AWeaponProjectileTarget { split = count, randomRange = count > 1 ? 1.4f : 0, aimPath = count > 1 ? "" : "Aim/Parabola" },
@@ -178,7 +178,7 @@ internal static class MonsterPlans
         Clips = WeaponClips.Series(rocks, 0.25f),
     };
 
-    /// <summary>A stream of fire that turns with the head.</summary>
+    /// <summary>A stream of fire that turns with the monster's head.</summary>
     public static WeaponPlan Breath() => new(
         () => new AWeaponProjectileDirection { aimPath = "Aim/Line/11" },
         key => ShotKit.Stream(key, new AProjectile { speed = 7, lifeTime = 1.7f, hitCount = 9, hitNoDamageSec = SafeSec }, "fx/fire-"));

@@ -42,7 +42,7 @@ internal static class PoolLooks
         Life = (0.4f, 0.7f),
     };
 
-    // A single picture that spreads at once, and shrinks at the end.
+    // A pool that is a single picture: it spreads at once, and shrinks at the end.
     private static ParticleSystem Puddle(string sprite, float radius, float seconds) => new()
     {
         Frames = [Find(sprite)],

@@ -35,7 +35,7 @@ internal sealed record ShotLook(
     public static ShotLook Fiery(string sprite, float size = 1) => new(sprite, size, Trail: 0.2f, TrailColor: Color.Parse("#ffb14f88"), Light: Color.Parse("#ff9a3d80"));
 }
 
-/// <summary>The line that a shot without flight leaves.</summary>
+/// <summary>The visible line of a shot that hits at once, without flying.</summary>
 /// <param name="Width">in world units</param>
 /// <param name="Color">pale gold by default</param>
 /// <param name="Sprite">a picture that is repeated along the line, in place of a colour</param>
@@ -63,7 +63,7 @@ internal static class ShotKit
     private const float HotWidth = 0.07f;
 
     private static readonly Color streak = Color.Parse("#fff3a8");
-    private static readonly Color hot = Color.Parse("#ff9a3d66");   // the colour of the glowing air round the streak
+    private static readonly Color hot = Color.Parse("#ff9a3d66");   // the glow round the bright line of a shot
 
     private static readonly AnimatorController spinning = new AnimatorController()
         .State("Spin", new Clip(0.45f, loops: true).Move("", Channel.Angle, Curves.Line(0, -360)));
@@ -79,7 +79,7 @@ internal static class ShotKit
             .Move("Look", Channel.Alpha, Curves.Points((0, 1), (0.7f, 1), (1, 0)))
             .Event(nameof(AMeleeDamage.AnimationCompleted)));
 
-    /// <summary>A shot that hits at once.</summary>
+    /// <summary>A shot that hits at once, without flying.</summary>
     public static Entity Ray(string key, int count, RayLook? look = null, bool jumps = false, string pool = "", Blast? blast = null)
     {
         look ??= new RayLook();
@@ -142,7 +142,7 @@ internal static class ShotKit
         return root;
     }
 
-    /// <summary>Adds a mark that shows the size of the blast.</summary>
+    /// <summary>Adds a mark to a shot that shows how far its explosion will reach.</summary>
     public static Entity Warned(Entity shot, float radius)
     {
         var mark = new Entity("Warning", shot);

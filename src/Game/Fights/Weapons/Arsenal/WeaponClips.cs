@@ -20,7 +20,7 @@ internal static class WeaponClips
 
     public static readonly AnimatorController Blade = Build(Blow());
 
-    /// <summary>A clip without an event. Grenades leave the hand without a clip, so with an event they would be thrown twice.</summary>
+    /// <summary>A clip without the event that fires a shot. Grenades are thrown without it, so with an event they would be thrown twice.</summary>
     public static readonly AnimatorController Thrown = Build(new Clip(0.1f));
 
     /// <summary>A clip in which several shots leave, one after the other.</summary>

@@ -12,7 +12,7 @@ public sealed class AAreaDamage : ADamage
     private const float Reach = 1;
 
     public float lifeSec = 2;
-    public float tickSec = 0.5f;   // the pool is on for this time, then off for the same time
+    public float tickSec = 0.5f;   // the pool can hit for this time, then rests for the same time
     public string disappearEffectPath = "";
     public AAfxSound? sound;
     public AAfxSound? burningSound;   // the sound of the fire, heard until the pool disappears
@@ -57,7 +57,7 @@ public sealed class AAreaDamage : ADamage
 
     protected override void OnTriggerEnter(Collider other)
     {
-        var way = other.Center - Transform.Position.Flat();   // toward the body: the position of something that flies is that of its shadow
+        var way = other.Center - Transform.Position.Flat();   // toward the body of whoever is touched: if he flies, his position is that of his shadow
         // Walls are left out: the ray to a wall would hit whoever stands in front of it a second time.
         if (running && other.Entity.Layer != CollisionLayers.Wall && Runtime.Current.Physics.Raycast(
                 Transform.Position.Flat(), way, Reach, CollisionLayers.GetHitMaskWithWalls(GetSide()), out var hit))

@@ -132,7 +132,7 @@ public abstract class ADamage : RigidActor2D
     /// <summary>Loads what the shot needs before the fight, so that the first one need not wait.</summary>
     protected virtual Task OnWarmUp() => Task.CompletedTask;
 
-    /// <summary>Loads the pool that the shot will leave.</summary>
+    /// <summary>Loads the pool, such as fire, that the shot will leave on the floor.</summary>
     protected async Task WarmUpArea(string path)
     {
         this.GetSceneObjectFactory().Reserve<AAreaDamage>(path, AreasAtOnce);

@@ -16,12 +16,12 @@ public sealed class AHitRay : ADamage
     private const float BeforeWall = 0.05f;   // how far before a wall the shot explodes, since an explosion inside the wall would hurt nobody
     private const string MissEffect = "Effect/Concrete_Hit";
 
-    // The width of the laser over its life: thin at first, then wider than its lane, then closing.
+    // The width of the laser over its life, as a part of the marked lane: thin at first, then wider than the lane, then closing.
     private static readonly Curve laneOpening = Curves.Points((0, 0.08f), (0.12f, 0.1f), (0.2f, 1.25f), (0.35f, 1), (0.65f, 0.9f), (1, 0.02f));
 
     public int ableHitCount = 1;
     public bool reflect;   // whether the shot jumps to another target instead of going on straight
-    public string areaDamagePath = "";   // the pool that the shot leaves where it ends
+    public string areaDamagePath = "";   // the template of the pool, such as fire, that the shot leaves on the floor where it ends
     public float laneSec;                // if set, the trace widens and closes again in this time, instead of disappearing from its beginning
     public string lanePath = "";         // an effect that is repeated along the trace
 

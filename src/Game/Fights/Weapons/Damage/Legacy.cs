@@ -5,7 +5,7 @@ namespace Game.Fights.Weapons.Damage;
 /// <summary>The strength of a shot or pool that outlives its sender.</summary>
 public readonly record struct Legacy(float AgainstHero, float AgainstMonsters, int WeaponId /* with what it was sent out */)
 {
-    private const float HeroShare = 0.5f;   // only half the damage, since no mark has warned the player of the explosion
+    private const float HeroShare = 0.5f;   // the hero takes only half the damage, since no mark has warned the player of the explosion
     private const float FriendShare = 2;    // as a part of the dead monster's health, so that it grows with that of the others
 
     public static Legacy Of(AWeapon weapon, ACharacter owner) =>

@@ -7,7 +7,7 @@ public abstract class ACurvedProjectile : AProjectile
 {
     private bool isUnderWay;
 
-    /// <summary>The part of the way that is done, from 0 to 1.</summary>
+    /// <summary>The part of its way that the projectile has flown, from 0 to 1.</summary>
     protected float Progress { get; private set; }
 
     public override void OnAllocate()

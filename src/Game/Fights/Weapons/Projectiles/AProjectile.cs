@@ -22,7 +22,7 @@ public class AProjectile : ADamage, ITickable
     public int hitCount = 1;
     public bool reflect;               // flies on to another target after a hit
     public bool fixedDirection;        // the picture is never turned to the direction of the flight
-    public string areaDamagePath = ""; // the pool that the shot leaves where it lands
+    public string areaDamagePath = ""; // the template of the pool, such as fire, that the shot leaves on the floor where it lands
     public bool followTarget;
     public bool endsAtGoal;            // disappears at the point that it was sent to
     public AAfxSound? flySound;        // heard during the flight
@@ -54,7 +54,7 @@ public class AProjectile : ADamage, ITickable
     /// <summary>Whether the player feels it when the projectile just misses the hero. False for projectiles that fly over everybody's head.</summary>
     protected virtual bool CanGraze => true;
 
-    /// <summary>True from the launch until it returns to its pool.</summary>
+    /// <summary>True from the launch until the projectile is put away for reuse.</summary>
     protected bool IsLaunched { get; set; }
 
     public override void OnAllocate()
@@ -255,12 +255,12 @@ public class AProjectile : ADamage, ITickable
         const float Back = 0.5f;
         var facing = GetDirection().ToUnit();
         var normal = -facing.Flat();
-        // A ray to the middle of a long wall would give a wrong normal; a ray along the flight gives the right one.
+        // Finds the direction in which the wall faces. A ray to the middle of a long wall would give a wrong one; a ray along the flight gives the right one.
         if (Runtime.Current.Physics.Raycast((point - (facing * Back)).Flat(), facing.Flat(), 2 * Back, 1 << wall.Entity.Layer, out var hit)
             && hit.Collider == wall)
             normal = hit.Normal;
         var way = facing.Flat() + Directions.Scatter().Flat();
-        if (Vector2.Dot(way, normal) < 0)   // reflected only if it leads into the wall: the random part may already point away from it
+        if (Vector2.Dot(way, normal) < 0)   // the random part may already lead away from the wall, and then nothing is reflected
             way = Vector2.Reflect(way, normal);
         Launch(GetWeapon(), point + (new Vector3(normal, 0) * 0.05f), new Vector3(way, 0));
     }

@@ -150,7 +150,7 @@ internal static class WorldMapNodes
         path.Add(new AWorldMapPath { conditionDungeonId = conditionDungeonId, pathType = type, goActive = on, goDeactive = off });
     }
 
-    // A smooth curve through all places.
+    // Returns a point on a smooth curve through all places: 1.5 is halfway between the second and the third place.
     private static Vector3 Curve(Vector3[] places, float at)
     {
         var part = Math.Min((int)at, places.Length - 2);

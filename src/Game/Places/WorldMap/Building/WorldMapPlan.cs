@@ -8,7 +8,7 @@ public sealed class WorldMapLine(string file, int number, string[] words)
 {
     public string Kind => words[0];
 
-    /// <summary>A value of the line, counted from 1 after the kind.</summary>
+    /// <summary>A value of the line. The first one after the word for the kind has the index 1.</summary>
     public string Word(int index) => index < words.Length ? words[index] : throw Fault($"needs {index} values");
 
     public int Whole(int index) =>

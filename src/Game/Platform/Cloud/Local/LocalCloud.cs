@@ -32,10 +32,10 @@ public sealed class LocalCloud(DocumentStore store) : IDisposable
         }
     }
 
-    /// <summary>Writes as the server's own functions do, without access rules. The times in the changes are already filled in.</summary>
+    /// <summary>Changes a document without checking the access rules, as the server's own functions do. The times in the changes are already filled in.</summary>
     public void Merge(string path, IReadOnlyDictionary<string, object?> changes) => Merge(path, changes, CloudValue.ServerTime);
 
-    /// <summary>Writes for a signed-in player, within the access rules.</summary>
+    /// <summary>Changes a document for a signed-in player, if the access rules allow it.</summary>
     public void Merge(string? userId, string path, IReadOnlyDictionary<string, object?> changes, bool mustExist, DateTime now) => Change(() =>
     {
         var old = Read(path);

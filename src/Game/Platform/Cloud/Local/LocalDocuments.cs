@@ -113,7 +113,7 @@ public sealed class LocalDocuments(LocalCloud cloud, DocumentStore cache, CloudC
         }
         catch (CloudException error)
         {
-            listener.Dispose();   // the account has changed, and this listener waits for a document of the account before
+            listener.Dispose();   // the account has changed, and this listener waits for a document of the previous account
             Log.Warning($"[Cloud] No longer listening to {listener.Path}: {error.Message}");
         }
         catch (Exception error)

@@ -60,7 +60,7 @@ public static class MainWeaponWheel
 
     private static int PickWeaponOfGrades(params ItemGrade[] grades) => PickWeapon(_ => true, grades);
 
-    // Prefers guns that the player owns to others in the table.
+    // Picks a suitable gun, if possible one that the player owns.
     private static int PickWeapon(Func<RowWeaponNew, bool> isWanted, params ItemGrade[] grades)
     {
         var owned = Owned.GetFixedWeaponItems().Select(item => Tables.FindWeaponNew(item.GetId()))

@@ -87,7 +87,7 @@ public sealed class UIDashButton : UIObject
     {
         OnDash?.Invoke();
         if (Runtime.Current.Input.LastUsed != InputDevice.Touch)
-            return;   // the hint explains how to dash on a touch screen; other devices have a button for it
+            return;   // the hint below explains how to dash on a touch screen
         if (dashHintCount < 1 || this.GetUIManager().FindPage<UIPageDungeon>()?.Joystick.HasDashSetting() != false)
             return;
         this.GetUIManager().ShowToast(RowText.GetText("Tutorial_Dash"));

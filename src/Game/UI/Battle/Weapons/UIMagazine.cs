@@ -34,7 +34,7 @@ public class UIMagazine : UIObject
             reloadWaiting.SetGauge((float)rounds / size);
     }
 
-    /// <summary>Shows only a number, for weapons without a magazine.</summary>
+    /// <summary>Shows only how many are left, for weapons without a magazine, such as grenades.</summary>
     public void SetCount(int count)
     {
         uiAmmo.Open();

@@ -42,7 +42,7 @@ public sealed class UIWeaponSlot : UIObject, IPointerClick
         {
             field = value;
             if (!this.Exists())
-                return;   // the run has ended meanwhile
+                return;   // the run has ended, so the slot no longer exists
             growth.Kill();
             var size = toggle.IsOn ? SelectedScale : 1;
             ani.Transform.LocalScale = new Vector3(size, size, 1);
@@ -88,7 +88,7 @@ public sealed class UIWeaponSlot : UIObject, IPointerClick
 
     public void OnPointerClick(in PointerEvent pointer) => OnClick();
 
-    /// <summary>Shows the details of a weapon that the player owns.</summary>
+    /// <summary>Shows the details of the weapon, if the player owns it.</summary>
     public void OnClick()
     {
         if (!DataBase.Current.GetLobby().GetInventory().FindItem(WeaponId).IsOwned())

@@ -21,7 +21,7 @@ public sealed class UIRouletteEntity : UIObject
         grade.SetGrade(row.ItemGrade);
         enforceText.Content = field.Enforce > 0 ? NumberFormat.FormatPlus(field.Enforce) : "";
         amountText.Content = field.Amount > 1 ? NumberFormat.FormatCount(field.Amount) : "";
-        ShowDetails(field.Kind != WeaponRouletteEntity.Pass || rewardName != null);   // the result always shows its details, and so does every field that wins something
+        ShowDetails(field.Kind != WeaponRouletteEntity.Pass || rewardName != null);   // fields without a prize have no details; only the result, which has a name, always shows them
         var isMainWeapon = field.Kind == WeaponRouletteEntity.Drop && field.Drops.Count == 0;
         foreach (var element in elements)
             element.element.SetActive(element.type == field.Kind && !isMainWeapon);
@@ -37,7 +37,7 @@ public sealed class UIRouletteEntity : UIObject
         amountText.Entity.SetActive(show);
     }
 
-    /// <summary>The label for a kind of field.</summary>
+    /// <summary>A label that is only shown for one kind of field, such as those without a prize.</summary>
     public sealed class Element : UIObject
     {
         public required Entity element;

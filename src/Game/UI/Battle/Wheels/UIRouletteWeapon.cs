@@ -91,7 +91,7 @@ public sealed class UIRouletteWeapon : UIObject
         }
         else if (showSec > 0 && ((showSec -= deltaTime) <= 0 || Runtime.Current.Input.AnyWentDown))
         {
-            showSec = 0;   // a press ends this time early
+            showSec = 0;   // any press ends the time for which the result is shown
             ApplyResult(drawn);
         }
     }
@@ -173,7 +173,7 @@ public sealed class UIRouletteWeapon : UIObject
         oneMore.SetActive(true);
         await Wait.Seconds(OneMoreSec, GetCancellationToken());
         if (drawn == null)
-            return;   // the run has ended meanwhile
+            return;   // the run ended during the pause, so the wheel does not turn again
         isAgain = true;
         Close();
         isAgain = false;

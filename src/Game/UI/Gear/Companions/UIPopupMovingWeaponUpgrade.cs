@@ -88,7 +88,6 @@ public sealed class UIPopupMovingWeaponUpgrade : UIPopup
         result.Open();
     }
 
-    /// <summary>Whether the hero's companion can have its next star now.</summary>
     public static bool CanUpgradeEquipped() => Data.GetLobby().GetEquipment().GetCompanion().CanStarUp();
 
     private void ShowUpgraded(long uid)

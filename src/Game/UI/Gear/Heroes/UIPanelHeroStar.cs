@@ -42,7 +42,6 @@ public sealed class UIPanelHeroStar : UIObject
         upgradeRedDot.SetActive(CanStarUp());
     }
 
-    /// <summary>Whether the selected hero can have the next star now.</summary>
     public static bool CanStarUp() => Data.GetLobby().GetHeroDatas().GetSelected().CanStarUp();
 
     private void OnClickInfo() => this.GetUIManager().FindPopup<UIPopupHeroUpgradeInfo>()?.Open();

@@ -3,7 +3,7 @@ using Game.UI.Common;
 
 namespace Game.UI.Gear.Heroes;
 
-/// <summary>Explains what a hero's fever does, with a film of it.</summary>
+/// <summary>Explains what a hero's fever (a special attack) does, with a film of it.</summary>
 [InLobby]
 public sealed class UIPopupFeverInfo : UIPopup
 {

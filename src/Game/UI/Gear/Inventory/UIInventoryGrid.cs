@@ -47,7 +47,6 @@ public abstract class UIInventoryGrid : UIObject
 
     public void CloseAllCells() => Cells.Clear();
 
-    /// <summary>The first cell that shows a thing that the player owns.</summary>
     public UIInventoryItem? FindFirstOwnedCell() => Cells.FirstOrDefault(cell => cell.HasUid);
 
     public UIInventoryItem? FindCell(int itemId) => Cells.FirstOrDefault(cell => cell.ItemId == itemId);

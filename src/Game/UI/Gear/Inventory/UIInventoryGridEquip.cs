@@ -29,7 +29,7 @@ public sealed class UIInventoryGridEquip : UIInventoryGridMerging
         base.SetUp();
         var owned = Data.GetLobby().GetInventory().GetEquipmentItems().Select(item => (item.GetUid(), item.GetId())).ToList();
         if (!owned.ToHashSet().SetEquals(shown))
-            shown = owned;   // the order only changes when a piece is added or removed, not when its mark for new things goes
+            shown = owned;   // the list is only sorted again if a piece was added or removed, not if one stops being new
         emptyInventory.SetActive(shown.Count == 0);
         List.Fill(shown.Count);
     }

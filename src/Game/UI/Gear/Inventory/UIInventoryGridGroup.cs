@@ -11,7 +11,6 @@ public sealed class UIInventoryGridGroup : UIObject
             grid.ChooseNothing();
     }
 
-    /// <summary>Fills the visible list again.</summary>
     public void Refresh() => grids.Find(grid => grid.Entity.ActiveSelf)?.SetUp();
 
     public void SetUp(InventoryTabType type)

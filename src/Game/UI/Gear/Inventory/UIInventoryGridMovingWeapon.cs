@@ -39,7 +39,7 @@ public sealed class UIInventoryGridMovingWeapon : UIInventoryGridMerging
         TeachToWear(Lesson.Companion, grid, TakeOff);
     }
 
-    // Done here and not in OnClose, because the list itself stays open when its page closes.
+    // Ends the lesson about putting on a companion. Not done in OnClose, because the list itself stays open when its page closes.
     protected override void OnDisabled()
     {
         base.OnDisabled();

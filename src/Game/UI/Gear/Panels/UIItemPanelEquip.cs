@@ -19,7 +19,7 @@ public sealed class UIItemPanelEquip : UIItemPanelWearable
         item.HideGauge();
         var (uid, id, level) = (shown.GetUid(), shown.GetId(), shown.GetEquipmentLevel());
         var row = Data.Tables.FindEquipmentNew(id);
-        // The description of armour is its effect, so the humorous text about it has another key.
+        // The description of armour in the table only tells its effect. The humorous text about it has a key of its own.
         txtMainStat.Content = RowText.GetText(shown.GetRow().Desc)
             .Replace("{Value}", NumberFormat.FormatPercent(row.MainStat), StringComparison.Ordinal);
         txtDesc.SetLocalizedText($"ItemDesc_{id}");

@@ -14,7 +14,7 @@ public enum CombatRateCategory
     Etc = 4,
 }
 
-/// <summary>The player's combat rate: the total, or the part that comes from one category. When it changes, the number counts up or down.</summary>
+/// <summary>The player's combat rate (strength): the total, or the part that comes from one category. When it changes, the number counts up or down.</summary>
 public sealed class UICombatRateTotal : UIObject
 {
     private const float CountSec = 0.7f;

@@ -42,7 +42,6 @@ public sealed class UIPanelHeroPrimary : UIObject
 
     public void Reload() => SetUp(hero);
 
-    /// <summary>Whether the selected hero has points that the player can spend.</summary>
     public static bool HasFreeStatPoints() => DataBase.Current.GetLobby().GetHeroDatas().GetSelected().HasFreePrimaryPoint();
 
     private HeroDataWrapper Owner => DataBase.Current.GetLobby().GetHeroDatas().GetHero(hero);

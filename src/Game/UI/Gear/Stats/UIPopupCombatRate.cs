@@ -3,7 +3,7 @@ using Game.Stats;
 
 namespace Game.UI.Gear.Stats;
 
-/// <summary>Shows what the player's combat rate consists of.</summary>
+/// <summary>Shows the parts that add up to the player's combat rate, the number for the total strength.</summary>
 [InLobby]
 public sealed class UIPopupCombatRate : UIPopup
 {

@@ -35,11 +35,11 @@ public sealed class UIPopupStatsSecondaryInfo : UIPopup
         Show(txtMoveSpeedUp, StatsSecondaryType.MoveSpeed);
         Show(txtReloadCooldown, StatsSecondaryType.ReloadCooldown);
         Show(txtDashCooldown, StatsSecondaryType.DashCooldown);
-        Show(txtCriticalChanceUp, StatsSecondaryType.CriticalChance);   // relative to the critical chance of the gun
+        Show(txtCriticalChanceUp, StatsSecondaryType.CriticalChance);   // a percentage of the gun's own critical chance
 
         void Show(Text text, StatsSecondaryType type)
         {
-            var share = MathF.Round(stats.GetRateBonus(type), 3);   // three digits of the fraction are one decimal of the percentage
+            var share = MathF.Round(stats.GetRateBonus(type), 3);   // rounds the percentage to one decimal: 0.123 is 12.3 %
             text.Content = (share > 0 ? "+" : "") + NumberFormat.FormatPercent(share);
         }
     }

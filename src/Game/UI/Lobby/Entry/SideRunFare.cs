@@ -5,7 +5,10 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.Entry;
 
-/// <summary>The price of a side run: tickets, or an advertisement when the tickets are used up. The number of advertisements is limited each day.</summary>
+/// <summary>
+/// The price of a side run (a short dungeon beside the campaign): tickets, or an advertisement when they are used up. The number of advertisements is limited
+/// each day.
+/// </summary>
 internal readonly struct SideRunFare(UIObject view, RowDungeon row)
 {
     private readonly AdService? ads = view.GetAdService();

@@ -5,7 +5,7 @@ namespace Game.UI.Lobby.Entry;
 
 internal static class SideRunSweep
 {
-    /// <summary>Gives the player the rewards of a side run without playing it, and shows them.</summary>
+    /// <summary>Gives the player the rewards of a side run (a short dungeon beside the campaign) without playing it, and shows them.</summary>
     public static void Give(UIObject view, in RowDungeon dungeon)
     {
         UIQuickSubDungeon? result = dungeon.DungeonSubType switch

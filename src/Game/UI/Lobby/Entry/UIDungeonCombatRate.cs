@@ -4,7 +4,7 @@ using Game.Stats;
 
 namespace Game.UI.Lobby.Entry;
 
-/// <summary>Compares the player's combat rate with the one that a dungeon expects.</summary>
+/// <summary>Compares the player's combat rate (strength) with the one that a dungeon expects.</summary>
 public sealed class UIDungeonCombatRate : UIObject
 {
     public List<UIDungeonCombatRateElement> elements = [];

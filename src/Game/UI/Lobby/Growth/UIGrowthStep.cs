@@ -62,7 +62,8 @@ public sealed class UIGrowthStep : UIObject
         var next = rate < asked.RecommendCombat ? GrowthSteps.FindNext() : GrowthStep.None;
         // Advice that costs more time, such as playing side runs, is only given if the dungeon is hard for the player.
         var isWorthIt = next < GrowthStep.SideRuns || asked.GetCombatDifficult(rate) >= CombatDifficult.Hard;
-        return isWorthIt && (next != GrowthStep.Stars || StarChosen != null) ? next : GrowthStep.None;   // without a listener the view has no way to the dungeon with the star
+        // If nobody listens to StarChosen, the button cannot lead to the dungeon with the star.
+        return isWorthIt && (next != GrowthStep.Stars || StarChosen != null) ? next : GrowthStep.None;
     }
 
     // Leads the player to the place where the advice can be followed. If that is a page, the popup of the dungeon closes.

@@ -5,7 +5,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.Missions;
 
-/// <summary>The button that opens the side runs and probes, with the number of tickets for side runs.</summary>
+/// <summary>The button that opens the side runs (short dungeons) and the heroes' expeditions, with the number of tickets for side runs.</summary>
 public sealed class UIMissionButton : UIObject
 {
     public required Button button;
@@ -39,7 +39,7 @@ public sealed class UIMissionButton : UIObject
 
     private static DataBase Data => DataBase.Current;
 
-    // Shows the time until the next probe comes back, or that one is back already.
+    // Shows the time until the next expedition of heroes comes back, or that one is back already.
     private void ShowProbes()
     {
         var away = Data.GetWorldMap().GetProbes().Where(probe => probe.IsStarted()).ToList();

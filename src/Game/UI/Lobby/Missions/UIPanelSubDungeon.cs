@@ -3,7 +3,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.Missions;
 
-/// <summary>The side runs of each kind, and the time until the player gets new tickets.</summary>
+/// <summary>The side runs (short dungeons beside the campaign) of each kind, and the time until the player gets new tickets.</summary>
 public sealed class UIPanelSubDungeon : UIObject
 {
     public required Text remainText;

@@ -5,7 +5,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.Missions;
 
-/// <summary>The side runs of one kind, one at a time. Arrows lead to easier and harder ones. The one that was shown last is shown first.</summary>
+/// <summary>The side runs (short dungeons) of one kind, one at a time. Arrows lead to easier and harder ones. The one that was shown last is shown first.</summary>
 public sealed class UIPanelSubDungeonItem : UIObject
 {
     public DungeonSubType _subType;

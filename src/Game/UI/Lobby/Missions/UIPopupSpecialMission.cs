@@ -4,7 +4,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.Missions;
 
-/// <summary>The popup for what can be played beside the campaign: side runs and probes.</summary>
+/// <summary>The popup for what can be played beside the campaign: side runs (short dungeons) and expeditions of heroes.</summary>
 [InLobby]
 public sealed class UIPopupSpecialMission : UIPopup
 {

@@ -2,7 +2,7 @@ using Game.UI.Common;
 
 namespace Game.UI.Lobby.Missions;
 
-/// <summary>The tab for side runs or for probes.</summary>
+/// <summary>The tab for side runs (short dungeons) or for expeditions of heroes.</summary>
 public sealed class UISpecialMissionTab : UITab
 {
     public required Entity redDot;

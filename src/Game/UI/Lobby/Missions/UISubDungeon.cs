@@ -4,7 +4,7 @@ using Game.UI.Lobby.Entry;
 
 namespace Game.UI.Lobby.Missions;
 
-/// <summary>An entry of the side menu that leads to the hardest side run of one kind that the player has unlocked.</summary>
+/// <summary>An entry of the side menu that leads to the hardest side run (a short dungeon) of one kind that the player has unlocked.</summary>
 public sealed class UISubDungeon : UIObject, ISideMenuButton
 {
     public DungeonSubType subType;

@@ -4,7 +4,7 @@ namespace Game.UI.Lobby.Probes;
 
 internal static class ProbeFaces
 {
-    /// <summary>Shows the heroes who are on a probe, as far as there are icons for them.</summary>
+    /// <summary>Shows the heroes who are on an expedition, as far as there are icons for them.</summary>
     public static void ShowHeroes(this List<UIIcon> places, List<int> heroIds)
     {
         for (var i = 0; i < places.Count; i++)

@@ -8,7 +8,7 @@ internal static class ProbeReturn
 {
     private static DataBase Data => DataBase.Current;
 
-    /// <summary>Gives the player the rewards of a probe, and waits until the player has seen them. Returns false if the probe is not back yet.</summary>
+    /// <summary>Gives the player the rewards of an expedition, and waits until the player has seen them. Returns false if the heroes are not back yet.</summary>
     public static async Task<bool> Collect(UIObject view, int probeId, CancellationToken token)
     {
         if (view.GetUIManager().FindObject<UIProbeReward>() is not { } reward || !Data.GetWorldMap().GetProbe(probeId).TryFinish())
@@ -23,6 +23,6 @@ internal static class ProbeReturn
         view.GetUIManager().FindPopup<UIPopupMessageBox>()?.ShowConfirmCancel("ProbeCancel", () =>
         {
             if (Data.GetWorldMap().GetProbe(probeId) is var probe && probe.IsInProgress())
-                probe.Reset();   // if the probe has come back while the question was open, its reward must not be lost
+                probe.Reset();   // not done if the heroes came back while the question was open, as their reward would be lost
         }, null).SuggestCancel();
 }

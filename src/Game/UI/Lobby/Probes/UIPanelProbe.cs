@@ -3,7 +3,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.Probes;
 
-/// <summary>The list of all probes. Those that are back give their rewards when the list opens.</summary>
+/// <summary>The list of all expeditions on which heroes can be sent. Those that are back give their rewards when the list opens.</summary>
 public sealed class UIPanelProbe : UIObject
 {
     public required UIPanelProbeItem prefabProbe;
@@ -32,7 +32,7 @@ public sealed class UIPanelProbe : UIObject
         mayCollect = true;
     }
 
-    // Scrolls to the last unlocked probe, because it has the best rewards.
+    // Scrolls to the last unlocked expedition, because it has the best rewards.
     private async Task ShowBest()
     {
         var list = prefabProbe.Entity.GetInParents<ScrollView>()!;
@@ -42,7 +42,7 @@ public sealed class UIPanelProbe : UIObject
             list.Show(best.Entity.Get<Element>()!);
     }
 
-    /// <summary>Gives the rewards of all probes that are back, one after the other, once for each opening.</summary>
+    /// <summary>Gives the rewards of all expeditions that are back, one after the other. Happens once each time that the list is opened.</summary>
     public async Task TryProbeReward()
     {
         if (!mayCollect)

@@ -6,7 +6,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.Probes;
 
-/// <summary>A probe in the list: locked, ready to start, under way or back.</summary>
+/// <summary>An expedition of heroes in the list: locked, ready to start, under way or back.</summary>
 public sealed class UIPanelProbeItem : UIObject
 {
     public List<UIIcon> heros = [];
@@ -20,7 +20,7 @@ public sealed class UIPanelProbeItem : UIObject
     public required Text nameText;
     public required Text probeTime;
     public required Text probeCondition;
-    public List<UIItem> rewards = [];   // the cells for rewards, of which probes in later areas use more
+    public List<UIItem> rewards = [];   // the cells for rewards, of which expeditions in later areas use more
 
     private int probeId;
     private (bool IsStarted, bool IsCompleted, int Seconds) shown;
@@ -68,7 +68,7 @@ public sealed class UIPanelProbeItem : UIObject
             await OfferPass();
     }
 
-    // Offers the pass that allows sending a third hero on probes. This happens only once, after the player has got the reward of a probe.
+    // Offers the pass that allows sending a third hero on expeditions. This happens only once, after the player has got the reward of an expedition.
     private async Task OfferPass()
     {
         if (Data.GetRecord().GetRecord(RecordType.ShowPackageVipProbe, 1) != 1 || !this.HasStore()
@@ -76,7 +76,7 @@ public sealed class UIPanelProbeItem : UIObject
             return;
         Data.GetRecord().SetRecord(RecordType.ShowPackageVipProbe, 2);
         popup.OpenVipProduct(ProductIds.QuickRunPass);
-        await Wait.Until(() => !popup.IsOpen(), GetCancellationToken());   // the rewards of other probes are shown after the offer is closed
+        await Wait.Until(() => !popup.IsOpen(), GetCancellationToken());   // the rewards of other expeditions are shown after the offer is closed
     }
 
     private void Show(ProbeDataWrapper probe)

@@ -8,7 +8,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.Probes;
 
-/// <summary>The popup in which the player chooses the heroes for a probe. The more heroes go, the sooner they are back.</summary>
+/// <summary>The popup in which the player chooses the heroes for an expedition. The more heroes go, the sooner they are back.</summary>
 [InLobby]
 public sealed class UIPopupProbe : UIPopup, IShowsPurchases
 {

@@ -4,7 +4,7 @@ using Game.UI.Widgets;
 namespace Game.UI.Lobby.Probes;
 
 /// <summary>
-/// A probe on the map, with its heroes and the time until they are back. A tap takes the reward or, if they are still away, offers to call them back.
+/// An expedition on the map, with its heroes and the time until they are back. A tap takes the reward or, if they are still away, offers to call them back.
 /// </summary>
 public sealed class UIProbe : UIObject
 {

@@ -3,7 +3,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.Probes;
 
-/// <summary>A slot for a hero who will go on a probe. One of the slots is only for players with a certain pass.</summary>
+/// <summary>A slot for a hero who will go on an expedition. One of the slots is only for players with a certain pass.</summary>
 public sealed class UIProbeHero : UIObject
 {
     public required UIIcon icon;

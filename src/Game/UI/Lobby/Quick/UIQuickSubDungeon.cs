@@ -2,7 +2,7 @@ using Game.UI.Items;
 
 namespace Game.UI.Lobby.Quick;
 
-/// <summary>Shows the reward of a side run that was cleared without being played.</summary>
+/// <summary>Shows the reward of a side run (a short dungeon) that was cleared without being played.</summary>
 public abstract class UIQuickSubDungeon : DropParade;
 
 [InLobby]

@@ -6,7 +6,7 @@ using Game.UI.Lobby.Probes;
 
 namespace Game.UI.Lobby.World;
 
-/// <summary>The views that float over the world map: the next star reward of each dungeon, and the probes that are under way or back.</summary>
+/// <summary>The views that float over the world map: the next star reward of each dungeon, and the heroes' expeditions that are under way or back.</summary>
 /// <param name="starPrefab">copied for each dungeon</param>
 /// <param name="probePrefab">copied for each probe</param>
 internal sealed class MapMarkers(UIStarReward starPrefab, UIProbe probePrefab)
@@ -64,7 +64,7 @@ internal sealed class MapMarkers(UIStarReward starPrefab, UIProbe probePrefab)
         return marker.Get<T>()!;
     }
 
-    // Finds or creates the view of a probe. A probe has none unless it is under way or back.
+    // Finds or creates the view of an expedition. Returns null unless the expedition is under way or back.
     private UIProbe? FindMarker(AWorldMapProbe probe)
     {
         probes.TryGetValue(probe, out var marker);
@@ -80,7 +80,7 @@ internal sealed class MapMarkers(UIStarReward starPrefab, UIProbe probePrefab)
         {
             marker.Open();
             marker.SetUp(probe.Id);
-            probe.ShowHand(false);   // the hand asks the player to send a probe there, which has happened now
+            probe.ShowHand(false);   // the hand asks the player to send heroes there, which has happened now
         }
         return marker;
     }

@@ -31,11 +31,11 @@ internal sealed class MapPlaces(Element prefab, MapMarkers markers, Action<AWorl
         var (focus, before) = (Runtime.Current.Interface.Focus.Current, focused);
         focused = isUsed ? markers.FindPlace(focus) : null;
         var (width, height) = (Runtime.Current.Screen.Width, Runtime.Current.Screen.Height);
-        var beyond = before == null ? 0 : height;   // from a button, the focus can only go to places on the map that are visible
+        var beyond = before == null ? 0 : height;   // if the focus is on a button, it can only go to places of the map that are visible
         foreach (var node in map.Nodes)
         {
             if (node.Entity.Get<BoxCollider>() is not { } area)
-                continue;   // fog on the map has no area, and nothing to choose
+                continue;   // this is fog on the map, which cannot be chosen
             var low = node.Transform.Position + new Vector3(area.Offset - (area.Size / 2), 0);
             var (from, to) = (camera.WorldToScreen(low), camera.WorldToScreen(low + new Vector3(area.Size, 0)));
             var place = (from + to) / 2;

@@ -23,7 +23,7 @@ public sealed class UIDungeonBonus : UIObject
         Entity.Add(new ClockWatch(Show));
     }
 
-    /// <summary>Shows this only to players who have a pass with double loot.</summary>
+    /// <summary>Hidden from players who have no pass with double loot.</summary>
     public void SetUp() => Entity.SetActive(Data.GetStore().GetStoreVIP().HasDungeon2X());
 
     private void Show()

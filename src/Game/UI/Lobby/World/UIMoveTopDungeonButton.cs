@@ -18,7 +18,7 @@ public sealed class UIMoveTopDungeonButton : UIObject
         var (target, current) = (GetTarget(), Data.GetRecord().GetRecord(RecordType.CurrentDungeon, 0));
         var isShown = target > 0 && target != current;
         if (isShown && !IsFirstWorld && FindUnclearedDungeon(GetOpenArea()) == 0)
-            isShown = Data.Tables.FindDungeon(current).Area != GetOpenArea();   // in a cleared area no dungeon is next, so the button only leads back to the area
+            isShown = Data.Tables.FindDungeon(current).Area != GetOpenArea();   // if the open area is cleared, the button is only needed to fly back there from another area
         Entity.SetActive(isShown);
     }
 

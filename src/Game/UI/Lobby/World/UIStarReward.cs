@@ -10,7 +10,7 @@ namespace Game.UI.Lobby.World;
 public sealed class UIStarReward : UIObject
 {
     private const float HintScale = 0.45f;
-    private const float GiftScale = 0.78f;   // larger, the reward would cover the stars of the dungeon above it on the map
+    private const float GiftScale = 0.78f;   // if it were larger, the reward would cover the stars of the dungeon above it on the map
 
     public required Button button;
     public required UIItem item;

@@ -42,7 +42,7 @@ public sealed class UIPopupBeginnerQuest : UIPopup
     public void OpenFor(int shownGroup)
     {
         if (!BeginnerQuestQueries.GetQuestsOfGroup(Data.Tables, shownGroup).Any())
-            return;   // there is no such plan of quests
+            return;   // there are no quests in this group
         Open();
         SetUp(shownGroup);
     }
@@ -77,7 +77,7 @@ public sealed class UIPopupBeginnerQuest : UIPopup
     {
         var wasOpen = IsOpen();
         if (wasOpen && Data.GetRecord().GetRecord(RecordType.BeginnerQuestRewarded, 0) >= LastReward.Condition)
-            Data.GetQuest().RefreshQuests();   // starts the next plan, if this one is finished
+            Data.GetQuest().RefreshQuests();   // starts the next group of beginners' quests, as this one is finished
         base.OnClose();
         if (!wasOpen || Data.GetTutorial().IsCompleted(Lesson.BeginnerQuestSeen) || this.GetMode<LobbyMode>()?.GetCurrentPage() is not ILobbyPage { Tab: LobbyTabType.Map })
             return;

@@ -3,35 +3,35 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Store.Funds;
 
-/// <summary>The fund that rewards cleared dungeons.</summary>
+/// <summary>The popup with the free and the paid rewards for cleared dungeons.</summary>
 [InLobby]
 public sealed class UIPopupFundDungeon : UIPopupFund
 {
     public override FundCategory Category => FundCategory.Dungeon;
 }
 
-/// <summary>The fund that rewards the level that the player has reached in summoning guns.</summary>
+/// <summary>The popup with the free and the paid rewards for the level that the player has reached in summoning guns.</summary>
 [InLobby]
 public sealed class UIPopupFundSummonWeaponLevel : UIPopupFund
 {
     public override FundCategory Category => FundCategory.SummonWeaponLevel;
 }
 
-/// <summary>The fund that rewards the rank of the camp.</summary>
+/// <summary>The popup with the free and the paid rewards for the rank of the camp.</summary>
 [InLobby]
 public sealed class UIPopupFundBaseCampLevel : UIPopupFund
 {
     public override FundCategory Category => FundCategory.BaseCampLevel;
 }
 
-/// <summary>The fund that rewards the number of relics.</summary>
+/// <summary>The popup with the free and the paid rewards for the number of relics.</summary>
 [InLobby]
 public sealed class UIPopupFundRelicCollection : UIPopupFund
 {
     public override FundCategory Category => FundCategory.RelicCollection;
 }
 
-/// <summary>The fund that rewards floors of the tower. It starts again each week.</summary>
+/// <summary>The popup with the free and the paid rewards for floors of the tower. They start again each week.</summary>
 [InLobby]
 public sealed class UIPopupFundRoguelike : UIPopupFund
 {

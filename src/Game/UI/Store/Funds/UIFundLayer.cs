@@ -2,7 +2,7 @@ using Game.UI.Store.Tracks;
 
 namespace Game.UI.Store.Funds;
 
-/// <summary>One of the two rows of rewards in a fund: the free one or the paid one.</summary>
+/// <summary>One of the two rows of rewards for the same progress: the free one or the paid one.</summary>
 public sealed class UIFundLayer : UITrackLayer
 {
     public FundLayer layer;

@@ -4,8 +4,8 @@ using Game.UI.Store.Tracks;
 namespace Game.UI.Store.Funds;
 
 /// <summary>
-/// A popup for one of the funds, each of which rewards one kind of progress. It is only filled again when that progress has changed; otherwise it opens as
-/// the player has left it, for example scrolled.
+/// A popup with the free and the paid rewards for one kind of progress. It is only filled again when that progress has changed; otherwise it opens as the
+/// player has left it, for example scrolled.
 /// </summary>
 public abstract class UIPopupFund : UIPopupTrack
 {

@@ -5,7 +5,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Store.Funds;
 
-/// <summary>An entry of the side menu that opens a fund, once the player has progress that the fund rewards.</summary>
+/// <summary>An entry of the side menu that opens the rewards for one kind of progress, once the player has made any.</summary>
 public abstract class UISideMenuFund : UIObject, ISideMenuButton
 {
     public required Button button;

@@ -2,7 +2,7 @@ using Game.Play;
 
 namespace Game.UI.Store.Packages;
 
-/// <summary>Common to all views that offer packages for money.</summary>
+/// <summary>Helps all views that offer packages for real money.</summary>
 internal static class PackageOffers
 {
     /// <summary>Whether the store is connected and offers the package to the player now.</summary>

@@ -102,7 +102,7 @@ public sealed class UIPopupStartItem : UIPopup
     private string? FindObjection(int index) =>
         Offers.GetSlot(slot).GetId() == Offers.GetItem(index).GetId() ? "SameStartItem" : HasSameKind(index) ? "SameCategoryItem" : null;
 
-    // Whether another slot has a weapon of the same kind. The hero can carry only one of each.
+    // Whether another slot has a weapon of the same kind as this offer. The hero can carry only one of each kind.
     private bool HasSameKind(int index)
     {
         var type = TypeOf(Offers.GetItem(index));
@@ -112,7 +112,7 @@ public sealed class UIPopupStartItem : UIPopup
         static ItemType TypeOf(StartItemDataWrapper item) => DataBase.Current.Tables.FindItem(item.GetRow().ItemId).ItemType;
     }
 
-    // If the slot is filled, asks first: the item in it was paid for and would be lost.
+    // Buys the selected item. If the slot is filled, asks first: the item in it was paid for and would be lost.
     private void OnBuyClicked()
     {
         if (Offers.GetSlot(slot).IsValid())
