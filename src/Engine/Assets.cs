@@ -17,7 +17,6 @@ public sealed class Assets
 
     public IEnumerable<string> TemplateKeys => templates.Keys;
 
-    /// <summary>The prefixes that were given to <see cref="AddKit"/>.</summary>
     public IEnumerable<string> KitPrefixes => kits.Select(kit => kit.Prefix);
 
     public IEnumerable<string> SceneKeys => scenes.Keys;

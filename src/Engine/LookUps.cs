@@ -18,7 +18,6 @@ public static class LookUps
         return null;
     }
 
-    /// <summary>The component of that class on the entity; it is added when it is missing.</summary>
     public static T GetOrAdd<T>(this Entity entity)
         where T : Component, new() => entity.Get<T>() ?? entity.Add(new T());
 

@@ -24,7 +24,6 @@ public sealed class Routines : SynchronizationContext
 
     public bool IsMainThread => Thread.CurrentThread == mainThread;
 
-    /// <summary>How many routines wait for the frame loop now.</summary>
     public int WaitingCount => waiting.Sum(list => list.Count);
 
     public override void Post(SendOrPostCallback call, object? state) => handedOver.Enqueue((call, state));

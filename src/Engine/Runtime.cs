@@ -139,7 +139,6 @@ public sealed class Runtime : IDisposable
 
     public LayoutLibrary Layouts { get; }
 
-    /// <summary>The stored settings of this profile.</summary>
     public Settings Settings { get; }
 
     /// <summary>Identifies this installation, also after restarts.</summary>
@@ -149,7 +148,6 @@ public sealed class Runtime : IDisposable
 
     public TweenPlayer Tweens { get; } = new();
 
-    /// <summary>Tells how long the parts of each frame take.</summary>
     public FrameTimes Times { get; } = new();
 
     /// <summary>What has the player's attention instead of the game, such as an advertisement; null while the game runs.</summary>

@@ -1,6 +1,5 @@
 namespace Engine;
 
-/// <summary>The scenes that are loaded now.</summary>
 public sealed class Scenes
 {
     private readonly Assets assets;

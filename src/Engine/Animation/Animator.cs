@@ -22,13 +22,11 @@ public sealed class Animator : Component
     /// <summary>The part of the first clip that is skipped at the start, from 0 to 1, so that many figures of a kind don't move in step.</summary>
     public float Phase { get; set; }
 
-    /// <summary>Multiplies the speed of all clips.</summary>
     public float Speed { get; set; } = 1;
 
     /// <summary>The name of the current state; empty before the first.</summary>
     public string State => Current?.Name ?? "";
 
-    /// <summary>True when the clip of the current state has reached its end; never for a clip that loops.</summary>
     public bool IsAtEnd => Current is { Clip.Loops: false } && clipTime >= Current.Clip.Seconds;
 
     private AnimatorState? Current { get; set; }

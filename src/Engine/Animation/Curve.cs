@@ -5,7 +5,6 @@ namespace Engine.Animation;
 /// <summary>A value over the length of a clip; the time goes from 0 to 1.</summary>
 public delegate float Curve(float time);
 
-/// <summary>The curves that clips are made of.</summary>
 public static class Curves
 {
     /// <summary>Swings evenly to both sides of a value. A phase of 0.25 starts a quarter of the clip later.</summary>

@@ -107,7 +107,6 @@ public sealed partial class Batch
             clipper.Pop();
     }
 
-    /// <summary>Fills the ellipse that touches the sides of the rectangle.</summary>
     public void FillEllipse(in Matrix3x2 matrix, in Rect box, Color color, Blend blend = Blend.Normal)
     {
         var white = UseWhite(blend);

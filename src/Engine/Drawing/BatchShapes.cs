@@ -2,7 +2,6 @@ using System.Numerics;
 
 namespace Engine.Drawing;
 
-/// <summary>The side from which a picture is filled.</summary>
 public enum FillFrom
 {
     Left,

@@ -1,6 +1,5 @@
 namespace Engine.Drawing;
 
-/// <summary>How a colour mixes with what is already there.</summary>
 public enum Blend
 {
     Normal,

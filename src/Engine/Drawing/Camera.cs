@@ -25,7 +25,6 @@ public sealed class Camera : Component
     /// <summary>The picture that the camera draws into; null for the window.</summary>
     public CameraPicture? Target { get; set; }
 
-    /// <summary>The visible part of the world.</summary>
     public Rect View
     {
         get

@@ -28,7 +28,7 @@ public readonly record struct FigurePart(string Name, Vector2 Joint)
             }
             if (reader.LocalName == "g" && reader.NamespaceURI == Svg && reader.GetAttribute("id") is { } name)
                 parts.Add(new FigurePart(name, ReadJoint(reader.GetAttribute("transform"), path)));
-            reader.Skip();   // skips everything inside the part
+            reader.Skip();
         }
         return [.. parts];
     }

@@ -163,7 +163,6 @@ public sealed class Painter
         DrawAhead();
     }
 
-    /// <summary>Draws, in the background, the sprites that renderers and views hold, even before they can be seen.</summary>
     private void DrawAhead()
     {
         if (expected.Count == 0)

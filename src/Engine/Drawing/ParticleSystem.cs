@@ -95,7 +95,6 @@ public sealed class ParticleSystem : Renderer
 
     public Blend Blend { get; set; }
 
-    /// <summary>True when no particle is left and no more will come.</summary>
     public bool HasEnded => !isPlaying && count == 0;
 
     /// <summary>Starts again in the next frame, from the place that the entity has then. Particles still in the air are removed.</summary>

@@ -34,7 +34,6 @@ public abstract class Renderer : Component, IFadable
 
     public Rect Bounds => FindBounds();
 
-    /// <summary>The group that the renderer is sorted with; null when there is none.</summary>
     internal SortingGroup? Group { get; set; }
 
     /// <summary>The number of this renderer in the order in which they were activated.</summary>
@@ -43,7 +42,6 @@ public abstract class Renderer : Component, IFadable
     /// <summary>The index of this renderer in the drawing list.</summary>
     internal int Place { get; set; }
 
-    /// <summary>The colour to draw with, with material, light and group applied.</summary>
     protected Color ShownColor => Group == null ? Color * Material.Tint * Light : Color * Material.Tint * Light * Group.Color;
 
     /// <summary>The light to add when drawing: the renderer's own flash or glow, or the flash of its group if that is stronger.</summary>
@@ -68,6 +66,5 @@ public abstract class Renderer : Component, IFadable
     /// <summary>Whether whirls, the holes that suck in the picture around them, distort this renderer.</summary>
     internal bool IsBent => Group == null ? Layer is SortingLayer.Ground or SortingLayer.Default : !Group.IsFirm && Group.Layer == SortingLayer.Default;
 
-    /// <summary>The position by which the renderer is sorted: its own, or that of the whole figure.</summary>
     internal Vector3 SortingPlace => (Group?.Transform ?? Transform).Position;
 }

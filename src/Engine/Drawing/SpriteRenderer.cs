@@ -27,7 +27,6 @@ public sealed class SpriteRenderer : Renderer
     /// <summary>The size in world units to which the sprite is repeated, or stretched if it has slices; null for its own size.</summary>
     public Vector2? Size { get; set; }
 
-    /// <summary>Shows the sprite with this name; see <see cref="Sprites"/>.</summary>
     public void SetSprite(string? name) => Sprite = Runtime.Current.Sprites.Find(name);
 
     protected internal override void OnEnabled()

@@ -81,7 +81,6 @@ public sealed class InputDevices
     /// <summary>The characters typed in this frame, as the keyboard layout and the system's input methods give them.</summary>
     public string Typed { get; private set; } = "";
 
-    /// <summary>True when any key, button or finger was pressed in this frame.</summary>
     public bool AnyWentDown => Keys.AnyWentDown || Pad.AnyWentDown || MouseButtons.AnyWentDown || pointers.Exists(static pointer => pointer.WentDown);
 
     /// <summary>Whether the player has neither touched nor held anything for a minute, and there was nothing to watch either.</summary>

@@ -9,7 +9,6 @@ public sealed class MapProperties
 
     internal MapProperties(string path) => Path = path;
 
-    /// <summary>The file that contains the properties.</summary>
     public string Path { get; }
 
     public IEnumerable<string> Names => values.Keys;

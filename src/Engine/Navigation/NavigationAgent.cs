@@ -9,7 +9,6 @@ public enum AgentState
     Idle,
     Moving,
 
-    /// <summary>The agent is at its destination.</summary>
     Reached,
 
     /// <summary>The agent is as near as it can get, but not at its destination.</summary>

@@ -25,7 +25,6 @@ public sealed class NavigationArea : Component
         return inside.X >= 0 && inside.Y >= 0 && inside.X < Size.X && inside.Y < Size.Y;
     }
 
-    /// <summary>The ground for agents of this radius that cannot cross these layers.</summary>
     internal Ground GroundFor(int obstacles, float radius)
     {
         foreach (var known in grounds)

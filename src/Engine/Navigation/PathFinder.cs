@@ -20,7 +20,7 @@ internal sealed class PathFinder
     private int[] crowd = [];   // for each cell, the number of the last search in which an agent stood on it
     private int search;
 
-    private Ground ground = null!;   // the ground of the current search
+    private Ground ground = null!;
 
     /// <summary>Begins a search. Standing agents are added before <see cref="Find"/>.</summary>
     public void Begin(Ground searched)

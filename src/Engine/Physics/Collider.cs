@@ -45,7 +45,6 @@ public abstract class Collider : Component
     /// <summary>Whether figures that search a path walk around the collider. Set it before the collider is activated.</summary>
     public bool IsObstacle { get; set; } = true;
 
-    /// <summary>The body that moves the collider.</summary>
     public Rigidbody? Body { get; private set; }
 
     public Vector2 Center => WorldShape.Center;

@@ -38,7 +38,6 @@ internal sealed class Separation
         pushes.Clear();
     }
 
-    /// <summary>Adds a mover and returns its index.</summary>
     /// <param name="velocity">how the mover would move if nothing were in its way</param>
     /// <param name="lightness">1 divided by the mass; 0 for a mover that cannot be pushed</param>
     public int AddMover(Vector2 velocity, float lightness)

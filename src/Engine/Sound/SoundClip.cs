@@ -47,7 +47,6 @@ public sealed class SoundClip
 
     internal bool IsRendering { get; set; }
 
-    /// <summary>Renders all versions of the sound.</summary>
     /// <param name="heard">called with a long tune once its beginning is ready</param>
     internal Take[] Render(Action<Take[]>? heard = null) => render?.Invoke(heard) ?? [];
 

@@ -29,7 +29,6 @@ public sealed class SoundSystem : IDisposable
             background.Run(library.Practise).Forget();
     }
 
-    /// <summary>The bus that contains all others.</summary>
     public SoundBus Master { get; } = new("Master");
 
     /// <summary>The position from which the world is heard; placed sources get softer with their distance to it.</summary>

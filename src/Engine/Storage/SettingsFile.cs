@@ -83,7 +83,6 @@ internal sealed class SettingsFile : IDisposable
         return SqliteFile.SetAside(file);
     }
 
-    /// <summary>Reads as much of a damaged file as can be read.</summary>
     public static void Rescue(string damagedFile, Dictionary<string, object> values) =>
         SqliteRescue.Read(damagedFile, "settings", "key", row =>
         {

@@ -45,7 +45,6 @@ public readonly struct Tween
             static access => (((Func<Vector3> Get, Action<Vector3> Set))access).Get(),
             static (access, value) => (((Func<Vector3> Get, Action<Vector3> Set))access).Set(value));
 
-    /// <summary>Moves in several jumps of the given height.</summary>
     public static Tween Jump(Transform target, Vector3 to, float height, int jumps, float seconds) =>
         Move(target, to, seconds).Shaped(TweenShape.Jump, new Vector3(0, height, 0), jumps);
 

@@ -2,7 +2,6 @@ using System.Numerics;
 
 namespace Engine.Tweens;
 
-/// <summary>Moves all tweens on, once a frame.</summary>
 public sealed class TweenPlayer
 {
     private readonly List<TweenRun> running = [];

@@ -3,7 +3,6 @@ using System.Runtime.InteropServices;
 
 namespace Engine.Tweens;
 
-/// <summary>A running tween or sequence.</summary>
 internal sealed class TweenRun
 {
     private readonly List<TweenTrack> tracks = [];

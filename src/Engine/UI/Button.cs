@@ -18,7 +18,6 @@ public class Button : Control
     /// <summary>Raised as soon as the button is pressed, for actions that must not wait for the release, or that go on as long as it is held.</summary>
     public event Action? WentDown;
 
-    /// <summary>Whether any code handles presses of this button.</summary>
     public bool IsHeard => Clicked != null || WentDown != null;
 
     private protected override void Act()

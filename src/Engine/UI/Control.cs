@@ -54,7 +54,6 @@ public abstract class Control : Component, IPointerDown, IPointerUp, IPointerCli
         Click();
     }
 
-    /// <summary>Does the same as a click.</summary>
     public void Click()
     {
         if (!IsLive || !IsInteractable)
@@ -73,6 +72,5 @@ public abstract class Control : Component, IPointerDown, IPointerUp, IPointerCli
 
     private protected virtual void PressedDown(in PointerEvent pointer) { }
 
-    /// <summary>Shows the control's current state, such as pressed or disabled.</summary>
     private protected virtual void ShowState() { }
 }

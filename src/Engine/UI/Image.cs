@@ -11,7 +11,6 @@ public enum ImageShape
     /// <summary>The sprite in its own proportions, so large that it fills the rectangle.</summary>
     Cover,
 
-    /// <summary>The sprite at its own size, repeated.</summary>
     Tile,
 
     /// <summary>The sprite with corners that keep their size, and the rest stretched.</summary>

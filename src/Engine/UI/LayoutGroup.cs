@@ -32,7 +32,6 @@ public abstract class LayoutGroup : Component
             Runtime.Current.Interface.Arranger.Add(this);
     }
 
-    /// <summary>Notices when children were added, removed or reordered.</summary>
     internal void CheckChildren()
     {
         if (childrenVersion != Entity.ChildrenVersion)

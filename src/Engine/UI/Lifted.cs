@@ -24,7 +24,6 @@ public sealed class Lifted
         thing.SetParent(above);
     }
 
-    /// <summary>Whether the view that the element came from still exists and is open.</summary>
     public bool HasHome => parent.Exists() && parent.ActiveInHierarchy;
 
     public void PutBack()

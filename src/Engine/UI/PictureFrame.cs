@@ -8,7 +8,6 @@ public sealed class PictureFrame : Graphic
 {
     public Picture? Picture { get; set; }
 
-    /// <summary>Shown while there is no picture.</summary>
     public Sprite? Placeholder { get; set; }
 
     /// <summary>How far the picture reaches beyond each side of the frame, as a part of its size, for things that stick out.</summary>

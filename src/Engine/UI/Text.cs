@@ -83,7 +83,6 @@ public class Text : Graphic
         set => Set(ref lineHeight, value);
     }
 
-    /// <summary>Whether lines are broken between words.</summary>
     public bool Wraps
     {
         get => wraps;
@@ -140,13 +139,11 @@ public class Text : Graphic
     /// <summary>How many letters to show, for words that appear as they are spoken.</summary>
     public int ShownLetters { get; set; } = int.MaxValue;
 
-    /// <summary>The number of letters, without tags.</summary>
     public int LetterCount => Words.Plain.Length;
 
     /// <summary>The angle by which the text is turned around the middle of its rectangle, in degrees counter-clockwise.</summary>
     public float Angle { get; set; }
 
-    /// <summary>The height of all lines together.</summary>
     public float PreferredHeight => Lines.Height;
 
     internal TextLines Lines
@@ -193,7 +190,6 @@ public class Text : Graphic
 
     internal float WidthAt(float fontSize) => Words.Measure(fontSize, !isRegularWeight);
 
-    /// <summary>Updates a label when the language has changed.</summary>
     internal void FollowLanguage()
     {
         if (labelKey == null || labelVersion == Runtime.Current.Interface.LanguageVersion)

@@ -91,7 +91,6 @@ internal sealed class Touches(UserInterface owner)
         return hit != null;
     }
 
-    /// <summary>Whether a press in the middle of the entity would reach it.</summary>
     public bool IsFree(Entity target) => target.Get<Element>() is { } element && CanReach(target, element.ScreenBox.Center);
 
     /// <summary>Presses an entity by a key; false when something covers it.</summary>

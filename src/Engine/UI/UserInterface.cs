@@ -51,7 +51,6 @@ public sealed class UserInterface
     /// <summary>The direction in which the player steers. Zero while a view covers the steered component, because the keys then move the focus.</summary>
     public Vector2 Steering => input.Steering is var wanted && wanted != Vector2.Zero && Focus.LetsSteer() ? wanted : Vector2.Zero;
 
-    /// <summary>True while the mouse is over a control that can be pressed.</summary>
     public bool IsMouseOverControl => pointed is { IsLive: true, IsInteractable: true };
 
     /// <summary>Set by code that finds something in the world, behind the views, that a click would reach.</summary>
@@ -67,12 +66,10 @@ public sealed class UserInterface
         && ((input.Keys.WentDown(Key.Escape) && !takenKeys.Contains(Key.Escape))
             || (input.Pad.WentDown(PadButton.East) && !takenKeys.Contains(PadButton.East)));
 
-    /// <summary>Whether the keyboard writes in a text field or a panel for testers.</summary>
     internal bool IsWriting => Writing != null || Panels.HasKeyboard;
 
     internal int LanguageVersion { get; private set; }
 
-    /// <summary>The panels for testers, above all views.</summary>
     internal PanelLayer Panels { get; }
 
     internal Arranger Arranger { get; } = new();
@@ -110,10 +107,8 @@ public sealed class UserInterface
         return isTaken;
     }
 
-    /// <summary>The entity that a press at this point would reach.</summary>
     public Entity? FindAt(Vector2 screenPoint) => touches.Find(screenPoint, out _);
 
-    /// <summary>Whether a press at this point would reach the entity or a part of it.</summary>
     public bool CanReach(Entity thing, Vector2 screenPoint) => touches.CanReach(thing, screenPoint);
 
     /// <summary>The place where a panel for testers shows this text; null when none does. For tests.</summary>

@@ -2,7 +2,6 @@ using Engine.Drawing;
 
 namespace Game.Cameras;
 
-/// <summary>The fade from one room to the next.</summary>
 public interface IRoomFade
 {
     /// <summary>Shows the picture of the old room and darkens it.</summary>

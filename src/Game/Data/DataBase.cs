@@ -120,7 +120,6 @@ public sealed class DataBase : SceneObject
     /// <summary>Whether the current time is known. Until then no timer passes and nothing refills.</summary>
     public bool IsTimeSynced => GetFramework().IsTimeSynced();
 
-    /// <summary>The id of the hero whom the player leads.</summary>
     public int SelectedHero => record.GetRecord(RecordType.SelectedHeroId, 0);
 
     /// <summary>The save itself, for the code that stores and migrates it. Null before the login.</summary>
@@ -151,7 +150,6 @@ public sealed class DataBase : SceneObject
 
     public CollectionBookDataWrapper GetCollectionBook() => collectionBook!;
 
-    /// <summary>A new uid for an entry of an inventory.</summary>
     public long NextItemUid() => Data!.uniqueId++;
 
     /// <summary>The number of the save, which grows with each upload to the cloud; -1 without a save.</summary>
@@ -300,7 +298,6 @@ public sealed class DataBase : SceneObject
 
     public int GetUploadsSucceeded() => cloud.UploadsSucceeded;
 
-    /// <summary>Waits until the latest upload has succeeded or failed.</summary>
     public Task WaitForUpload() => cloud.WaitForUpload();
 
     /// <summary>Keeps a backup of the save in the cloud, beside the copy that counts.</summary>

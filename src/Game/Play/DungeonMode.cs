@@ -122,7 +122,6 @@ public class DungeonMode : PlayMode, IFightMode
         News.ReportFight();
     }
 
-    /// <summary>Clears the room if no monster is alive.</summary>
     public void CheckRoomClear()
     {
         if (IsOver || GetLiveMonsterCount() > 0)
@@ -161,7 +160,6 @@ public class DungeonMode : PlayMode, IFightMode
     /// <summary>The state of the room in this visit. <see cref="RoomDataWrapper"/> keeps the progress for the save.</summary>
     public RoomState GetRoomState() => Rooms.State;
 
-    /// <summary>Takes the hero to the next room in a direction.</summary>
     public void MoveThroughDoor(DoorType door)
     {
         if (IsChangingRoom || IsOver)

@@ -17,7 +17,6 @@ public interface IPlayPages
 
     void OpenSummons(LobbyMode mode);
 
-    /// <summary>Opens the popup in which the player enters a dungeon.</summary>
     void OpenEntry(LobbyMode mode, in RowDungeon dungeon);
 
     /// <summary>Asks whether the player wants to go to a dungeon, where keys for relics are found.</summary>

@@ -25,7 +25,6 @@ public interface IStageRooms
     /// <summary>Loads a room of the stage. If the stage has no map yet, its first room is loaded.</summary>
     Task Load(int x, int y);
 
-    /// <summary>The place where the hero enters the room.</summary>
     Vector3 GetSpawnPosition();
 
     void StartRoom();

@@ -1,6 +1,5 @@
 namespace Game.Play;
 
-/// <summary>A page for summons, which also shows their results.</summary>
 public interface ISummonPage
 {
     int SummonId { get; }

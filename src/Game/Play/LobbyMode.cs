@@ -24,7 +24,6 @@ public sealed class LobbyMode : PlayMode
 
     public ABaseCamp? BaseCamp { get; private set; }
 
-    /// <summary>The scene in which quick runs are shown.</summary>
     public AQuickDungeon? QuickDungeon { get; private set; }
 
     /// <summary>
@@ -70,11 +69,9 @@ public sealed class LobbyMode : PlayMode
 
     public void OpenSummonPage() => Pages.OpenSummons(this);
 
-    /// <summary>Opens the popup for the dungeon where the hero stands.</summary>
     public void OpenCurrentDungeonEntry() =>
         Pages.OpenEntry(this, Data.Tables.FindDungeon(Data.GetRecord().GetRecord(RecordType.CurrentDungeon, 0)));
 
-    /// <summary>Offers a dungeon to a player who has too few keys.</summary>
     public void OfferWayToKeys() => Pages.OfferWayToKeys(this);
 
     /// <summary>Offers the shop to a player who has too few gems.</summary>

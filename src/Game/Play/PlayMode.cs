@@ -81,7 +81,6 @@ public abstract class PlayMode : ModeActivity, IHeroMode
         }
     }
 
-    /// <summary>Replaces the hero in the scene.</summary>
     public async Task ChangePlayer(int heroId)
     {
         await Wait.Until(IsHeroLoadIdle);
@@ -144,7 +143,6 @@ public abstract class PlayMode : ModeActivity, IHeroMode
         TrackingEvents.LogRewardCurrency(this.GetTracking(), itemId, amount, purpose);
     }
 
-    /// <summary>Gives the player several items and returns them.</summary>
     public List<Drop> Give(List<Drop> drops, string purpose)
     {
         foreach (var drop in drops)
@@ -152,7 +150,6 @@ public abstract class PlayMode : ModeActivity, IHeroMode
         return drops;
     }
 
-    /// <summary>Rolls a group of loot and gives it to the player.</summary>
     public List<Drop> GiveDrops(int dropId, string purpose) => Give(ItemDropQueries.RollDrops(DataBase.Current.Tables, dropId).ToList(), purpose);
 
     /// <summary>Adds a hero. Every further copy of the same hero becomes medals. Returns the number of silver medals.</summary>
@@ -246,7 +243,6 @@ public abstract class PlayMode : ModeActivity, IHeroMode
         Purchased?.Invoke(given);
     }
 
-    /// <summary>Compares the save on this device with the one in the cloud.</summary>
     protected internal void CheckCloudSave() => DataBase.Current.CheckCloudData(OnCloudConflict).Forget();
 
     private void OnCloudConflict() => SavesDiffer?.Invoke();

@@ -2,7 +2,6 @@ using Game.Sound;
 
 namespace Game.Play;
 
-/// <summary>Tells players that they cannot pay for something.</summary>
 public static class TooPoor
 {
     /// <summary>Shows a message. Always returns false, so that a purchase can return the result directly.</summary>

@@ -27,7 +27,6 @@ public sealed class SoundCues
         return cues;
     }
 
-    /// <summary>All moments for which an object has a sound.</summary>
     public IEnumerable<string> MomentsOf(string owner) => owners.TryGetValue(owner, out var moments) ? moments.Keys : [];
 
     /// <summary>The sound for a moment such as "fireSound"; null when there is none.</summary>

@@ -68,7 +68,6 @@ public static class SoundKit
             new Entity(moment, manager).Add(new SoundSource { Clip = Name(nameof(ASoundManager), moment) });
     }
 
-    /// <summary>Builds the sounds of runs that the code plays by name, for the scene of the runs.</summary>
     public static ADungeonSound BuildDungeonSound()
     {
         var cues = new Entity("DungeonSound");

@@ -45,7 +45,6 @@ public class GameFramework : Framework, IGameFramework
     /// <summary>The player's id while no account is signed in.</summary>
     public static string GetUniqueUserId() => Runtime.Current.Settings.GetText("UniqueUserId", Runtime.Current.DeviceId);
 
-    /// <summary>The id of the account that is signed in.</summary>
     public static string GetUserId() => AuthService.UserId;
 
     public static bool IsSignedIn() => AuthService.IsSignedIn;

@@ -1,6 +1,5 @@
 namespace Game.Stats;
 
-/// <summary>The bonuses of the equipment that the hero wears.</summary>
 public sealed class StatsEquipment : FrameworkObject, IStatsSource
 {
     public Equip MovingWeapon { get; init; }

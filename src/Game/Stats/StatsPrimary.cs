@@ -15,7 +15,6 @@ public sealed class StatsPrimary : FrameworkObject
 
     public StatsPrimary() => Clear();
 
-    /// <summary>A hero, and the points that he has in each primary stat.</summary>
     public readonly record struct Hero(int HeroId, int AddSTR, int AddVIT, int AddDEX, int AddINT, int AddLUC)
     {
         public bool IsValid() => HeroId > 0;

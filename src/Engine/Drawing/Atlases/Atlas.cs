@@ -57,7 +57,6 @@ internal sealed class Atlas
 
     public IReadOnlyList<AtlasPage> Pages => pages;
 
-    /// <summary>Creates the pages of this atlas.</summary>
     public PageStock Stock { get; set; }
 
     /// <summary>A page for plain colours. Any will do, as all have a white corner.</summary>
@@ -73,7 +72,6 @@ internal sealed class Atlas
 
     public bool IsAnythingMissing => missing.Count > 0;
 
-    /// <summary>Whether all sprites expected by <see cref="Expect"/> are drawn.</summary>
     public bool IsReady => expected == 0;
 
     /// <summary>Returns whether the frame has time to wait for another sprite.</summary>
@@ -185,7 +183,6 @@ internal sealed class Atlas
     /// <summary>Allows more memory for large screens, on which all pictures are larger.</summary>
     public void FitTo(int screenWidth, int screenHeight) => MostBytes = Math.Max(UsualBytes, BytesPerPixel * screenWidth * screenHeight);
 
-    /// <summary>Puts pixels on a page that has room for them.</summary>
     public AtlasPart Add(ReadOnlySpan<byte> pixels, int stride, int width, int height) =>
         AddWithEdge(PagePixels.WithEdge(pixels, stride, width, height), width, height);
 

@@ -12,7 +12,6 @@ internal readonly struct AtlasPart(AtlasPage page, int x, int y, int width, int 
     public readonly float Bottom = (float)(y + height) / page.Height;
 }
 
-/// <summary>The kinds of atlas pages, by what is put onto them.</summary>
 internal enum PageKind
 {
     /// <summary>A page for one picture that fills it.</summary>

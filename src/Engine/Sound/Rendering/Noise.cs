@@ -5,7 +5,6 @@ internal struct Noise(uint seed)
 {
     private uint state = seed;
 
-    /// <summary>Uses the hash of a text (32-bit FNV-1a) as the seed.</summary>
     public Noise(string text) : this(Hash(text)) { }
 
     public double Next()

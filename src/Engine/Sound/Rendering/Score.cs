@@ -6,7 +6,6 @@ namespace Engine.Sound.Rendering;
 /// <summary>A note of a tune. Start and length are in beats; Place is its position in a chord.</summary>
 internal readonly record struct Note(Track Track, double Start, double Length, string Pitch, int Place, double Gain);
 
-/// <summary>A part of a tune, from one beat to another.</summary>
 internal sealed record Section(int Start, int End, List<Note> Notes);
 
 /// <summary>All notes of a tune in order, and the length of the tune in beats.</summary>

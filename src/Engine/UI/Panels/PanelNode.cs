@@ -32,7 +32,6 @@ internal sealed class PanelNode(PanelNodeKind kind)
     /// <summary>The number of the control within its panel, by which the next frame recognises it; -1 for nodes that only show something.</summary>
     public int Id { get; init; } = -1;
 
-    /// <summary>Whether the node is a text field.</summary>
     public bool IsField { get; init; }
 
     public bool IsEnabled { get; init; } = true;
@@ -46,7 +45,6 @@ internal sealed class PanelNode(PanelNodeKind kind)
 
     public Rect Place { get; private set; }
 
-    /// <summary>The size of the content of a scrolled group.</summary>
     public Vector2 Content { get; private set; }
 
     public void Arrange(Rect place)

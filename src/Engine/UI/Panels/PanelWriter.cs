@@ -14,7 +14,6 @@ public sealed class PanelWriter
 
     internal PanelWriter(PanelLayer layer, TesterPanel owner) => (this.layer, Owner) = (layer, owner);
 
-    /// <summary>Enlarges the whole panel.</summary>
     public float Scale { get; set; } = 1;
 
     /// <summary>Multiplied with the colours of the following controls.</summary>

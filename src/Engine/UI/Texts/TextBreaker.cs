@@ -2,7 +2,6 @@ using System.Text;
 
 namespace Engine.UI.Texts;
 
-/// <summary>A part of a text that stands on one line.</summary>
 internal readonly record struct TextLine(int Start, int End, float Width);
 
 /// <summary>Breaks a text at its line ends, between words, and between characters of scripts without spaces.</summary>

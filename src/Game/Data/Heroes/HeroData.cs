@@ -1,6 +1,5 @@
 namespace Game.Data.Heroes;
 
-/// <summary>How far one hero has grown.</summary>
 public sealed class HeroData
 {
     public int id;

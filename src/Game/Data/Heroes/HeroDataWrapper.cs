@@ -1,6 +1,5 @@
 namespace Game.Data.Heroes;
 
-/// <summary>Reads and changes the stars, added points and relics of one hero.</summary>
 public readonly struct HeroDataWrapper(HeroData? data, HeroDatas? heroDatas)
 {
     private const int PrimaryPointPerStar = 3;
@@ -21,7 +20,6 @@ public readonly struct HeroDataWrapper(HeroData? data, HeroDatas? heroDatas)
     /// <summary>What the next star costs; empty when the hero has all of them.</summary>
     public RowStarUpgradeCost FindNextStar() => Tables.FindNextStar(StarType.Hero, GetId(), GetStar());
 
-    /// <summary>Whether the player has the hero and all that its next star takes.</summary>
     public bool CanStarUp() => Inventory.GetAmount(GetId()) > 0 && Inventory.CanPay(FindNextStar());
 
     public int GetAddSTR() => _data?.addSTR ?? 0;
@@ -95,7 +93,6 @@ public readonly struct HeroDataWrapper(HeroData? data, HeroDatas? heroDatas)
             && Inventory.GetRelicItems().Any(relic => !hero.IsRelicEquipped(relic.GetId()));
     }
 
-    /// <summary>Whether the hero has an open, empty relic slot and the player a relic for it.</summary>
     public bool CanEquipAnyRelic() => Enumerable.Range(0, HeroDatas.RelicSlotCount).Any(CanEquipRelic);
 
     public bool IsRelicEquipped(int relicId) => GetRelicSlots().Any(slot => slot.GetId() == relicId);

@@ -1,6 +1,5 @@
 namespace Game.Data.Heroes;
 
-/// <summary>Reads and changes how far the heroes have grown, and the relic slots that all of them share.</summary>
 public readonly struct HeroDatasWrapper(HeroDatas data)
 {
     private const int FreeRelicSlots = 2;

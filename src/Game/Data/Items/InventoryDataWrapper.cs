@@ -31,7 +31,6 @@ public readonly struct InventoryDataWrapper(InventoryData? data)
 
     public int GetAmount(int id) => FindItem(id).GetAmount();
 
-    /// <summary>Whether the player has the items that one more star costs.</summary>
     public bool CanPay(in RowStarUpgradeCost cost) =>
         cost.IsValid() && GetAmount(cost.CostItemId1) >= cost.Cost1 && GetAmount(cost.CostItemId2) >= cost.Cost2;
 
@@ -86,7 +85,6 @@ public readonly struct InventoryDataWrapper(InventoryData? data)
 
     public IEnumerable<ItemDataWrapper> GetMovingWeaponItems() => Items.Where(item => item.IsMovingWeapon());
 
-    /// <summary>Whether spare copies are enough for the next level of some companion.</summary>
     public bool CanLevelUpAnyCompanion() => GetMovingWeaponItems().Any(companion => companion.CanLevelUp());
 
     /// <summary>The guns that the player has for his heroes, new ones first. Companions are not among them.</summary>

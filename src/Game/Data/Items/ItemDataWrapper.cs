@@ -36,7 +36,6 @@ public readonly struct ItemDataWrapper(ItemData? data)
         return GetLevel() < maxLevel ? Tables.FindLevelUp(type, row.ItemGrade, GetLevel()) : default;
     }
 
-    /// <summary>Whether the player has all that the next level takes.</summary>
     public bool CanLevelUp() => FindNextLevel() is var next && next.IsValid()
         && GetAmount() >= next.Amount && Inventory.GetAmount(next.CostItemId) >= next.Cost;
 
@@ -64,7 +63,6 @@ public readonly struct ItemDataWrapper(ItemData? data)
         return level;
     }
 
-    /// <summary>Sorts equipment by grade, then level, then experience.</summary>
     public int GetEquipmentSortScore() => ((int)GetRow().ItemGrade * 1_000_000) + (GetEquipmentLevel() * 100_000) + GetExp();
 
     public bool IsOwned() => GetAmount() >= 1 || GetExp() >= 1;

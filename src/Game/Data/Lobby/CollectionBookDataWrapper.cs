@@ -1,6 +1,5 @@
 namespace Game.Data.Lobby;
 
-/// <summary>Reads and changes which items the player has ever acquired.</summary>
 public sealed class CollectionBookDataWrapper(CollectionBookData data)
 {
     private readonly CollectionBookData _data = data;

@@ -113,7 +113,6 @@ public readonly struct IdleDungeonDataWrapper
     private List<int> GetDropIds() => [Row.DropId, .. DataBase.Current.GetStore().GetStoreVIP().GetIdleDungeonBonusDropIds()];
 }
 
-/// <summary>An item that the idle dungeon has earned.</summary>
 public readonly struct IdleDungeonItemDataWrapper(IdleDungeonItemData data)
 {
     private readonly IdleDungeonItemData _data = data;

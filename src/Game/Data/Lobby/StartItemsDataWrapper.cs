@@ -1,6 +1,5 @@
 namespace Game.Data.Lobby;
 
-/// <summary>Reads and changes the start items on offer and those bought.</summary>
 public readonly struct StartItemsDataWrapper(StartItemsData? data)
 {
     private readonly StartItemsData? _data = data;

@@ -1,6 +1,5 @@
 namespace Game.Data.Lobby;
 
-/// <summary>Progress of one kind of summon.</summary>
 public sealed class SummonData
 {
     public int summonId;

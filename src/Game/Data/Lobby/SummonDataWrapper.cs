@@ -1,13 +1,11 @@
 namespace Game.Data.Lobby;
 
-/// <summary>Reads and changes the progress of one kind of summon.</summary>
 public readonly struct SummonDataWrapper(SummonData? data)
 {
     private readonly SummonData? _data = data;
 
     public int GetExp() => _data?.exp ?? 0;
 
-    /// <summary>The level that this kind of summon has reached.</summary>
     public RowSummonLevel GetLevel() => DataBase.Current.Tables.FindSummonLevelByExp(_data?.summonId ?? 0, GetExp());
 
     public bool CanPay() => GetLevel() is var level && DataBase.Current.GetLobby().GetInventory().GetAmount(level.CostItemId) >= level.Cost;

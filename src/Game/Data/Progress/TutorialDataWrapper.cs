@@ -1,6 +1,5 @@
 namespace Game.Data.Progress;
 
-/// <summary>Reads and changes the tutorial steps done.</summary>
 public readonly struct TutorialDataWrapper(TutorialData data)
 {
     private readonly TutorialData _data = data;
@@ -13,6 +12,5 @@ public readonly struct TutorialDataWrapper(TutorialData data)
             _data.completed.Add(id);
     }
 
-    /// <summary>Lets the step be shown again.</summary>
     public void Uncomplete(int id) => _data.completed.Remove(id);
 }

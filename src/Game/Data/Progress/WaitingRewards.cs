@@ -32,7 +32,6 @@ public static class WaitingRewards
     public static int GetUnlockedDays() =>
         Count(RecordType.Login) - Count(RecordType.BeginnerQuestStartLogin);
 
-    /// <summary>The step that the player has reached in an achievement.</summary>
     public static RowAchievement FindStep(int achievementId) =>
         Data.Tables.FindAchievement(achievementId, Data.GetAchievement().GetAchievement(achievementId).GetStep());
 

@@ -1,6 +1,5 @@
 namespace Game.Data.Runs;
 
-/// <summary>Draws the timed quests of a run.</summary>
 public static class QuestDraw
 {
     extension(DynamicQuestQueries)

@@ -17,7 +17,6 @@ public readonly struct RoomDataWrapper(RoomData? data)
             _data.roomState = state;
     }
 
-    /// <summary>Whether the room has all of these doors.</summary>
     public bool HasDoor(DoorType door) => _data != null && (_data.doorType & door) == door;
 
     public int GetRoomId() => _data?.roomId ?? 0;

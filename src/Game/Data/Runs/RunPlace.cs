@@ -34,7 +34,6 @@ public readonly record struct RunPlace(int Dungeon, int Area = 1, bool IsSecondW
     /// <summary>The id of a monster of this area by its number, which counts from 1 in the order in which they appear.</summary>
     public int FindLocal(int number) => FindTwin((((Area - 1) % FirstWorldAreas) + 1) * 100 + number);
 
-    /// <summary>The place of the run in progress.</summary>
     public static RunPlace Current() => DataBase.HasLoaded
         ? Find(DataBase.Current.Tables, DataBase.Current.GetDungeon().GetStage().GetDungeon())
         : default;

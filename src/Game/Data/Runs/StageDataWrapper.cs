@@ -34,7 +34,6 @@ public readonly struct StageDataWrapper(StageData? data)
         _data.hardReward = new RewardData { ItemId = hardItemId, Amount = hardAmount };
     }
 
-    /// <summary>Prepares the room in which the player chooses a trial.</summary>
     public void SetUpTrialReadyRoom()
     {
         _data!.mapData = null;
@@ -44,7 +43,6 @@ public readonly struct StageDataWrapper(StageData? data)
 
     public int GetReadyRoomId() => _data?.readyRoom?.roomId ?? 0;
 
-    /// <summary>The names of the room maps used on the roads of earlier stages.</summary>
     public IReadOnlySet<string> GetSeenRooms() => _data?.SeenRooms ?? new HashSet<string>();
 
     public RoomDataWrapper GetCurrentRoom() => HasMap() ? GetRoom(GetPosX(), GetPosY()) : new RoomDataWrapper(_data?.readyRoom);

@@ -63,7 +63,6 @@ public sealed class CloudCopy(LocalSave local)
         (Data, IsDamaged, IsChecked) = (null, true, true);
     }
 
-    /// <summary>Forgets the copy and the account that it belongs to.</summary>
     public void Reset() => (Data, Counter, backEnd, IsChecked, IsDamaged, lastUploadHash) = (null, 0, null, false, false, null);
 
     /// <summary>

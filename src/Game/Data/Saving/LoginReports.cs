@@ -3,7 +3,6 @@ using Game.Platform.Saves;
 
 namespace Game.Data.Saving;
 
-/// <summary>Reports logins and sign-ups to the outside services.</summary>
 internal static class LoginReports
 {
     private const string SignupKey = "CheckSignup";

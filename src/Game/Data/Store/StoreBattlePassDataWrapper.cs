@@ -1,6 +1,5 @@
 namespace Game.Data.Store;
 
-/// <summary>Reads and changes the player's points in this season of the battle pass, and the rewards that he has claimed.</summary>
 public readonly struct StoreBattlePassDataWrapper(StoreBattlePassData? data)
 {
     private readonly StoreBattlePassData? _data = data;

@@ -1,6 +1,5 @@
 namespace Game.Data.Store;
 
-/// <summary>What the save holds of the store: purchases, offers and passes.</summary>
 public sealed class StoreData
 {
     public StoreIAPData storeIAPData = new();

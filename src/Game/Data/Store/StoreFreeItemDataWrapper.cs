@@ -1,6 +1,5 @@
 namespace Game.Data.Store;
 
-/// <summary>Hands out the series of free items, which the player claims one after the other.</summary>
 public readonly struct StoreFreeItemDataWrapper(StoreFreeItemData data)
 {
     private readonly StoreFreeItemData _data = data;

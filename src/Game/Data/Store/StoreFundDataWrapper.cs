@@ -1,6 +1,5 @@
 namespace Game.Data.Store;
 
-/// <summary>Hands out the growth funds.</summary>
 public readonly struct StoreFundDataWrapper(StoreFundData data)
 {
     private readonly StoreFundData _data = data;

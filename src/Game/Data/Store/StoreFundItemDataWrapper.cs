@@ -1,6 +1,5 @@
 namespace Game.Data.Store;
 
-/// <summary>Reads and changes which rewards of one growth fund the player has claimed.</summary>
 public readonly struct StoreFundItemDataWrapper(StoreFundItemData data)
 {
     private readonly StoreFundItemData _data = data;

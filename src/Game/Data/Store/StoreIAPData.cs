@@ -1,6 +1,5 @@
 namespace Game.Data.Store;
 
-/// <summary>The purchases of each store product.</summary>
 public sealed class StoreIAPData
 {
     public List<StoreIAPItemData> items = [];

@@ -1,6 +1,5 @@
 namespace Game.Data.Store;
 
-/// <summary>Reads how often each product was bought.</summary>
 public readonly struct StoreIAPDataWrapper(StoreIAPData? data)
 {
     private readonly StoreIAPData? _data = data;

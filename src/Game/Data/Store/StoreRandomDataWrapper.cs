@@ -1,6 +1,5 @@
 namespace Game.Data.Store;
 
-/// <summary>Reads and draws today's offers of the random store.</summary>
 public readonly struct StoreRandomDataWrapper(StoreRandomData? data)
 {
     private const int OfferCount = 6;

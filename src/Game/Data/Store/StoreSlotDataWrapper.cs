@@ -1,6 +1,5 @@
 namespace Game.Data.Store;
 
-/// <summary>Reads and changes what the player chose for the slots of packages.</summary>
 public readonly struct StoreSlotDataWrapper(StoreSlotData data)
 {
     private readonly StoreSlotData _data = data;

@@ -43,7 +43,6 @@ public sealed class AreaDataWrapper(AreaData data)
     public bool IsEarlierArea(int area) =>
         area > 0 && _data.currentArea > 0 && area != _data.currentArea && WalkBack().Any(row => row.Condition == area);
 
-    /// <summary>Whether the area is the current one or an earlier one.</summary>
     public bool IsAreaReached(int area) => area > 0 && (area == _data.currentArea || IsEarlierArea(area));
 
     public bool IsDungeonCleared(int dungeonId)

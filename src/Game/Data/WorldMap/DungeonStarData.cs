@@ -1,6 +1,5 @@
 namespace Game.Data.WorldMap;
 
-/// <summary>The stars and best time of one dungeon.</summary>
 public sealed class DungeonStarData
 {
     public int DungeonId;

@@ -1,6 +1,5 @@
 namespace Game.Data.WorldMap;
 
-/// <summary>Reads and changes the stars and the best time of one dungeon.</summary>
 public sealed class DungeonStarDataWrapper(DungeonStarData? data)
 {
     public const int MostStars = 3;

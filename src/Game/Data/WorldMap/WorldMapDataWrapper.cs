@@ -1,6 +1,5 @@
 namespace Game.Data.WorldMap;
 
-/// <summary>Reads and changes what the world map remembers: stars, expeditions and areas.</summary>
 public sealed class WorldMapDataWrapper(WorldMapData data)
 {
     private readonly WorldMapData _data = data;

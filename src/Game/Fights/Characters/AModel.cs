@@ -73,7 +73,6 @@ public sealed class AModel : SceneObject
         Fire(ModelAnimParams.Hit);
     }
 
-    /// <summary>Throws the figure back for a moment when its weapon has fired.</summary>
     public void Recoil(Vector3 back, float distance) => recoil?.Kick(back, distance);
 
     public void Dead()

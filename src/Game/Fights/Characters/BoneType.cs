@@ -1,6 +1,5 @@
 namespace Game.Fights.Characters;
 
-/// <summary>The places on a figure to which other objects are attached.</summary>
 public enum BoneType
 {
     Root = 0,

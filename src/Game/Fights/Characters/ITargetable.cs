@@ -2,7 +2,6 @@ using System.Numerics;
 
 namespace Game.Fights.Characters;
 
-/// <summary>Something that characters can aim at.</summary>
 public interface ITargetable
 {
     bool IsTargetable();

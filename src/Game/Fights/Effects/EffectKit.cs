@@ -6,7 +6,6 @@ using static Game.Fights.Effects.EffectParts;
 
 namespace Game.Fights.Effects;
 
-/// <summary>Builds the short effects of fights from particles.</summary>
 public static class EffectKit
 {
     private static readonly Color jelly = Color.Parse("#ffb3dc");
@@ -245,7 +244,6 @@ public static class EffectKit
         return effect;
     }
 
-    /// <summary>An empty shell of a gun.</summary>
     public static Entity BuildShell()
     {
         var shell = new Entity("Effect/Shell");

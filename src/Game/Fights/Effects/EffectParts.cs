@@ -5,7 +5,6 @@ using Engine.Tweens;
 
 namespace Game.Fights.Effects;
 
-/// <summary>The parts from which the short effects are made.</summary>
 internal static class EffectParts
 {
     private const float SootShare = 0.75f;   // the width of the soot, as a part of the blast's width

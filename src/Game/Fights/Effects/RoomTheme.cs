@@ -89,7 +89,7 @@ public sealed record RoomTheme(string Name, string Stone, Color WallTop, Color A
     // The colours of the light in the dungeons of an area, from the second dungeon on. The last one, with the boss, is the reddest.
     private static readonly Color[] moods = [.. new[] { "3579a8", "3f9a72", "b0683a", "8f48a0", "b03a50" }.Select(Color.Parse)];
 
-    private int[] dungeons = [];   // the numbers of the dungeons with this look
+    private int[] dungeons = [];
 
     public Air? Air { get; private init; }
 
@@ -147,7 +147,6 @@ public sealed record RoomTheme(string Name, string Stone, Color WallTop, Color A
 
     public Sprite? Find(string name) => Runtime.Current.Sprites.Find(NameOf(name));
 
-    /// <summary>The colour and darkness of the light in a dungeon.</summary>
     public Color AmbientIn(int dungeon)
     {
         var number = Math.Max(dungeon - 1, 0) % (moods.Length + 1);

@@ -32,7 +32,6 @@ public sealed class AQuickDungeon : SceneObject
     /// <summary>Raised for each item, when the monster that carries it has died.</summary>
     public event Action<Drop>? OnAcquired;
 
-    /// <summary>What the camera of the quick run sees, for the view that shows it.</summary>
     public CameraPicture Picture { get; private set; } = null!;
 
     protected override void Init()

@@ -6,7 +6,6 @@ using Game.Places.Summons;
 
 namespace Game.Places.QuickRuns;
 
-/// <summary>Builds the short piece of a dungeon in which quick runs are shown.</summary>
 internal static class QuickDungeonScene
 {
     public const int PictureWidth = 1260;

@@ -2,7 +2,6 @@ using Engine.Drawing;
 
 namespace Game.Places.Summons;
 
-/// <summary>The light around a rare item, in the colour of its grade.</summary>
 public sealed class AGradeAura : SceneObject
 {
     private const float TurnPerSec = 60;

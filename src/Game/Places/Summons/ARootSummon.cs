@@ -38,7 +38,6 @@ public abstract class ARootSummon : SceneObject
         return OnSummon([.. slots.Select(slot => (Slot: slot, Key: random.RandomKey())).OrderBy(entry => entry.Key).Select(entry => entry.Slot)]);
     }
 
-    /// <summary>The monster at which the hero should shoot now.</summary>
     public ITargetable? GetTarget()
     {
         var next = FindTarget();

@@ -6,7 +6,6 @@ using Game.Fights.Characters.Monsters;
 
 namespace Game.Places.Summons;
 
-/// <summary>Builds the figures and effects in the hall of a summon.</summary>
 internal static class SummonKit
 {
     /// <summary>The monsters that carry items, by the names of their templates.</summary>
@@ -57,7 +56,6 @@ internal static class SummonKit
     private static Entity FindHand(Entity carrier) =>
         carrier.GetAllInChildren<ABone>(includeInactive: true).Find(bone => bone.boneType == BoneType.LeftHand)!.Entity;
 
-    // The light round a rare item, behind the monster that holds it up.
     private static AGradeAura AddAura(Entity carrier)
     {
         var aura = new Entity("Aura", FindHand(carrier));
@@ -74,7 +72,6 @@ internal static class SummonKit
         }
     }
 
-    /// <summary>The portal from which the monsters come.</summary>
     public static Animator AddPortal(Entity hall, Vector2 foot)
     {
         var portal = new Entity("Portal", hall);

@@ -1,6 +1,5 @@
 namespace Game.Places.WorldMap;
 
-/// <summary>Finds out where the hero arrives in a world.</summary>
 public static class WorldTravel
 {
     public static bool IsInFirstWorld => DataBase.Current.GetRecord().GetRecord(RecordType.CurrentWorld, 1) == (int)WorldType.World1;

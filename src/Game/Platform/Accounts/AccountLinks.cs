@@ -41,7 +41,6 @@ internal static class AccountLinks
             : LinkResult.Failed;
     }
 
-    /// <summary>Links the account to a provider that the player has chosen.</summary>
     public static async Task<ProviderLinkResult> LinkProvider(ManualProvider provider)
     {
         if (!AuthService.IsSignedIn || Service.CurrentUser is null)

@@ -7,7 +7,6 @@ namespace Game.Platform.Accounts;
 /// <summary>What the platform's native code is asked to do with the player's Apple identity.</summary>
 public enum AppleAuthMode
 {
-    /// <summary>Links the account to the player's Apple identity.</summary>
     Link = 0,
 
     /// <summary>Switches to the account that has this Apple identity.</summary>

@@ -1,6 +1,5 @@
 namespace Game.Platform.Accounts;
 
-/// <summary>Signs the player in, and tells the rest of the game about his account.</summary>
 public static class AuthService
 {
     private const int DependencyAttempts = 20;
@@ -25,7 +24,6 @@ public static class AuthService
     /// <summary>Whether the game has finished or given up linking the account to the platform's own sign-in, which it tries at each start.</summary>
     public static bool PlatformLinkDone => Account.PlatformLinkDone;
 
-    /// <summary>Whether any sign-in provider is there to which the player can link his account.</summary>
     public static bool HasProviders => Service.HasProviders;
 
     private static IAccountService Service => CloudServices.Current.Accounts;
@@ -120,7 +118,6 @@ public static class AuthService
 
     public static string GetProviderId(ManualProvider provider) => provider == ManualProvider.Apple ? Apple : Google;
 
-    /// <summary>Returns the exception that made a task fail, without the exceptions that are wrapped round it.</summary>
     public static Exception UnwrapException(Exception exception)
     {
         while (exception is AggregateException { InnerException: { } inner })

@@ -92,7 +92,6 @@ public sealed class LocalAccounts(LocalCloud cloud, CloudConnection connection, 
         return $"{user.Id}.{deviceId}";
     }
 
-    /// <summary>The identities that were ever used at a provider.</summary>
     public IEnumerable<string> FindIdentities(string providerId) => cloud.List("accounts")
         .SelectMany(document => ToUser("", document.Fields).Providers)
         .Where(identity => identity.ProviderId == providerId)

@@ -16,7 +16,6 @@ public sealed class CloudConnection(string? profileFolder = null)
     /// <summary>How many seconds of real time each answer takes.</summary>
     public double DelaySec { get; set; }
 
-    /// <summary>How many of the next calls the server refuses.</summary>
     public int RefusalsLeft { get; set; }
 
     public bool IsOnline => !IsCut && !File.Exists(offlineFile);

@@ -1,6 +1,5 @@
 namespace Game.Platform.Cloud;
 
-/// <summary>A document of the cloud as it was at one moment.</summary>
 public sealed record CloudSnapshot(
     string Path,
     IReadOnlyDictionary<string, object?>? Fields,

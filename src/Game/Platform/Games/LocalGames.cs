@@ -47,7 +47,6 @@ public sealed class LocalGames(LocalCloud cloud) : IPlatformGames
     /// <summary>The achievements of the player by name, with the number of steps done; 1 for those that are unlocked in one step.</summary>
     public IEnumerable<(string Name, long Value)> GetAchievements() => List(PlayerPath);
 
-    /// <summary>The scores of all players, the best first.</summary>
     public IEnumerable<(string Name, long Value)> GetScores(string leaderboard) => List($"leaderboards/{leaderboard}").OrderByDescending(entry => entry.Value);
 
     public IEnumerable<(string Name, string Description)> GetSavedGames() => cloud.List($"{PlayerPath}/saves")

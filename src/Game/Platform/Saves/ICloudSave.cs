@@ -1,6 +1,5 @@
 namespace Game.Platform.Saves;
 
-/// <summary>A place that keeps the player's save outside this device.</summary>
 public interface ICloudSave
 {
     Task<CloudPayload> LoadAsync();

@@ -1,11 +1,9 @@
 namespace Game.Platform.Saves;
 
-/// <summary>Which device plays with the account.</summary>
 public readonly record struct SessionInfo(SessionState State, string? OwnerDeviceId, DateTime? OwnerSessionAt, string? OwnerPlatform);
 
 public enum SessionState
 {
-    /// <summary>The account has no save yet.</summary>
     NoSave = 0,
 
     /// <summary>This device holds the session, or no device does.</summary>

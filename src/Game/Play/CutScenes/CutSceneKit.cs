@@ -4,7 +4,6 @@ using Game.Places.WorldMap.Building;
 
 namespace Game.Play.CutScenes;
 
-/// <summary>Builds the scenes at the beginning and at the end of a run.</summary>
 public static class CutSceneKit
 {
     private const string Monsters = "Monster/";

@@ -12,12 +12,10 @@ public static class MailboxService
     private const int MostKinds = 1000;    // more than there are kinds of items
     private const int MostPieces = 1000;   // the most pieces of armour: each takes a place in the save, and more would be a mistake of the sender
 
-    /// <summary>Whether the last attempt to read the letters has failed.</summary>
     public static bool IsOutOfReach => Watch.IsOutOfReach;
 
     private static MailboxWatch Watch => CloudServices.Current.Mailbox;
 
-    /// <summary>The listener is called whenever the number of open letters may have changed.</summary>
     public static void AddCountListener(Action listener) => Watch.CountChanged += listener;
 
     public static void RemoveCountListener(Action listener) => Watch.CountChanged -= listener;

@@ -2,7 +2,6 @@ using System.Globalization;
 
 namespace Game.Play.Runs;
 
-/// <summary>Reports and saves the beginning of a stage.</summary>
 public static class StageBegin
 {
     private const string StepKey = "TrackingNo";

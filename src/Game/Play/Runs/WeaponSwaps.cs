@@ -13,7 +13,6 @@ public sealed class WeaponSwaps(DungeonMode mode)
 
     public Task ChangeFixedWeapon(int weaponId, int enforce) => Change(APlayer.FixedWeaponIndex, Hero.GetFixedWeapon(), weaponId, enforce);
 
-    /// <summary>Gives the hero the gun of the weapon wheel, with the upgrade level of the wheel.</summary>
     /// <returns>false if the hero already has this gun at the same level</returns>
     public bool TakeFromWheel(int weaponId, int enforce)
     {

@@ -9,7 +9,6 @@ using Game.Sound;
 
 namespace Game.Rooms.Breakables;
 
-/// <summary>Builds the breakable furniture and the decoration of the maps.</summary>
 internal static class BreakableParts
 {
     private const float Weight = 6;          // of a crate; the hero weighs 1

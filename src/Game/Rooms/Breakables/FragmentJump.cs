@@ -3,7 +3,6 @@ using Engine.Tweens;
 
 namespace Game.Rooms.Breakables;
 
-/// <summary>Calculates how the pieces of broken furniture fly.</summary>
 internal static class FragmentJump
 {
     private const float ShortestSec = 0.3f;

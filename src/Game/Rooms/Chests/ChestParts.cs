@@ -10,7 +10,6 @@ using Game.Sound;
 
 namespace Game.Rooms.Chests;
 
-/// <summary>Builds the chests of the maps.</summary>
 internal static class ChestParts
 {
     private const float Reach = 0.6f;        // how close the hero has to come

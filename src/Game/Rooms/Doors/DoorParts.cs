@@ -7,7 +7,6 @@ using Game.Rooms.Parts;
 
 namespace Game.Rooms.Doors;
 
-/// <summary>Builds the doors and gates of the maps.</summary>
 internal static class DoorParts
 {
     private const float Width = 2;

@@ -31,7 +31,7 @@ public sealed class ABoss5Hand : ABoss5Parts
     private const float VeilSpeed = 4;
     private const float RockShare = 0.6f;   // rocks fall at this part of the way from the fist to its target
 
-    public required Transform defaultPosition;   // where the hand rests
+    public required Transform defaultPosition;
     public required Entity hand;              // one of the three shapes below is visible
     public required Entity stamp;
     public required Entity fist;

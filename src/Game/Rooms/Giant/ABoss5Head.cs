@@ -12,7 +12,7 @@ public sealed class ABoss5Head : ABoss5Parts
     private const float RestSec = 1;
     private const float WarningSec = 0.8f;
 
-    public required Transform defaultPosition;   // where the head rests
+    public required Transform defaultPosition;
     public required ABoss5Eye leftEye;
     public required ABoss5Eye rightEye;
     public required ABoss5Jaw jaw;

@@ -5,7 +5,6 @@ namespace Game.Rooms.Giant;
 /// <summary>A part of the giant that moves by itself. Shots hit only the giant's body.</summary>
 public abstract class ABoss5Parts : SceneObject
 {
-    /// <summary>Moves from a place toward another, at most by the given distance.</summary>
     protected static Vector3 Approach(Vector3 from, Vector3 to, float most)
     {
         var way = to - from;

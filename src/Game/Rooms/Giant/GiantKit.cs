@@ -11,7 +11,6 @@ using Game.Sound;
 
 namespace Game.Rooms.Giant;
 
-/// <summary>Builds the giant from body, head and hands, where a map places it.</summary>
 internal static class GiantKit
 {
     private const float Shoulder = 3;

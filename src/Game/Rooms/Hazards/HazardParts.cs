@@ -7,7 +7,6 @@ using Zantor.Tweens;
 
 namespace Game.Rooms.Hazards;
 
-/// <summary>Builds the places of the maps where something strikes, such as a bomb.</summary>
 internal static class HazardParts
 {
     private const float FallSec = 0.5f;

@@ -7,7 +7,6 @@ using Game.Sound;
 
 namespace Game.Rooms.Items;
 
-/// <summary>Builds the pictures of items that lie in rooms, and their carriers.</summary>
 internal static class ItemKit
 {
     private const float Reach = 0.5f;

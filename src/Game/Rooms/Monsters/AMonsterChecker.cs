@@ -35,7 +35,6 @@ public sealed class AMonsterChecker : SceneObject
 
     public int GetLiveMonsterCount() => Entity.Children.Count;
 
-    /// <summary>Whether only training dummies are alive.</summary>
     public bool HasOnlyDummies()
     {
         var monsters = Entity.Children;

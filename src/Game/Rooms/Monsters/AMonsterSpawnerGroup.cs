@@ -1,6 +1,5 @@
 namespace Game.Rooms.Monsters;
 
-/// <summary>Monsters that appear together.</summary>
 public sealed class AMonsterSpawnerGroup : SceneObject
 {
     private List<AMonsterSpawner> spawners = [];

@@ -5,7 +5,6 @@ using Game.Rooms.Parts;
 
 namespace Game.Rooms.People;
 
-/// <summary>Builds the people in the rooms of the maps.</summary>
 internal static class PeopleParts
 {
     public static void MakeNpc(RoomPart part)

@@ -12,7 +12,6 @@ using Game.UI.Rooms;
 
 namespace Game.Rooms.Shop;
 
-/// <summary>Something for sale on a stall, with its price.</summary>
 public sealed class AShopItem : SceneObject
 {
     public const float CoinWidth = 0.22f;

@@ -1,6 +1,5 @@
 namespace Game.Rooms.Traps;
 
-/// <summary>A point on the path of a moving trap.</summary>
 public sealed class ATrapNode : SceneObject
 {
     public ATrapNode? nextNode;

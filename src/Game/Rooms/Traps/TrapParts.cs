@@ -9,7 +9,6 @@ using Game.Sound;
 
 namespace Game.Rooms.Traps;
 
-/// <summary>Builds the traps of the maps.</summary>
 internal static class TrapParts
 {
     private const string Layer = "Trap";

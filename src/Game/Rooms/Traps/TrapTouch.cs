@@ -3,7 +3,6 @@ using Game.Fights.Characters;
 
 namespace Game.Rooms.Traps;
 
-/// <summary>Hits whoever touches a trap.</summary>
 internal static class TrapTouch
 {
     private const float Push = 1;

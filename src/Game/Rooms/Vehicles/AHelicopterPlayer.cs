@@ -67,7 +67,6 @@ public sealed class AHelicopterPlayer : ACharacter
         isMovingFire = false;
     }
 
-    /// <summary>Lets the hero walk to the helicopter and get in.</summary>
     public async Task Boarding(APlayer hero)
     {
         hero.Lock();

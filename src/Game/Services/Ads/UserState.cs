@@ -92,10 +92,8 @@ public sealed class UserState : SceneObject
 
     public static int GetShowInterstitialAdCount() => Stored.GetInt(ShownKey);
 
-    /// <summary>Counts a run that begins.</summary>
     public void EnterDungeon() => Store(EnteredKey, GetDailyEnterDungeonCount() + 1);
 
-    /// <summary>Counts an advertisement that has interrupted the player.</summary>
     public void CountInterstitial() => Store(ShownKey, GetShowInterstitialAdCount() + 1);
 
     public void ResetDailyCounters()

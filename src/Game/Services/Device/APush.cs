@@ -63,10 +63,8 @@ public sealed class APush : SceneObject
 
     public void SetProbePush(int on) => Store(ProbeKey, on);
 
-    /// <summary>Whether this desktop can show reminders.</summary>
     public bool CanRemind() => Reminders.AreShown;
 
-    /// <summary>Whether the player has allowed reminders.</summary>
     public bool HasPostPermission() => CanRemind() && permission.GetPermissionStatus() == NotificationPermissionStatus.Granted;
 
     /// <summary>Asks for permission to show reminders, and ends when the player has answered. A player who has said no before is not asked again.</summary>

@@ -36,7 +36,6 @@ public readonly record struct StoreListing(string Currency, decimal Price, strin
 
 public enum PurchaseAnswer
 {
-    /// <summary>The player does not want to pay.</summary>
     Cancelled,
 
     Paid,
@@ -45,7 +44,6 @@ public enum PurchaseAnswer
     Deferred,
 }
 
-/// <summary>Thrown when the store refuses a purchase.</summary>
 /// <param name="reason">the store's own word for the reason</param>
 public sealed class PurchaseFailedException(string reason) : Exception(reason);
 

@@ -122,5 +122,5 @@ public sealed class RemoteConfgInterstitialAd
 public sealed class InfoInterstitialAd
 {
     public int daily_cap;
-    public int dungeon_per_ad;   // how many dungeons lie between two advertisements
+    public int dungeon_per_ad;
 }

@@ -74,7 +74,6 @@ public static class ACommonLog
         QelCommonLog.LogShopBuy(GetStageId(data, dungeon), floor, MakeShopItem(data, itemId, price));
     });
 
-    /// <summary>Reports that the player has gained or spent a currency.</summary>
     public static void CurrencyChanged(IPoolable ctx, CurrencyParam param, bool increase) => Guarded(() =>
     {
         if (string.IsNullOrEmpty(param.Currency))

@@ -4,7 +4,6 @@ using Sdk.Analytics;
 
 namespace Game.Services.Tracking;
 
-/// <summary>Reports to the analytics of the cloud services.</summary>
 public sealed class AFirebase() : AnalyticsTracker(AnalyticsServices.Current.Firebase)
 {
     protected override bool IsAllowed => AgreementPrefs.AllowsReports;

@@ -1,6 +1,5 @@
 namespace Game.Services.Tracking;
 
-/// <summary>Takes reports about what the player does.</summary>
 public interface ITracker
 {
     void LogEvent(EventParam param);
@@ -39,7 +38,6 @@ public readonly record struct CurrencyParam(string Currency, int CurrencyAmount,
 /// <summary>A record such as "TopDungeon", and its new value.</summary>
 public readonly record struct ScoreParam(string Contents, int Score);
 
-/// <summary>A paid order.</summary>
 public readonly record struct InAppPurchaseParam(
     string Currency, decimal Price, string PriceText, string Pid, string ProductName, string TransactionID, string Receipt, string? Store = null)
 {

@@ -25,7 +25,6 @@ public static class TrackingEvents
     public static void LogCurrencySpent(ITracker? tracker, string currency, int amount, string contents, string itemId) =>
         tracker?.LogCurrencySpent(new CurrencyParam(currency, amount, contents, itemId));
 
-    /// <summary>Reports a currency that the game has given.</summary>
     public static void LogRewardCurrency(ITracker? tracker, int itemId, int amount, string detail)
     {
         if (CurrencyName(itemId) is { } currency)

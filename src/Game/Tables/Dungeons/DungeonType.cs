@@ -1,6 +1,5 @@
 namespace Game.Tables.Dungeons;
 
-/// <summary>What kind of run a dungeon is.</summary>
 public enum DungeonType
 {
     Bridge = 0,

@@ -2,7 +2,7 @@ namespace Game.Tables.Dungeons;
 
 /// <summary>What the entrance of a trial shows about a stage. Read from the stage file of the trials.</summary>
 public readonly record struct RowRoguelikeStageInfo(
-    int Id, // id of the stage
+    int Id,
     string Name, // key of a text
     int RewardItemAmount) : ITableRow
 {

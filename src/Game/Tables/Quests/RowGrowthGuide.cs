@@ -2,7 +2,7 @@ namespace Game.Tables.Quests;
 
 /// <summary>One line of text in a growth guide, which tells the player how to get stronger or where to go next.</summary>
 public readonly record struct RowGrowthGuide(
-    int Id, // id of the guide
+    int Id,
     int Step,
     string Icon,
     string Text) : ITableRow // key of a text

@@ -2,7 +2,7 @@ namespace Game.Tables.Quests;
 
 /// <summary>One line of text that a speaker says in a tutorial.</summary>
 public readonly record struct RowTutorial(
-    int Id, // id of the tutorial
+    int Id,
     int Step,
     string Icon,
     string Text) : ITableRow // key of a text

@@ -1,6 +1,5 @@
 namespace Game.Tables.Ranks;
 
-/// <summary>What a higher operation rank unlocks.</summary>
 public enum OperationRankUnlock
 {
     HeroLevel = 0,

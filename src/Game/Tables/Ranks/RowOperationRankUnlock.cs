@@ -1,6 +1,5 @@
 namespace Game.Tables.Ranks;
 
-/// <summary>Something that an operation rank unlocks.</summary>
 public readonly record struct RowOperationRankUnlock(
     int Level,
     OperationRankUnlock Category,

@@ -10,7 +10,6 @@ public readonly record struct RowItemSpawn(
     public bool IsValid() => Id > 0;
 }
 
-/// <summary>The item that a spawner brings, and its amount.</summary>
 public readonly record struct Spawn(int Id, int Amount);
 
 public sealed class ItemSpawnGroup(IGrouping<int, RowItemSpawn> rows) : ChanceGroup<RowItemSpawn>(rows)

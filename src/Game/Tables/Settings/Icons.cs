@@ -2,7 +2,6 @@ using Engine.Drawing;
 
 namespace Game.Tables.Settings;
 
-/// <summary>Finds icons by the names that are in the tables.</summary>
 public static class Icons
 {
     /// <summary>Does nothing, because each icon is loaded when it is first shown. It exists because the title screen counts it as a loading step.</summary>

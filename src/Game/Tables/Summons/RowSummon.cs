@@ -2,7 +2,7 @@ namespace Game.Tables.Summons;
 
 /// <summary>Something that a summon can bring at one of the summon's levels.</summary>
 public readonly record struct RowSummon(
-    int Id, // id of the summon
+    int Id,
     int Level,
     int Chance,
     int DropId,

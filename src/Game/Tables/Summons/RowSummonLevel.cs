@@ -18,7 +18,6 @@ public static class SummonLevelQueries
     public static RowSummonLevel FindSummonLevel(this ITableStore store, int summonId, int level) =>
         store.FindRows(byId, summonId).FirstOrDefault(row => row.Level == level);
 
-    /// <summary>The level that a summon with this experience has.</summary>
     public static RowSummonLevel FindSummonLevelByExp(this ITableStore store, int summonId, int exp)
     {
         GetLevelByExp(store, summonId, exp, out var level, out _, out _);

@@ -3,7 +3,6 @@ using Game.Sound;
 
 namespace Game.UI.Battle;
 
-/// <summary>Celebrates a head shot.</summary>
 public sealed class UIHeadShot : UIObject
 {
     private const float ShownSec = 0.6f;

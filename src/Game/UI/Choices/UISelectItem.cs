@@ -3,7 +3,6 @@ using Game.UI.Items;
 
 namespace Game.UI.Choices;
 
-/// <summary>One of the things that the player can choose.</summary>
 public sealed class UISelectItem : UIObject
 {
     public required UIItem item;

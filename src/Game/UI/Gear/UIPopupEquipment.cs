@@ -2,7 +2,6 @@ using Game.UI.Gear.Panels;
 
 namespace Game.UI.Gear;
 
-/// <summary>Shows the details of a piece of armour.</summary>
 [InLobby]
 public sealed class UIPopupEquipment : UIPopupDetails
 {

@@ -2,7 +2,6 @@ using Game.UI.Gear.Panels;
 
 namespace Game.UI.Gear;
 
-/// <summary>Shows the details of a hero.</summary>
 [InLobby]
 public sealed class UIPopupHero : UIPopupDetails
 {

@@ -2,7 +2,6 @@ using Engine.UI;
 
 namespace Game.UI.Items;
 
-/// <summary>A button that explains the things beside it.</summary>
 public sealed class UIInfoButton : UIObject
 {
     public enum InfoType

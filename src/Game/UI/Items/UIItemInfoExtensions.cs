@@ -1,6 +1,5 @@
 namespace Game.UI.Items;
 
-/// <summary>Shows the details of an item that the player has tapped.</summary>
 public static class UIItemInfoExtensions
 {
     /// <summary>Opens the popup for this kind of item. Items without a popup are explained in a bubble beside the view.</summary>

@@ -3,7 +3,6 @@ using Game.UI.Common;
 
 namespace Game.UI.Mail;
 
-/// <summary>The button in the lobby that opens the mailbox.</summary>
 public sealed class UISideMenuMail : UIObject, ISideMenuButton
 {
     public required Button button;

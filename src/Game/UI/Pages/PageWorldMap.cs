@@ -34,7 +34,6 @@ public sealed class PageWorldMap : PageActivity, ILobbyPage, IOverWorld
 
     private UIGrowthStep? GrowthStep => this.GetUIManager().FindIfThere<UIPopupEnterDungeonNew>()?.growthStep;
 
-    /// <summary>Flies the hero to a dungeon.</summary>
     public async Task MoveTo(int dungeonId)
     {
         if (dungeonId == 0 || IsMoving || IsFinished())

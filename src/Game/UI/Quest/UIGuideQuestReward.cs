@@ -3,7 +3,6 @@ using Game.UI.Items;
 
 namespace Game.UI.Quest;
 
-/// <summary>Shows for a moment what the player has got for the guide's quest.</summary>
 [InLobby]
 public sealed class UIGuideQuestReward : UIObject
 {

@@ -2,7 +2,6 @@ using Game.UI.Items;
 
 namespace Game.UI.Ranking;
 
-/// <summary>The prize for a place in the ranking race.</summary>
 public sealed class UIRankingReward : UIObject
 {
     private const int Icons = 10;

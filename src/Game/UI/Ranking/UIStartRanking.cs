@@ -43,5 +43,4 @@ public class UIStartRanking : UIObject
     public void AnimationCompleted() => onComplete?.Invoke();
 }
 
-/// <summary>The banner at the end of the ranking race.</summary>
 public sealed class UIEndRanking : UIStartRanking;

@@ -19,7 +19,6 @@ public sealed class UIStar : UIObject
     private int count;
     private Tween last;
 
-    /// <summary>Raised when a star begins to fall.</summary>
     public event Action? StarFalls;
 
     public void SetUp(int dungeonId)

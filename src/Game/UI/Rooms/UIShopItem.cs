@@ -7,7 +7,6 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Rooms;
 
-/// <summary>The card above something for sale.</summary>
 public sealed class UIShopItem : UIBoneView
 {
     public required Button buy;

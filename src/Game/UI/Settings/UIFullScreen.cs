@@ -2,7 +2,6 @@ using Engine.UI;
 
 namespace Game.UI.Settings;
 
-/// <summary>The switch for the full screen.</summary>
 public sealed class UIFullScreen : UIObject
 {
     public required Toggle toggle;

@@ -2,7 +2,6 @@ using Engine.UI;
 
 namespace Game.UI.Settings;
 
-/// <summary>The toggle that chooses a language.</summary>
 public sealed class UIToggleLanguage : UIObject
 {
     public required Toggle toggle;

@@ -6,7 +6,6 @@ namespace Game.Fights.Characters.Figures;
 /// <summary>How bosses appear while the camera looks at them. Pieces of what a boss is made of fly about.</summary>
 internal static class MonsterArrivals
 {
-    /// <summary>The boss falls from above.</summary>
     public static Clip Drop(string stuff) => Splash(new Clip(1.3f)
         .Move("", Channel.Y, Curves.Points(Ease.InQuad, (0, 6), (0.35f, 0), (1, 0)))
         .Move("", Channel.ScaleX, Curves.Points((0, 0.8f), (0.35f, 0.9f), (0.42f, 1.35f), (0.6f, 0.93f), (0.75f, 1)))
@@ -32,7 +31,6 @@ internal static class MonsterArrivals
         return Splash(clip, stuff, 0.75f);
     }
 
-    /// <summary>The boss flies in on a wide curve.</summary>
     public static Clip Swoop(string stuff) => Splash(new Clip(1.45f)
         .Move("", Channel.X, Curves.Points((0, -7), (0.45f, 1.6f), (0.75f, -0.3f), (0.9f, 0)))
         .Move("", Channel.Y, Curves.Points((0, 3.4f), (0.4f, 0.5f), (0.6f, 1.2f), (0.8f, 0), (1, 0)))

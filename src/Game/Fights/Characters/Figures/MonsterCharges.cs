@@ -35,7 +35,6 @@ internal static class MonsterCharges
         .Move("", Channel.Angle, Curves.Points((0, 8), (0.15f, -16), (1, -16)))
         .Move("", Channel.ScaleY, Curves.Points((0, 1.25f), (0.1f, 1), (1, 1)));
 
-    /// <summary>The monster jumps high, turns over once in the air, and lands.</summary>
     public static readonly Clip Somersault = new Clip(Seconds)
         .Move("", Channel.Y, static time => 130 * Unit * Arc(time))
         .Move("", Channel.Angle, static time => -360 * Flown(time))

@@ -65,7 +65,6 @@ internal static class MonsterDeaths
         .Move("", Channel.ScaleX, Curves.Points((0, 1), (0.85f, 0.75f), (1, 0)))
         .Move("", Channel.ScaleY, Curves.Points((0, 1), (0.85f, 0.75f), (1, 0))), "Smoke");
 
-    /// <summary>The monster stands for a moment, then falls like a tree.</summary>
     public static readonly Clip Topple = End(new Clip(1)
         .Move("", Channel.Angle, Curves.Points(Ease.InQuad, (0, 0), (0.2f, -7), (0.35f, 4), (0.65f, 90), (0.72f, 84), (0.8f, 90), (1, 90)))
         .Move("", Channel.Y, Curves.Points((0, 0), (0.65f, 0.2f), (1, 0.2f)))

@@ -16,10 +16,8 @@ internal static class MonsterMotions
     public static readonly Gait Planted = new(Nod(1.8f), Nod(0.5f));
     public static readonly Gait Sitter = new(Flat(), Hop(0.5f));
 
-    /// <summary>How a monster stands and walks.</summary>
     internal sealed record Gait(Clip Idle, Clip Run);
 
-    /// <summary>All clips of one monster.</summary>
     /// <param name="Gait">how it stands and walks</param>
     /// <param name="Attacks">one for each weapon</param>
     /// <param name="Dead">how it dies</param>
@@ -107,7 +105,6 @@ internal static class MonsterMotions
         .Move("", Channel.ScaleX, Curves.Points((0, 1.15f), (0.4f, 0.8f), (1, 1)))
         .Move("", Channel.ScaleY, Curves.Points((0, 0.9f), (0.4f, 1.15f), (1, 1)));
 
-    /// <summary>The boss shows that it has become angry.</summary>
     private static Clip Enrage() => new Clip(1.3f)
         .Move("", Channel.X, Curves.Wave(0.07f, waves: 16))
         .Move("", Channel.ScaleX, Curves.Points((0, 1), (0.2f, 0.9f), (0.35f, 1.25f), (0.85f, 1.2f), (1, 1)))

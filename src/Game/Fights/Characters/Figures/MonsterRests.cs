@@ -34,7 +34,6 @@ internal static class MonsterRests
         .Event("AniEventStopTarget", atSecond: 0)
         .Event("AniEventStartTarget");
 
-    /// <summary>The monster slides on its belly, then gets up.</summary>
     public static readonly Clip Slide = new Clip(0.9f)
         .Move("", Channel.Angle, Curves.Points((0, 0), (0.15f, -78), (0.7f, -78), (1, 0)))
         .Move("", Channel.Y, Curves.Points((0, 0), (0.15f, 12 * Unit), (0.7f, 12 * Unit), (1, 0)))

@@ -1,6 +1,5 @@
 namespace Game.Fights.Characters.Heroes;
 
-/// <summary>Shows the beginning, the course and the end of a hero's fever.</summary>
 public sealed class AFeverEffect : SceneObject
 {
     public required Entity start;

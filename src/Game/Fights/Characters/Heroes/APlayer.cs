@@ -53,7 +53,6 @@ public sealed class APlayer : ACharacter
     /// <summary>Raised when a dash has been used, with the seconds until it can be used again and the seconds that the dash itself takes.</summary>
     public event Action<float, float>? OnDash;
 
-    /// <summary>Raised when the number of dashes that are left has changed.</summary>
     public event Action<int>? OnDashCount;
 
     /// <summary>Raised when the player wants to dash, but no dash is left.</summary>

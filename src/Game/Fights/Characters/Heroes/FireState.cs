@@ -1,6 +1,5 @@
 namespace Game.Fights.Characters.Heroes;
 
-/// <summary>What a hero does with its weapons.</summary>
 public enum FireState
 {
     NoneFire = 0,

@@ -54,7 +54,6 @@ public static class HeroKit
         return body.Root;
     }
 
-    /// <summary>The marks round the hero's target.</summary>
     public static Entity BuildTargeting()
     {
         var root = new Entity("Aim/Targeting");

@@ -14,7 +14,6 @@ internal sealed class HeroWeapons(APlayer hero)
 
     public void Stop() => changeTimer.Stop();
 
-    /// <summary>Fills all slots with the weapons that the hero has in the run.</summary>
     public async Task SetUpAll(DungeonHeroDataWrapper heroData)
     {
         await SetUp(APlayer.MovingWeaponIndex, heroData.GetMovingWeapon().GetId(), heroData.GetMovingWeapon().GetEnforce());

@@ -2,10 +2,8 @@ using Game.Fights.Weapons;
 
 namespace Game.Fights.Characters.Monsters;
 
-/// <summary>Counts the monsters that the player has killed.</summary>
 internal static class KillRecords
 {
-    /// <summary>Counts a kill for the weapon that was used.</summary>
     public static void Count(IPoolable monster, AWeapon? weapon)
     {
         if (!weapon.Exists() || !DataBase.HasLoaded)

@@ -2,7 +2,6 @@ using Game.Stats;
 
 namespace Game.Fights.Characters.Monsters;
 
-/// <summary>Adapts the strength of monsters to the run.</summary>
 public static class MonsterScaling
 {
     public static void ApplyStageScaling(IPoolable monster, ref float damage, ref float health)

@@ -166,7 +166,6 @@ internal sealed class MonsterSteps(AMonster monster, Action decideAnew)
         monster.SetDestination(ToFeet(target.GetAimPoint() + (away * LeaveDistance)));
     }
 
-    /// <summary>Slides to one side after a shot.</summary>
     public void Slide(ITargetable target)
     {
         var way = (target.GetAimPoint() - monster.GetCenterPosition()).ToUnit().Turned(strafeLeft ? 90 : -90);

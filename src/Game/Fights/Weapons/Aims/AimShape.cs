@@ -1,6 +1,5 @@
 namespace Game.Fights.Weapons.Aims;
 
-/// <summary>The shape of the area that a mark covers.</summary>
 public enum AimShape
 {
     /// <summary>A circle round the place of the mark.</summary>

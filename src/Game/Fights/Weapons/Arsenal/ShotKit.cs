@@ -31,7 +31,6 @@ internal sealed record ShotLook(
     public static readonly ShotLook Enemy = new("fx/bullet-enemy", Light: danger);
     public static readonly ShotLook EnemyBig = new("fx/bullet-enemy", Size: 1.5f, Light: danger);
 
-    /// <summary>A projectile with a burning trail.</summary>
     public static ShotLook Fiery(string sprite, float size = 1) => new(sprite, size, Trail: 0.2f, TrailColor: Color.Parse("#ffb14f88"), Light: Color.Parse("#ff9a3d80"));
 }
 
@@ -50,7 +49,6 @@ internal sealed record RayLook(float Width = 0.08f, Color? Color = null, string 
 /// <summary>An explosion. It has no sound of its own if the weapon already makes the noise.</summary>
 internal sealed record Blast(float Radius, string Effect = "Effect/Bomb_Explosion", bool IsHeard = true);
 
-/// <summary>Builds the shots, blows and pools of weapons.</summary>
 internal static class ShotKit
 {
     private const float LargeBlast = 1.6f;

@@ -23,7 +23,6 @@ internal static class WeaponClips
     /// <summary>A clip without the event that fires a shot. Grenades are thrown without it, so with an event they would be thrown twice.</summary>
     public static readonly AnimatorController Thrown = Build(new Clip(0.1f));
 
-    /// <summary>A clip in which several shots leave, one after the other.</summary>
     public static AnimatorController Series(int shots, float pauseSec, float after = 0) =>
         Build(Recoil([.. Enumerable.Range(0, shots).Select(shot => after + (shot * pauseSec))]));
 

@@ -2,7 +2,6 @@ using Engine.Animation;
 
 namespace Game.Fights.Weapons.Arsenal;
 
-/// <summary>How a weapon is built: the weapon itself, its shots, and what both need.</summary>
 /// <param name="Weapon">the component that fires</param>
 /// <param name="Shot">builds a shot, by its key</param>
 internal sealed record WeaponPlan(Func<AWeapon> Weapon, Func<string, Entity> Shot)

@@ -9,7 +9,6 @@ using Game.Sound;
 
 namespace Game.Fights.Weapons.Projectiles;
 
-/// <summary>Something that flies for a while and hits what it touches.</summary>
 public class AProjectile : ADamage, ITickable
 {
     public float speed = 1;            // units a second; on a curve, flights a second

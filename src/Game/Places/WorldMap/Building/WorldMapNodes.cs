@@ -6,7 +6,6 @@ using Game.Sound;
 
 namespace Game.Places.WorldMap.Building;
 
-/// <summary>Builds everything on the map that the player can tap, and the paths between.</summary>
 internal static class WorldMapNodes
 {
     public const string Layer = "WorldMap";
@@ -98,7 +97,6 @@ internal static class WorldMapNodes
         });
     }
 
-    /// <summary>Shows how many stars the player has collected, and how many there are.</summary>
     public static TextRenderer StarCount(Entity map, Vector3 place)
     {
         var sign = new Entity("Stars", map);

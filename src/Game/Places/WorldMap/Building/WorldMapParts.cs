@@ -7,7 +7,6 @@ using Game.Sound;
 
 namespace Game.Places.WorldMap.Building;
 
-/// <summary>The pieces from which objects on the map are made.</summary>
 internal static class WorldMapParts
 {
     private static readonly AnimatorController bob = new AnimatorController()
@@ -49,7 +48,6 @@ internal static class WorldMapParts
         return marker;
     }
 
-    /// <summary>Adds the animation with which a node or path appears.</summary>
     public static void AddOpening(Entity entity) => entity.Add(new Animator { Controller = open, Enabled = false });
 
     public static void AddDisappearing(Entity entity) => entity.Add(new Animator { Controller = disappear });

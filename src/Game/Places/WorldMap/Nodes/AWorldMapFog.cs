@@ -1,6 +1,5 @@
 namespace Game.Places.WorldMap.Nodes;
 
-/// <summary>Hides an area that the player has not reached.</summary>
 public sealed class AWorldMapFog : AWorldMapNode
 {
     public int area;

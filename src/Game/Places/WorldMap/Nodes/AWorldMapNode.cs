@@ -23,7 +23,6 @@ public abstract class AWorldMapNode : SceneObject
     /// <summary>Updates the look to the player's progress.</summary>
     public abstract void SetUp();
 
-    /// <summary>Plays the animation with which the node opens.</summary>
     public virtual void PlayOpen()
     {
         this.GetSoundManager()?.PlayCue(nameof(AWorldMapNode), "open");

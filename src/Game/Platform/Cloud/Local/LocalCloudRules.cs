@@ -1,6 +1,5 @@
 namespace Game.Platform.Cloud.Local;
 
-/// <summary>Which documents a player may read and write.</summary>
 internal static class LocalCloudRules
 {
     public static void CheckRead(string? userId, string path)

@@ -1,4 +1,3 @@
 namespace Game.UI.Battle.Quests;
 
-/// <summary>The notice that a timed quest was not finished in time.</summary>
 public sealed class UIDynamicQuestFail : UIDynamicQuestNotice;

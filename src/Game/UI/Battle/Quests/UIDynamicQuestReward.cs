@@ -4,7 +4,6 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Battle.Quests;
 
-/// <summary>The notice that a timed quest was finished in time, with its reward.</summary>
 public sealed class UIDynamicQuestReward : UIDynamicQuestNotice
 {
     public required UIItem item;

@@ -2,23 +2,18 @@ namespace Game.UI.Gear.Heroes;
 
 // The layouts hold all texts of these popups. Each has a class of its own, because popups are found by their class.
 
-/// <summary>Explains where armour comes from.</summary>
 [InLobby]
 public sealed class UIPopupAcquireEquipInfo : UIPopup;
 
-/// <summary>Explains where heroes come from.</summary>
 [InLobby]
 public sealed class UIPopupAcquireHeroInfo : UIPopup;
 
-/// <summary>Explains where relics come from.</summary>
 [InLobby]
 public sealed class UIPopupAcquireRelicInfo : UIPopup;
 
-/// <summary>Explains where runes come from.</summary>
 [InLobby]
 public sealed class UIPopupAcquireRuneInfo : UIPopup;
 
-/// <summary>Explains where companions come from.</summary>
 [InLobby]
 public sealed class UIPopupAcquireSubWeaponInfo : UIPopup;
 

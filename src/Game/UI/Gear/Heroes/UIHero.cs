@@ -3,7 +3,6 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Gear.Heroes;
 
-/// <summary>A hero in a list to choose from.</summary>
 public sealed class UIHero : UIObject
 {
     public required UIIcon icon;

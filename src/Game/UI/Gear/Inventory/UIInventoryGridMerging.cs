@@ -9,7 +9,6 @@ public abstract class UIInventoryGridMerging : UIInventoryGrid
     public required Button btnLevelUpAll;
     public required Entity levelUpRedDot;
 
-    /// <summary>Whether anything in the list can be levelled up.</summary>
     protected abstract bool CanLevelUp { get; }
 
     /// <summary>The message that the player gets when the button is pressed and nothing can be levelled up.</summary>

@@ -1,6 +1,5 @@
 namespace Game.UI.Gear.Inventory;
 
-/// <summary>The tabs above the inventory.</summary>
 public sealed class UIInventoryTabGroup : UIObject
 {
     public List<UIInventoryTab> tabs = [];

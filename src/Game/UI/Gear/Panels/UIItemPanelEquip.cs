@@ -3,7 +3,6 @@ using Game.UI.Common;
 
 namespace Game.UI.Gear.Panels;
 
-/// <summary>The details of a piece of armour.</summary>
 public sealed class UIItemPanelEquip : UIItemPanelWearable
 {
     public required Text txtMainStat;

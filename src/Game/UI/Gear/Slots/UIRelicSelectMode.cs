@@ -1,6 +1,5 @@
 namespace Game.UI.Gear.Slots;
 
-/// <summary>Asks into which slot of the hero a relic goes.</summary>
 public sealed class UIRelicSelectMode : UISlotSelectMode
 {
     public UIRelicTargetSlot[] slots = [];

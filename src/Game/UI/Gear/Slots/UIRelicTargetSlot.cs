@@ -3,7 +3,6 @@ using Game.UI.Items;
 
 namespace Game.UI.Gear.Slots;
 
-/// <summary>A slot that the chosen relic can go into.</summary>
 public sealed class UIRelicTargetSlot : UIObject
 {
     public required UIItem item;

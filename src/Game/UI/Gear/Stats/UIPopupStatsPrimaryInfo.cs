@@ -2,7 +2,6 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Gear.Stats;
 
-/// <summary>Explains what the selected hero's primary stats are good for.</summary>
 [InLobby]
 public sealed class UIPopupStatsPrimaryInfo : UIPopup
 {

@@ -2,7 +2,6 @@ using Engine.UI;
 
 namespace Game.UI.Gear.Stats;
 
-/// <summary>A bonus of a primary stat at one of its levels.</summary>
 public sealed class UIStatsPrimaryBonusInfo : UIObject
 {
     public required Text txtLevel;

@@ -23,7 +23,7 @@ public sealed class UIPopupEnterDungeon : UIPopup
     public required UICostButton quick;
     public required UICostButton quickSub;
     public required Image illust;
-    public required UIHeroPicture hero;   // the hero who enters the dungeon
+    public required UIHeroPicture hero;
     public required Entity onlyEnter;
     public required Entity hasQuickEnter;
     public required Entity onlyEnterSub;

@@ -5,7 +5,6 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.Quick;
 
-/// <summary>Lists everything that a quick run has brought.</summary>
 public sealed class UIQuickDungeonReward : UIObject
 {
     public required Button nextButton;

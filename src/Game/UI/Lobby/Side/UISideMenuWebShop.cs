@@ -4,7 +4,6 @@ using Game.UI.Common;
 
 namespace Game.UI.Lobby.Side;
 
-/// <summary>The side menu's entry for the shop on the web.</summary>
 public sealed class UISideMenuWebShop : UIObject, ISideMenuButton
 {
     public required Button button;

@@ -3,7 +3,6 @@ using Game.UI.Common;
 
 namespace Game.UI.Lobby.Tabs;
 
-/// <summary>The tabs at the lower edge of the lobby, which lead from page to page.</summary>
 [InLobby]
 public sealed class UILobbyTabGroup : UIObject
 {

@@ -2,7 +2,6 @@ using Game.UI.Common;
 
 namespace Game.UI.Quest.Beginner;
 
-/// <summary>The tab for one day of the beginners' quests.</summary>
 public sealed class UIBeginnerQuestDayTab : UITab
 {
     public required Entity redDot;

@@ -2,7 +2,6 @@ using Game.UI.Common;
 
 namespace Game.UI.Quest.Book;
 
-/// <summary>The list of quests as a page of its own.</summary>
 public sealed class UIPageLobbyQuest : UIPage
 {
     public required UIQuestBoard board;

@@ -17,7 +17,6 @@ public sealed class UIQuest : UIObject
     public required Entity clear;
     public required Entity rewarded;
 
-    /// <summary>Raised when the player claims the reward.</summary>
     public event Action<UIQuest>? OnReward;
 
     public int QuestId { get; private set; }

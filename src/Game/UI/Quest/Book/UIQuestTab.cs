@@ -2,7 +2,6 @@ using Game.UI.Common;
 
 namespace Game.UI.Quest.Book;
 
-/// <summary>A tab that opens one of the lists of quests.</summary>
 public sealed class UIQuestTab : UITab
 {
     public required Entity redDot;

@@ -15,7 +15,6 @@ public sealed class UIWeeklyReward : UIObject
 
     private RunningTime timeLeft;
 
-    /// <summary>Raised when the player has claimed a gift of the progress bar.</summary>
     public event Action? OnClaimed;
 
     private static DataBase Data => DataBase.Current;

@@ -13,7 +13,6 @@ public sealed class UIPanelRepeatPackage : UIObject
 
     private RunningTime timeLeft;
 
-    /// <summary>Raised when the player has taken the free package.</summary>
     public event Action? OnFreeTaken;
 
     private Cells<UIStoreRepeatPackageItem> Cards => field ??= new(prefab);

@@ -3,7 +3,6 @@ using Game.UI.Lobby.Camp.Training;
 
 namespace Game.UI.Lobby.Camp.Bubbles;
 
-/// <summary>The bubble above the training ground.</summary>
 public sealed class UIBubbleTraining : UIBubble
 {
     public required Button button;
