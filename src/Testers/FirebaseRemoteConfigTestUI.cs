@@ -6,7 +6,6 @@ using Sdk.Remote;
 
 namespace Testers;
 
-/// <summary>Tries out the <see cref="FirebaseRemoteConfigHelper"/>: fetches, activates and reads values, and shows changes on the server.</summary>
 internal sealed class FirebaseRemoteConfigTestUI : TesterPanel
 {
     private static readonly Color red = new(1, 0, 0, 1);
@@ -83,7 +82,7 @@ internal sealed class FirebaseRemoteConfigTestUI : TesterPanel
     {
         var place = new Rect(240, 20, panel.Width - 400, panel.Height - 40);
         if (shownLines != log.Lines.Count)
-            logScroll.Y = float.MaxValue;   // scrolls to the newest line, at the end
+            logScroll.Y = float.MaxValue;
         shownLines = log.Lines.Count;
         using (panel.Area(place, PanelStyle.Box))
         using (panel.Scroll(ref logScroll))

@@ -4,7 +4,6 @@ using Sdk.Support;
 
 namespace Testers;
 
-/// <summary>Opens the form in which players ask for help, with values that the tester enters.</summary>
 internal sealed class HelpDeskTestUI : TesterPanel
 {
     private static readonly PanelStyle label = PanelStyle.Label with { FontSize = 24 };

@@ -6,7 +6,6 @@ using Sdk.Logs;
 
 namespace Testers;
 
-/// <summary>Sends or queues each kind of log with the maker's older client <see cref="QelBILogHelper"/>, and shows its answers.</summary>
 internal sealed class QelBILogTestUI : TesterPanel
 {
     private const string Tag = "[QelBILogHelper]";

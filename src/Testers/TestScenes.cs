@@ -33,7 +33,6 @@ public static class TestScenes
 
     public static IEnumerable<string> Names => panels.Keys;
 
-    /// <summary>Registers all scenes with the engine.</summary>
     public static void Register()
     {
         Runtime.Current.Layouts.AddClasses(typeof(AdScreen).Assembly);

@@ -71,7 +71,6 @@ public abstract class Framework : SceneObject
 
     public Task UnloadScene(Scene? scene) => SceneLoader.GetInstance().UnloadScene(scene);
 
-    /// <summary>Replaces the current mode by one of this class.</summary>
     protected void ChangeMode<TMode>()
         where TMode : ModeActivity, new() => modes.Replace(ClassObjectFactory.Allocate<TMode>());
 

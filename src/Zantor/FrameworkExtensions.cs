@@ -9,7 +9,6 @@ public static class FrameworkExtensions
 {
     public static ITableStore GetTableStore(this IPoolable obj) => obj.GetFramework().GetTableStore();
 
-    /// <summary>The game's random numbers.</summary>
     public static IRandom GetRandom(this IPoolable obj) => obj.GetFramework().GetRandom();
 
     public static UIManager GetUIManager(this IPoolable obj) => obj.GetFramework().GetUIManager();

@@ -4,7 +4,6 @@ using Engine.Tweens;
 
 namespace Zantor;
 
-/// <summary>The object with the game's camera, which can follow another object and zoom.</summary>
 public class GameCamera : SceneObject
 {
     private const float Depth = -10;

@@ -1,6 +1,5 @@
 namespace Zantor;
 
-/// <summary>An object that can be kept in a pool, in a scene or outside.</summary>
 public interface IPoolable : IDisposable
 {
     Framework GetFramework();

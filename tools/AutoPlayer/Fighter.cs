@@ -41,7 +41,6 @@ internal sealed class Fighter(Runtime runtime, Hands hands, DungeonMode mode, in
     /// <summary>How little dangers count, from 0 to 1. It grows while the player only runs and never shoots.</summary>
     public float Courage { get; private set; }
 
-    /// <summary>Whether the hero's gun is for close combat.</summary>
     public static bool IsHandToHand(APlayer hero) => hero.GetFixedWeapon()?.GetRange() < ArmsLength;
 
     /// <summary>The direction to walk in; null when there is no monster to fight.</summary>

@@ -49,7 +49,6 @@ internal sealed class Hands(Runtime runtime)
 
     public void Tap(Vector2 place) => Press(place, Vector2.Zero, TapSeconds);
 
-    /// <summary>Drags something from a place by a distance.</summary>
     public void Drag(Vector2 place, Vector2 way) => Press(place, way, DragSeconds);
 
     public void Walk(Vector2 way)

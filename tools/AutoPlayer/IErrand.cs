@@ -8,7 +8,6 @@ internal interface IErrand
     /// <summary>The name for messages.</summary>
     string Name { get; }
 
-    /// <summary>Whether there is anything to do.</summary>
     bool HasWork { get; }
 
     /// <summary>The next place to tap; null when nothing is left to do.</summary>

@@ -16,7 +16,6 @@ internal sealed class Views(Runtime runtime)
 
     private static readonly string[] offers = ["roulette", "open", "selectNext", "selectClear", "select", "selectTrialClear", "pickup", "take", "btnPickup", "selectHealth", "buy"];
 
-    /// <summary>The place of the visible control with that name.</summary>
     public Vector2? Find(string name)
     {
         foreach (var control in runtime.Scenes.FindAll<Control>())
@@ -50,7 +49,6 @@ internal sealed class Views(Runtime runtime)
         return Find("selectLeave");   // at the top of the tower the only choice is to leave
     }
 
-    /// <summary>The place of the button that closes a popup.</summary>
     public Vector2? FindClose(Entity popup)
     {
         foreach (var shortcut in popup.GetAllInChildren<Shortcut>())

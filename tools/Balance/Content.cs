@@ -2,7 +2,6 @@ namespace Balance;
 
 internal static class Content
 {
-    /// <summary>The content folder of this repository.</summary>
     public static string Folder { get; } = Find();
 
     private static string Find()

@@ -2,7 +2,6 @@ using System.Text.Json.Nodes;
 
 namespace LogsProgram;
 
-/// <summary>One log that has arrived.</summary>
 /// <param name="Id">the log's own number, by which a repetition is recognised</param>
 /// <param name="From">the sender: the common log, the log of advertisements, or the stand-in for an outside service</param>
 /// <param name="UserId">the player's id</param>

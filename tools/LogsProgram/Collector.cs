@@ -14,13 +14,11 @@ public sealed class Collector(string key)
     /// <summary>Raised once for each log, however often it is sent.</summary>
     public event Action<Arrival>? Arrived;
 
-    /// <summary>All logs in the order of their arrival.</summary>
     public IReadOnlyList<Arrival> Arrivals => arrivals;
 
     /// <summary>The number of logs that were sent again. The game does so when it has not received an answer.</summary>
     public int Repetitions { get; private set; }
 
-    /// <summary>Answers a request to one of the collector's paths.</summary>
     public (int Status, string Text) Receive(string path, string body)
     {
         lock (inUse)

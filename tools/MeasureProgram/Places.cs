@@ -14,7 +14,6 @@ internal static class Places
 
     public static IEnumerable<(int Dungeon, int Strength)> Bosses => Enumerable.Range(1, 10).Select(area => (6 * area, 0));
 
-    /// <summary>The ids of all guns, nine of each kind.</summary>
     public static IEnumerable<int> Guns => Enumerable.Range(21, 4).SelectMany(_ => Enumerable.Range(1, 9), (kind, number) => (100 * kind) + number);
 
     /// <param name="word">a number, a range such as 19-24, or a place and a strength such as 900@30</param>

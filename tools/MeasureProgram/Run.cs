@@ -25,7 +25,6 @@ public sealed record Order(int Dungeon, int Strength, int Seed, int BossTries = 
 /// <param name="FeverSeconds">the part of the fight in which the hero had a fever</param>
 public sealed record Stay(string Room, RoomType Type, double FightSeconds, float HealthLost, Dictionary<string, float> Wounds, double IdleSeconds = 0, double FeverSeconds = 0);
 
-/// <summary>The result of a run.</summary>
 /// <param name="Order">what was played</param>
 /// <param name="Power">the player's power</param>
 /// <param name="IsWon">whether the player finished in time and without dying</param>

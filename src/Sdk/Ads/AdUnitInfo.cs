@@ -11,7 +11,6 @@ public sealed class AdUnitSheetData(EAdType adType, string adUnitId, int tier)
     public int tier = tier;
 }
 
-/// <summary>The settings and callbacks of one ad unit.</summary>
 public sealed class AdUnitInfo
 {
     public AdUnitSheetData? sheetData;

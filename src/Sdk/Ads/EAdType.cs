@@ -17,6 +17,5 @@ public enum EAdType
 
 internal static class AdTypes
 {
-    /// <summary>Whether all bits of this type are in the other.</summary>
     public static bool IsWithin(this EAdType type, EAdType types) => (type & ~types) == 0;
 }

@@ -10,7 +10,6 @@ public enum EResult
 
     SHOWN_FAILED = -1,
 
-    /// <summary>The ad unit is still busy with another request.</summary>
     ALREADY_RUNNING = -2,
 
     NO_FILLED = -3,

@@ -1,6 +1,5 @@
 namespace Sdk.Ads;
 
-/// <summary>The details of a loaded advertisement.</summary>
 public interface IAdImpressionData
 {
     string ToJson();

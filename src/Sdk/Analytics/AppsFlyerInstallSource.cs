@@ -19,7 +19,6 @@ public sealed class AppsFlyerInstallSource : Component
     /// <summary>The source; null while it is not known.</summary>
     public static string? Value => Runtime.Current.Settings.GetText(PrefKey) is { Length: > 0 } known ? known : null;
 
-    /// <summary>Called when the game starts.</summary>
     public static void Boot() => AttachAsync().Forget();
 
     /// <summary>Starts listening as soon as the service has created its object.</summary>

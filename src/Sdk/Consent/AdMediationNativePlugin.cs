@@ -14,7 +14,6 @@ public abstract class AdMediationNativePlugin
 
     public abstract void ConsentReset();
 
-    /// <summary>Marks this device as a test device.</summary>
     public abstract void SetTester();
 }
 

@@ -13,7 +13,6 @@ public sealed class QelAdMediationNativeManager : Component
 
     public static QelAdMediationNativeManager Instance => instance.Exists() ? instance : instance = Create();
 
-    /// <summary>Creates the part that depends on the platform.</summary>
     public static Func<AdMediationNativePlugin> CreatePlugin { get; set; } = () => new ConsentPlugin(PrivacyConsent.Platform);
 
     /// <param name="done">called when the platform has answered</param>
@@ -56,7 +55,6 @@ public sealed class QelAdMediationNativeManager : Component
             _plugin!.ConsentReset();
     }
 
-    /// <summary>Called when the platform has answered.</summary>
     public void OnResponseCallback()
     {
         if (!isInit)

@@ -56,7 +56,6 @@ public sealed class DiskQueue<T>(int cap, string path, Func<T, string> toLine)
         IsDirty = hasOtherLines = true;
     }
 
-    /// <summary>Writes the changes to the file in the background, if there are any.</summary>
     public void SaveInBackground()
     {
         if (IsDirty && !isWriting && path.Length > 0 && Runtime.Current.Clock.RealTime >= nextWriteAt)
@@ -70,7 +69,6 @@ public sealed class DiskQueue<T>(int cap, string path, Func<T, string> toLine)
             Finish(Write(TakeChanges(isAddition: false)));
     }
 
-    /// <summary>The lines of a file; none when it does not exist.</summary>
     public static string[] ReadLines(string file) => file.Length > 0 && File.Exists(file) ? File.ReadAllLines(file, Encoding.UTF8) : [];
 
     private async Task WriteChanges()

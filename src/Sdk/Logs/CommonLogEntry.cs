@@ -2,7 +2,6 @@ using System.Text.Json;
 
 namespace Sdk.Logs;
 
-/// <summary>A log on its way to the collector.</summary>
 public sealed class CommonLogEntry
 {
     /// <summary>The player's id; empty when no player had signed in.</summary>

@@ -1,6 +1,5 @@
 namespace Sdk.Logs;
 
-/// <summary>The ids of what the player carries.</summary>
 public sealed record CommonLogLoadout(
     IReadOnlyList<long>? Hero = null,
     IReadOnlyList<long>? WeaponMoving = null,

@@ -62,7 +62,6 @@ public sealed class CommonLogQueue
 
     public void Remove(IEnumerable<CommonLogEntry> entries) => queue.Remove(entries);
 
-    /// <summary>Writes the changes to the file in the background.</summary>
     public void SaveInBackground() => queue.SaveInBackground();
 
     public void Save() => queue.Save();
@@ -91,7 +90,6 @@ public sealed class CommonLogQueue
             Log.Info($"{QelCommonLog.Tag} 미전송 로그 {restored}건 복원");
     }
 
-    /// <summary>Moves the logs from the file of an earlier version to the current place.</summary>
     public void MigrateFrom(string oldPath)
     {
         if (oldPath.Length == 0 || oldPath == path || !File.Exists(oldPath))

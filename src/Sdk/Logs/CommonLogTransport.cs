@@ -101,7 +101,6 @@ internal static class CommonLogTransport
     private static string Base64Url(byte[] bytes) => Convert.ToBase64String(bytes).Replace('+', '-').Replace('/', '_').TrimEnd('=');
 }
 
-/// <summary>What happens to logs after an attempt to send them.</summary>
 internal enum QelCommonLogSendResult
 {
     /// <summary>The collector has answered, and the logs are removed from the queue.</summary>

@@ -79,7 +79,6 @@ public sealed class QelBILogHelper
 
     public void QueueUserActionLog(string message, string vars) => Enqueue(CommonLogCodes.UserAction, message, vars);
 
-    /// <summary>Sends all logs that wait in the queue.</summary>
     public void FlushLogsAsync() => FlushLogs().Forget();
 
     private static string Visit(string country, string os, string? market, bool isCreated) =>

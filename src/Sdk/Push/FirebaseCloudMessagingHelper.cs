@@ -42,7 +42,6 @@ public sealed class FirebaseCloudMessagingHelper : Component
 
     public static FirebaseCloudMessagingHelper? Instance { get; private set; }
 
-    /// <summary>The messaging service of this machine.</summary>
     public static IPushMessaging DefaultMessaging { get; set; } = new NoPushMessaging();
 
     public static INotificationSystem DefaultSystem { get; set; } = new StoredPermission();

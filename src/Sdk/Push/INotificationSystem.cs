@@ -1,6 +1,5 @@
 namespace Sdk.Push;
 
-/// <summary>The notifications of the player's operating system.</summary>
 public interface INotificationSystem
 {
     /// <summary>False on systems where notifications are on until the player switches them off, and programs cannot ask.</summary>

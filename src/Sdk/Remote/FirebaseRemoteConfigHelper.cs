@@ -242,5 +242,4 @@ public sealed class FirebaseRemoteConfigHelper(IRemoteConfigService service)
     }
 }
 
-/// <summary>The keys of the values that have changed on the server.</summary>
 public readonly record struct ConfigUpdateInfo(IReadOnlyList<string> UpdatedKeys);

@@ -1,6 +1,5 @@
 namespace Sdk.Support;
 
-/// <summary>The address where players buy outside the game.</summary>
 public sealed class WebStoreConfig
 {
     private const string Page = "marrowtower";

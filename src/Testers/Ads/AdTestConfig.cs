@@ -4,7 +4,6 @@ using Sdk.Ads.House;
 
 namespace Testers.Ads;
 
-/// <summary>The settings for tests of the mediation: the ad units of the game, and a banner.</summary>
 internal static class AdTestConfig
 {
     public const int DevelopmentAppId = 1;
@@ -18,7 +17,6 @@ internal static class AdTestConfig
     /// <summary>The ad unit for advertisements at the player's return; empty, because the game has none.</summary>
     public static string MediatedAppOpenUnitId { get; set; } = "";
 
-    /// <summary>The settings of the local ad network.</summary>
     public static HouseSettings ReadNetwork()
     {
         var settings = HouseSettings.Read();

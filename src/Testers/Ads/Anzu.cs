@@ -14,7 +14,6 @@ internal enum AnzuState
 /// <summary>The pictures for a placement in the world. Without pictures nothing is shown.</summary>
 internal sealed record AnzuChannel(int Id, string Name, float AspectRatio, IReadOnlyList<string> Pictures);
 
-/// <summary>The names under which the service knows this program.</summary>
 internal sealed record AnzuSettings(string AppKey, string AppIdentifier, string LogLevel);
 
 /// <summary>Stands in for a service that places advertisements in the world of a game. <see cref="Update"/> must be called in each frame.</summary>
@@ -67,7 +66,6 @@ internal static class Anzu
     }
 }
 
-/// <summary>Calls <see cref="Anzu.Update"/> in each frame.</summary>
 internal sealed class AnzuDriver : Component
 {
     protected override void OnFrame(float frameTime) => Anzu.Update(frameTime);

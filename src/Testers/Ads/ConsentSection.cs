@@ -5,7 +5,6 @@ using static Testers.Ads.AdTestPanel;
 
 namespace Testers.Ads;
 
-/// <summary>The part of a panel that tries all ways to ask for the player's consent.</summary>
 internal sealed class ConsentSection(TestLog log)
 {
     private bool eeaSimulation;

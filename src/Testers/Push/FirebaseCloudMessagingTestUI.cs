@@ -5,7 +5,6 @@ using Sdk.Push;
 
 namespace Testers.Push;
 
-/// <summary>Tries out the <see cref="FirebaseCloudMessagingHelper"/>, and shows all its answers and messages.</summary>
 internal sealed class FirebaseCloudMessagingTestUI : TesterPanel
 {
     private static readonly PanelStyle heading = PanelStyle.Label with { FontSize = 22, IsBold = true };

@@ -7,7 +7,6 @@ public abstract class ActorAction : FrameworkObject
 
     private bool isStarted;
 
-    /// <summary>The actor that carries out the action.</summary>
     protected IPoolable? Owner { get; private set; }
 
     public override void OnAllocate()

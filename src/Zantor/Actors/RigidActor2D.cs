@@ -92,7 +92,6 @@ public abstract class RigidActor2D : Actor
     /// </summary>
     public void MoveToByVelocity(Vector3 target, float speed, bool lockVelocity) => StartMove(target, speed, lockVelocity, useVelocity: true);
 
-    /// <summary>Finds the first obstacle that the actor's body would hit in a direction.</summary>
     public bool FindObstacle(Vector3 way, float length, out RayHit hit)
     {
         hit = default;

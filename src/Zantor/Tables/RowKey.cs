@@ -1,6 +1,5 @@
 namespace Zantor.Tables;
 
-/// <summary>The common base of the keys of all tables.</summary>
 public abstract class RowKey
 {
     internal abstract void MakeIndex(TableStore store);

@@ -40,7 +40,6 @@ public static class TableQueries
         return default;
     }
 
-    /// <summary>All rows whose key has this value.</summary>
     public static IEnumerable<TRow> FindRows<TRow, TKey>(this ITableStore store, RowKey<TRow, TKey> key, TKey value)
         where TRow : struct, ITableRow
         where TKey : notnull

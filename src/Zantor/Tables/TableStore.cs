@@ -29,7 +29,6 @@ public sealed class TableStore : ITableStore
         return lastLoads[rowType] = AppendAfter(before, rowType, Runtime.Current.Background.Run(() => ReadFile(assets, rowType, key)));
     }
 
-    /// <summary>Adds rows after the existing ones of their type.</summary>
     public void Append<TRow>(IEnumerable<TRow> rows)
         where TRow : struct, ITableRow => Append(typeof(TRow), new RowList<TRow>([.. rows]));
 

@@ -19,7 +19,6 @@ public abstract class Tweenning : Component
         sequence.Kill();
     }
 
-    /// <summary>Adds the movements to the new sequence.</summary>
     protected abstract void Build(Tween sequence);
 
     /// <summary>Undoes the changes of <see cref="Build"/>.</summary>

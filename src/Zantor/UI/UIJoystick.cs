@@ -54,7 +54,6 @@ public sealed class UIJoystick : UIObject, IPointerDown, IPointerUp, IPointerDra
     /// <summary>Raised by a double tap, with the direction of the dash.</summary>
     public event Action<Vector2>? OnDoubleTap;
 
-    /// <summary>Whether the stick uses the right half of the screen, not the left one.</summary>
     public bool UseRightArea
     {
         get => useRightArea;

@@ -112,12 +112,10 @@ public sealed class UIManager
         }
     }
 
-    /// <summary>All pages, popups and other views of a class or interface.</summary>
     public IEnumerable<T> FindViews<T>() => ((IEnumerable<UIObject>)[.. pages, .. popups, .. objects]).OfType<T>();
 
     public bool HasOpenPopup() => FindTop() != null;
 
-    /// <summary>The popup above all others.</summary>
     public UIPopup? GetTopPopup() => FindTop() as UIPopup;
 
     /// <summary>Handles the back key: closes the topmost popup, unless the player has to answer it. False when there is none.</summary>

@@ -1,6 +1,5 @@
 namespace Balance.Days;
 
-/// <summary>How often and how long a simulated player plays.</summary>
 /// <param name="Name">the name in the printed table</param>
 /// <param name="Minutes">the time on each day on which he plays</param>
 /// <param name="EveryDays">1 for every day, 7 for one evening a week</param>

@@ -1,6 +1,5 @@
 namespace Balance.Tables;
 
-/// <summary>All weapons, and the wheel that gives guns.</summary>
 internal static class WeaponTables
 {
     private const int CampWeapon = 214003; // for the scene of summons and the quick run; players cannot own it

@@ -2,13 +2,11 @@ using static Balance.World.Attack;
 
 namespace Balance.World;
 
-/// <summary>One attack of a boss.</summary>
 /// <param name="Attack">the kind of attack</param>
 /// <param name="RestSec">the pause from the last shot to the next attack, with half a second to a second added; the player can shoot in the
 /// part of it that is left after the danger</param>
 internal sealed record Blow(Attack Attack, float RestSec)
 {
-    /// <summary>The number of shots in one attack.</summary>
     public int Shots { get; init; } = 1;
 
     /// <summary>The pause between two shots.</summary>

@@ -94,7 +94,6 @@ internal sealed record Monster(int Id, string Sprite, MonsterClass Class, params
     /// <summary>Bats that carry the reward of the helicopter runs, one for each step.</summary>
     public static readonly Monster[] Couriers = [.. Enumerable.Range(1, 4).Select(tier => new Monster(610 + tier, "bat", Light, Bite) { Area = 1 })];
 
-    /// <summary>The id of this monster in the second world.</summary>
     public int TwinId => Id + (Class == Giant ? 1 : 1000);
 
     public float HealthPart { get; init; } = 1;

@@ -29,7 +29,6 @@ internal sealed class CodeWords
 
     public IEnumerable<string> StartingWith(string start) => words.Where(word => word.StartsWith(start, StringComparison.Ordinal));
 
-    /// <summary>The first line of the game's source code that contains the word.</summary>
     public static Place FindPlace(string word)
     {
         foreach (var file in Directory.EnumerateFiles(SourceFolder(), "*.cs", SearchOption.AllDirectories))

@@ -15,7 +15,6 @@ internal sealed class RowFields
 
     public Type? KindOf(string name) => kinds.GetValueOrDefault(name);
 
-    /// <summary>A known field that differs from the name only a little, for the message.</summary>
     public string? FindSimilar(string name) =>
         kinds.Keys.FirstOrDefault(known => known.Equals(name, StringComparison.OrdinalIgnoreCase))
         ?? kinds.Keys.FirstOrDefault(known => known.StartsWith(name, StringComparison.OrdinalIgnoreCase) || name.StartsWith(known, StringComparison.OrdinalIgnoreCase));

@@ -19,7 +19,6 @@ internal readonly struct ScriptLine(string[] words)
 
     public float Number(int place) => float.Parse(Word(place), CultureInfo.InvariantCulture);
 
-    /// <summary>A word as a value of an enumeration.</summary>
     public T Choice<T>(int place)
         where T : struct, Enum => Enum.TryParse<T>(Word(place), out var chosen) ? chosen : throw Spelling.Unknown(words[place], Enum.GetNames<T>());
 

@@ -5,7 +5,6 @@ internal static class Spelling
 {
     private const int Shown = 5;
 
-    /// <summary>The exception for an unknown name, with the most similar ones.</summary>
     public static FormatException Unknown(string name, IEnumerable<string> names) =>
         new($"{name} is unknown; there is {string.Join(", ", names.OrderByDescending(one => Likeness(name, one)).Take(Shown))}, …");
 

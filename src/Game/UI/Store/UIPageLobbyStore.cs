@@ -10,7 +10,6 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Store;
 
-/// <summary>The shop, with its sections one below the other.</summary>
 [InLobby]
 public sealed class UIPageLobbyStore : UIPage, IShowsPurchases
 {

@@ -4,7 +4,6 @@ using Game.UI.Common;
 
 namespace Game.UI.Store;
 
-/// <summary>Asks the player whether he wants to watch an advertisement for a reward.</summary>
 [InLobby, InRun]
 public sealed class UIPopupAdConfirm : UIPopupDailyConfirm, IAdQuestion
 {

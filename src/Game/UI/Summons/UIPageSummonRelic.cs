@@ -2,7 +2,6 @@ using Game.Play;
 
 namespace Game.UI.Summons;
 
-/// <summary>The page of the relic summon.</summary>
 public sealed class UIPageSummonRelic : UIPageSummon
 {
     protected override void Init()

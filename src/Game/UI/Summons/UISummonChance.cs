@@ -4,7 +4,6 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Summons;
 
-/// <summary>A line in the list of a summon's chances.</summary>
 public sealed class UISummonChance : UIObject
 {
     public required Text txtName;

@@ -36,7 +36,7 @@ public sealed class UIPageLobbyRoguelike : UIPage
     public required Button btnEnter;
     public required Button btnInfo;
 
-    private DateTime shownSeason;   // the season whose record is shown
+    private DateTime shownSeason;
     private Tween cursorSequence;
 
     private static DataBase Data => DataBase.Current;

@@ -16,7 +16,6 @@ public sealed class Cells<T>(T pattern, Action<T>? whenMade = null) : IReadOnlyL
 
     public T this[int index] => index < Count ? made[index] : throw new ArgumentOutOfRangeException(nameof(index));
 
-    /// <summary>Opens one more cell.</summary>
     /// <param name="list">the parent of the cell, if not that of the pattern</param>
     public T Add(Entity? list = null)
     {

@@ -1,6 +1,5 @@
 namespace Game.UI.Widgets;
 
-/// <summary>The colours of prices.</summary>
 internal static class CostColors
 {
     public static readonly Color CanPay = Color.Parse("#a9e86a");

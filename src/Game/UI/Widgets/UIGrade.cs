@@ -1,6 +1,5 @@
 namespace Game.UI.Widgets;
 
-/// <summary>The frame that shows the grade of an item.</summary>
 public sealed class UIGrade : UIObject
 {
     public required Entity gradeNone;

@@ -44,6 +44,5 @@ public sealed class UIHeroPicture : UIObject
         painter?.RequestWithWeapon(heroId, weaponId);
     }
 
-    /// <summary>Lets the hero hop for joy.</summary>
     public void Hop() => Tween.PunchScale(Transform, new(-0.04f, 0.07f, 0), 0.4f, vibrations: 2).Unscaled();
 }

@@ -1,6 +1,5 @@
 namespace Game.UI.Widgets;
 
-/// <summary>A row of stars.</summary>
 public sealed class UIItemStar : UIObject
 {
     public required Entity star0;
@@ -19,6 +18,5 @@ public sealed class UIItemStar : UIObject
             rows[i].SetActive(i == count);
     }
 
-    /// <summary>Shows the stars of one of the player's heroes.</summary>
     public void SetUp(int heroId) => SetStar(DataBase.Current.GetLobby().GetHeroDatas().GetHero(heroId).GetStar());
 }

@@ -38,10 +38,8 @@ public sealed class UIRedDot : UIObject
         || DataBase.Current.GetLobby().GetEquipment().GetCompanion().CanStarUp()
         || HeroRelic() || RuneCombining.IsPossible(DataBase.Current);
 
-    /// <summary>Whether the player can level up a large gun.</summary>
     public static bool Weapon() => Inventory.GetFixedWeaponItems().Any(gun => gun.CanLevelUp());
 
-    /// <summary>Whether the player can level up a relic.</summary>
     public static bool Relic() => Inventory.GetRelicItems().Any(relic => relic.CanLevelUp());
 
     /// <summary>Whether a new study can begin in the laboratory.</summary>
@@ -82,7 +80,6 @@ public sealed class UIRedDot : UIObject
     /// <summary>Whether the player has a key for the locked chests of the tower.</summary>
     public static bool Roguelike() => Inventory.GetAmount(ItemIds.ChestKey) > 0;
 
-    /// <summary>Whether the player can claim a reward of the season pass.</summary>
     public static bool BattlePass() => new BattlePassTrack().HasClaimableReward();
 
     protected override void Init()

@@ -1,6 +1,5 @@
 namespace Game.UI.Widgets;
 
-/// <summary>The sign of a trial in the tower.</summary>
 public sealed class UITrialIcon : UIObject
 {
     public required Entity iconSTR;

@@ -77,7 +77,6 @@ public enum HouseFault
     /// <summary>The network never reports anything about the advertisement.</summary>
     StaysSilent,
 
-    /// <summary>The advertisement closes before its end.</summary>
     ClosesEarly,
 
     /// <summary>The reward is reported half a second after the end of the advertisement.</summary>

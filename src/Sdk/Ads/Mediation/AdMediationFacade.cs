@@ -17,7 +17,6 @@ public abstract class AdMediationFacadeBase
     public abstract void SendAdLogToServer(EAdType inAdType, string inAdEvt, int inPlacementId, int inTier, string adUnitId,
         EAdType inPlacementType, IAdImpressionData? inImpressionData);
 
-    /// <summary>Whether this placement may show an advertisement now.</summary>
     public virtual bool CheckShowCondition(int placementId) => true;
 
     public virtual void OnBeforeShow(int placementId) { }
@@ -125,7 +124,6 @@ public sealed class AdMediationFacade : AdMediationFacadeBase
         }
     }
 
-    /// <summary>Forgets all state, as if the process had just begun.</summary>
     internal static void Reset()
     {
         (instance, AdEvent) = (null, null);

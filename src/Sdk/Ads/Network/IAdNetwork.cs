@@ -60,7 +60,6 @@ public interface IAdNetwork
 
     void SetCreativeDebuggerEnabled(bool value);
 
-    /// <summary>Opens the network's own panel for testers.</summary>
     void ShowMediationDebugger();
 }
 

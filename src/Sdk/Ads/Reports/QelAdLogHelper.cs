@@ -78,7 +78,6 @@ public sealed class QelAdLogHelper
         return reply.Text;
     }
 
-    /// <summary>Forgets all state, as if the process had just begun.</summary>
     internal static void Reset() => instance = null;
 
     private static string CodeOf(EAdType type) => type == EAdType.BANNER ? "3" : ((int)type).ToString(CultureInfo.InvariantCulture);

@@ -48,7 +48,6 @@ public static class QelRevenueTracker
         return stats.AverageRevenue;
     });
 
-    /// <summary>The number of impressions since the start of the game.</summary>
     public static int GetSessionImpressions(string format) => (int)Use(format, (_, stats) => stats.sessionImpressions);
 
     public static int GetImpressions(string format) => (int)Use(format, (stored, stats) =>

@@ -57,7 +57,6 @@ public abstract class QelAdTypeBase
 
     protected static IAdNetwork Network => QelMaxHelper.Network ?? throw new InvalidOperationException("There is no network");
 
-    /// <summary>Removes all listeners.</summary>
     public virtual void Release() => (LogStateRaised, Loaded, LoadFailed, Hidden) = (null, null, null, null);
 
     public abstract bool IsReady();

@@ -15,7 +15,6 @@ public sealed class UIStoreRepeatPackageItemAds : UIObject
 
     private UIStoreRepeatPackageItemReward[] rewards = [];
 
-    /// <summary>Raised when the player has taken the package.</summary>
     public event Action? OnTaken;
 
     private static RowStoreRepeatPackageItem Row =>

@@ -3,7 +3,6 @@ using Engine.UI;
 
 namespace Game.UI.Store.Pass;
 
-/// <summary>The step that the player has reached on the season pass, and the progress to the next one.</summary>
 public sealed class UIBattlePassProgress : UIObject
 {
     public required Text stepText;

@@ -12,7 +12,6 @@ public abstract class UITrackLayer : UIObject
     public string pid = "";
     public UIIAPButton? iapButton;
 
-    /// <summary>Raised when the player has taken a reward.</summary>
     public event Action? Claimed;
 
     /// <summary>The track that is shown. Set by the popup.</summary>

@@ -4,7 +4,6 @@ using Game.Play.Tracks;
 
 namespace Game.UI.Store.Tracks;
 
-/// <summary>A step on a track, with the progress that it needs.</summary>
 public abstract class UITrackStep : UIObject
 {
     public required Entity goActive;

@@ -57,5 +57,4 @@ public sealed class UIPopupNewbie : UIPopup, IShowsPurchases
     }
 }
 
-/// <summary>The tab for one of the passes.</summary>
 public sealed class UINewbieVipTab : UITab;

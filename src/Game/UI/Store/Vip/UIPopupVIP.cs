@@ -54,7 +54,6 @@ public sealed class UIPopupVIP : UIPopup, IShowsPurchases
             SetUp();
     }
 
-    /// <summary>Scrolls the list to one of the passes.</summary>
     public void ScrollTo(Element pass)
     {
         scrollRect.Offset = scrollRect.Range;

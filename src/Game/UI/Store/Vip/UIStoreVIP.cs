@@ -1,6 +1,5 @@
 namespace Game.UI.Store.Vip;
 
-/// <summary>A section of the shop with passes.</summary>
 public sealed class UIStoreVIP : UIObject
 {
     private UIStoreVIPItem[] passes = [];

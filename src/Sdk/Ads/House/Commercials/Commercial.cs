@@ -28,7 +28,6 @@ public sealed class Commercial : Component
             : [];
     }
 
-    /// <summary>Builds a commercial, ready to start.</summary>
     public static Commercial Build(string name)
     {
         var stage = Runtime.Current.Layouts.Build("Commercial" + name);
