@@ -100,7 +100,7 @@ public abstract class Collider : Component
         }
     }
 
-    /// <summary>The shape in the world of a collider that is on the ColliderMap, where it is always up to date.</summary>
+    /// <summary>This collider's shape in world coordinates. Read it only while the collider is on the ColliderMap, which keeps it up to date.</summary>
     internal ref readonly Shape ShapeOnMap => ref shape;
 
     protected internal override void OnEnabled()

@@ -33,7 +33,7 @@ public readonly struct LobbyDataWrapper(LobbyData data)
         _data.startItems.refreshCount--;
     }
 
-    /// <summary>Draws the first offer of start items for a save that has none.</summary>
+    /// <summary>Picks the first offer of start items at random, if the save holds no offer yet.</summary>
     public void StockStartItems()
     {
         if (!GetStartItems().GetItems().Any(item => item.GetRow().IsValid()))

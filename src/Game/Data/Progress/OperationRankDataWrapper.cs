@@ -76,7 +76,7 @@ public sealed class OperationRankDataWrapper
     public int GetMaxWeaponLevel(WeaponSubCategory kind, ItemGrade grade) =>
         GetBand(kind, grade).Select(item => item.GetLevel()).DefaultIfEmpty(1).Max();
 
-    /// <summary>Raises all guns of the band to one level above the best of them.</summary>
+    /// <summary>Raises all guns of this kind, in this group of grades, to one level above the best of them.</summary>
     public void TrainWeaponBand(WeaponSubCategory kind, ItemGrade grade) => SetBandLevel(kind, grade, GetMaxWeaponLevel(kind, grade) + 1);
 
     /// <summary>Gives the player a gun at the level of its band.</summary>

@@ -1,6 +1,6 @@
 namespace Game.Tables.Rooms;
 
-/// <summary>A part of the base camp that can be seen from a level of the camp on.</summary>
+/// <summary>A part of the base camp that appears once the camp has reached a certain level.</summary>
 public readonly record struct RowBaseCampLayer(
     int Level,
     string Layer) : ITableRow // name of the object in the lobby scene

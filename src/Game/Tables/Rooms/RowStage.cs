@@ -12,7 +12,7 @@ public readonly record struct RowStage(
     int SizeX, int SizeY, // the size of the map in rooms, without the border around it
     int HardBouns,
     int Exp,
-    int HardDamageUp, int HardHealthUp, int HardTrapDamageUp, // per mille of the usual values, used when the dungeon is played on hard
+    int HardDamageUp, int HardHealthUp, int HardTrapDamageUp, // on hard, the damage and health of monsters and the damage of traps: 1500 stands for one and a half times the usual
     int NextStage) : ITableRow // 0 on the last one
 {
     public bool IsValid() => Id > 0;

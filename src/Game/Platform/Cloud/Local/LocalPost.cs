@@ -30,7 +30,7 @@ internal static class LocalPost
         }
     }
 
-    /// <summary>Turns a letter from the file into the form that the mailbox reads.</summary>
+    /// <summary>Turns a letter of a settings file into the form that the mailbox reads.</summary>
     public static Dictionary<string, object?> Write(Dictionary<string, object?> letter, DateTime now) => new(letter)
     {
         ["title"] = InAllLanguages(letter, "title"),

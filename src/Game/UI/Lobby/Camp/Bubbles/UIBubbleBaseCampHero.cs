@@ -19,7 +19,7 @@ public sealed class UIBubbleBaseCampHero : UIBubble
     {
         base.Refresh();
         item.SetUp(ItemIds.Scrap, 0, reward, true);
-        item.SetButtonEnabled(false);   // a tap takes the item instead of showing its details
+        item.SetButtonEnabled(false);   // its own button shows details; a tap must reach the bubble, which hands out the item
     }
 
     private void Take()
