@@ -24,6 +24,16 @@ public sealed class LayoutBindingTests
         }
     }
 
+    /// <summary>A view that no other one holds needs a canvas of its own, or it opens and nobody sees it.</summary>
+    [Test]
+    public void Views_that_stand_alone_are_drawn()
+    {
+        using var game = new TestGame();
+        var alone = typeof(InLobbyAttribute).Assembly.GetTypes()
+            .Where(type => type.IsDefined(typeof(InLobbyAttribute), inherit: false) || type.IsDefined(typeof(InRunAttribute), inherit: false));
+        Assert.That(alone.Where(type => game.Runtime.Layouts.Build(type.Name).Get<Canvas>() == null), Is.Empty);
+    }
+
     /// <summary>Whatever a view has to do with a press, it says when it comes to life; the buttons of smaller parts belong to whoever uses them.</summary>
     [Test]
     public void Every_button_of_a_view_answers()

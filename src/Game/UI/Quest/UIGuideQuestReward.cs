@@ -3,7 +3,6 @@ using Game.UI.Items;
 
 namespace Game.UI.Quest;
 
-[InLobby]
 public sealed class UIGuideQuestReward : UIObject
 {
     private const float ShownSec = 3;
