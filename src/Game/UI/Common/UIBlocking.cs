@@ -28,6 +28,8 @@ public sealed class UIBlocking : UIObject, IBlockingView
     /// <summary>Whether the player can touch exactly one control now.</summary>
     public bool IsPointing => Entity.ActiveSelf && target != null;
 
+    public bool IsPointingAt(Entity control) => IsPointing && target == control;
+
     protected override void Init()
     {
         this.GetUIManager().AddObject(this);

@@ -285,8 +285,8 @@ public sealed class UILobbyOnboarding : UIOnboarding
         if (Blocking is not { } blocking || control is not { ActiveInHierarchy: true })
             return;
         blocking.PointAt(control);
-        await Wait.Until(() => !blocking.IsPointing || isOver?.Invoke() == true, GetCancellationToken());
-        if (blocking.IsPointing)
+        await Wait.Until(() => !blocking.IsPointingAt(control) || isOver?.Invoke() == true, GetCancellationToken());
+        if (blocking.IsPointingAt(control))
             blocking.Close();
     }
 
