@@ -41,11 +41,11 @@ public class UIPopup : UIObject
 
     protected override void OnOpen()
     {
-        Entity.SetActive(false);   // switched off and on again by the next line, so that animations on the popup start again
-        base.OnOpen();
+        Entity.SetActive(false);   // switched off here and on again by the last line, so that animations on the popup start again
         if (!Canvas.Enabled)
             OnOpenPopup?.Invoke(this);
-        Canvas.Enabled = true;
+        Canvas.Enabled = true;   // before the popup is switched on, as its parts may open other views then, which have to lie above it
+        base.OnOpen();
     }
 
     protected override void OnClose()

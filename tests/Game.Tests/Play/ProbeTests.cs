@@ -97,7 +97,9 @@ public sealed class ProbeTests : LobbyTest
             Probe.GetSchedule().SetAt(Data.Now.AddSeconds(-1));
             missions.Open();
             Game.Step(0.5);
-            Game.Views.FindObject<UIProbeReward>()!.Close();
+            var loot = Game.Views.FindObject<UIProbeReward>()!;
+            Assert.That(TestGame.CanTouch(loot), "the list does not cover the loot");
+            loot.Close();
             Game.Step(0.5);
             Assert.That((Items.GetAmount(Scraps) - scraps, missions.panelProbe.Entity.ActiveSelf), Is.EqualTo((Loot * time, true)));
             Assert.That(Game.Views.FindPopup<UIPopupVIP>()!.IsOpen(), Is.EqualTo(time == 1), "the pass is offered once");

@@ -49,6 +49,15 @@ public sealed class ViewBaseTests
     }
 
     [Test]
+    public void What_a_part_of_a_popup_opens_lies_above_that_popup()
+    {
+        var (popup, news) = (game.PlaceView(new Popup()), game.PlaceView(new OtherPopup()));
+        popup.Entity.Add(new Opener(news));
+        popup.Open();
+        Assert.That((popup.IsOpen(), views.GetTopPopup()), Is.EqualTo((true, (UIPopup)news)));
+    }
+
+    [Test]
     public void Closing_all_popups_closes_those_that_open_meanwhile_and_skips_what_is_gone()
     {
         var follower = game.PlaceView(new OtherPopup());
@@ -132,6 +141,11 @@ public sealed class ViewBaseTests
         public int Starts { get; private set; }
 
         protected override void OnEnabled() => Starts++;
+    }
+
+    private sealed class Opener(UIPopup view) : Component
+    {
+        protected override void OnEnabled() => view.Open();
     }
 
     private sealed class Toast : IToastView

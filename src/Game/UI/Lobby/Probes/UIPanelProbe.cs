@@ -48,6 +48,7 @@ public sealed class UIPanelProbe : UIObject
         if (!mayCollect)
             return;
         mayCollect = false;
+        await Wait.NextFrame(GetCancellationToken());   // a popup that opens with this list would cover the rewards
         foreach (var item in Items)
             await item.TryProbeReward();
     }

@@ -23,7 +23,7 @@ public sealed class UIPanelProbeItem : UIObject
     public List<UIItem> rewards = [];   // the cells for rewards, of which expeditions in later areas use more
 
     private int probeId;
-    private (bool IsStarted, bool IsCompleted, int Seconds) shown;
+    private (bool IsStarted, bool IsCompleted, int Seconds)? shown;
 
     public bool IsLocked => Data.GetRecord().GetRecord(RecordType.TopDungeon, 0) < Row.ConditionDungeon;
 
@@ -59,7 +59,7 @@ public sealed class UIPanelProbeItem : UIObject
         goLock.SetActive(IsLocked);
         probeCondition.Content = MustClear.GetText(row.ConditionDungeon);
         Show(Probe);
-        shown = default;
+        shown = null;
     }
 
     public async Task TryProbeReward()
