@@ -1,4 +1,7 @@
+using System.Numerics;
+using Engine.Drawing;
 using Engine.Maps;
+using Game.Cameras;
 using Game.Fights.Characters;
 using Game.Rooms;
 
@@ -39,6 +42,16 @@ public sealed class WholeRoomTests
             room.Restart();
             Assert.That(RoomPicture.Take(room.Game, room.Mode), Is.EqualTo(before), state);
         }
+    }
+
+    /// <summary>The camera stops at the edge of the room, so what stands beyond it is read by nobody.</summary>
+    [TestCaseSource(nameof(Maps))]
+    public void All_words_in_a_room_can_be_read(string map)
+    {
+        using var room = new PlayedRoom(map);
+        var edge = room.Game.Find<ACameraCollider>()!;
+        var seen = Rect.Around(new Vector2(edge.GetPosition().X, edge.GetPosition().Y), new Vector2(edge.sizeX, edge.sizeY));
+        Assert.That(room.Game.FindAll<TextRenderer>().Where(text => text.Text.Length > 0 && !(seen.Contains(text.Bounds.Min) && seen.Contains(text.Bounds.Max))).Select(text => text.Text), Is.Empty);
     }
 
     /// <summary>One of each type; all for the long tests.</summary>

@@ -21,8 +21,7 @@ internal static class DoorParts
     private const float FreeWidth = 3;
     private const float FreeDepth = 1.7f;
 
-    private const float TitleHeight = 2.3f;
-    private const float MedalHeight = 1.38f;   // the height of the medal above a gate of the tower
+    private const float MedalHeight = 1.38f;   // the height of the medal above a gate
     private const float MedalSize = 0.75f;
     private const float PrizeHeight = 0.9f;
 
@@ -93,7 +92,7 @@ internal static class DoorParts
     public static void MakeNormalEntrance(RoomPart part) => part.Entity.Add(new AEntranceNormal
     {
         localizeKey = part.Values.Text("localizeKey"),
-        title = AddText(part, TitleHeight),
+        title = AddText(part, MedalHeight),
         triggerDoor = AddNear(part),
         triggerSelect = AddStep(part),
         animator = part.Entity.Add(new Animator { Controller = gate }),
@@ -108,7 +107,7 @@ internal static class DoorParts
         part.Entity.Add(new AEntranceHard
         {
             localizeKey = part.Values.Text("localizeKey"),
-            title = AddText(part, TitleHeight),
+            title = AddText(part, MedalHeight),
             item = prize.Add(new SpriteRenderer { Layer = SortingLayer.Effect }),
             amount = amount,
             triggerDoor = AddNear(part),
