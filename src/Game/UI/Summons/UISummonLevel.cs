@@ -1,5 +1,6 @@
 using Engine.UI;
 using Game.Play;
+using Game.UI.Widgets;
 
 namespace Game.UI.Summons;
 
@@ -46,10 +47,7 @@ public sealed class UISummonLevel : UIObject
             var before = shownLevel;
             Show(summon, shownExp + (int)((StoredExp(summon) - shownExp) * time));
             if (shownLevel > before)
-            {
-                levelUpEffect.SetActive(false);
-                levelUpEffect.SetActive(true);
-            }
+                levelUpEffect.Restart();
             await Wait.NextFrame(GetCancellationToken());
         }
         shownExp = StoredExp(summon);
