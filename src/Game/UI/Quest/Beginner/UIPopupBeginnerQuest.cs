@@ -52,7 +52,9 @@ public sealed class UIPopupBeginnerQuest : UIPopup
         group = shownGroup;
         titleText.SetLocalizedText($"Lobby_Main_BeginnerQuest_{group}");
         txtPromise.SetLocalizedText($"BeginnerQuest_Promise_{group}");
-        hero.Show(ItemDropQueries.RollDrops(Data.Tables, LastReward.Reward).FirstOrDefault().Id);
+        var prize = ItemDropQueries.RollDrops(Data.Tables, LastReward.Reward).FirstOrDefault().Id;
+        hero.Show(prize);
+        txtPromise.Entity.SetActive(!Data.GetLobby().GetInventory().HasHero(prize));   // the hero cannot join a second time
         reward.SetUp(group, LastReward.Condition);
         var unlocked = Math.Min(WaitingRewards.GetUnlockedDays(), BeginnerQuestQueries.GetLastDay(Data.Tables, group));
         var best = unlocked;

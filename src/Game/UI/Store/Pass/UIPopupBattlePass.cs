@@ -10,12 +10,19 @@ public sealed class UIPopupBattlePass : UIPopupTrack
 {
     public required UIBattlePassProgress uiBattlePassProgress;
     public required Text remainTime;
+    public required Entity promise;   // tells at which step a hero joins
 
     private RunningTime timeLeft;
 
     protected override RewardTrack Track { get; } = new BattlePassTrack();
 
     protected override float GoldenSideWidth => 220;
+
+    protected override void Init()
+    {
+        base.Init();
+        Entity.Add(new SaveWatch(ShowPromise));
+    }
 
     protected override void Tick(float deltaTime)
     {
@@ -38,5 +45,10 @@ public sealed class UIPopupBattlePass : UIPopupTrack
     {
         base.SetUp();
         uiBattlePassProgress.SetUp();
+        ShowPromise();
     }
+
+    // Promises no hero whom the player has already, or who waits on the paid track where nothing is sold.
+    private void ShowPromise() => promise.SetActive(Track.Steps.Any(step =>
+        (step.IsFree || this.HasStore() || Track.IsBought(step.Pid)) && DataBase.Current.Tables.FindHeroNew(Track.GetReward(step).Id).IsValid()));
 }
