@@ -1,5 +1,8 @@
 using System.Numerics;
+using Engine.Animation;
 using Engine.Drawing;
+using Engine.Navigation;
+using Engine.Tweens;
 using Game.Cameras;
 using Game.Fights.Characters;
 using Game.Fights.Effects;
@@ -38,7 +41,13 @@ public static class BaseCampScene
     ];
 
     private static readonly (float X, float Y)[] heroPlaces =
-        [(-100, 222), (180, 222), (-245, 270), (40, 372), (-95, 365), (-350, 330), (330, 70), (140, 320)];
+        [(-100, 255), (180, 255), (-245, 270), (40, 372), (-95, 365), (-350, 330), (330, 70), (140, 320)];
+
+    private static readonly AnimatorController crafting = new AnimatorController()
+        .State("Craft", new Clip(1)
+            .Move("", Channel.ScaleX, Curves.Points(Ease.OutCubic, (0, 0.3f), (0.3f, 1), (1, 1.2f)))
+            .Move("", Channel.ScaleY, Curves.Points(Ease.OutCubic, (0, 0.3f), (0.3f, 1), (1, 1.2f)))
+            .Move("", Channel.Alpha, Curves.Points((0, 1), (0.6f, 1), (1, 0))));
 
     public static void Register() => Runtime.Current.Assets.AddScene(Key, Build);
 
@@ -69,6 +78,7 @@ public static class BaseCampScene
         AddWide(camp, "bushes", 100);
         for (var i = 0; i < heroPlaces.Length; i++)
             At(camp, $"Hero {i + 1}", heroPlaces[i].X, heroPlaces[i].Y).Add(new ABaseCampPlayerSpawner());
+        At(camp, "Meadow", -70, 325).Add(new NavigationArea { Size = new Vector2(6.2f, 1.5f) * Scale });   // where heroes stroll
         camp.Add(new ABaseCamp
         {
             operationRank = Bone("operationRank", -190, -100),
@@ -110,6 +120,7 @@ public static class BaseCampScene
     {
         var effect = At(camp, "CraftEffect", -190, 60);
         effect.Add(new SortingGroup { Layer = SortingLayer.Effect });
+        effect.Add(new Animator { Controller = crafting });
         ReadOnlySpan<(string Sprite, float X, float Y, float Scale)> pictures =
             [("fx/light", 0, 0, 2), ("fx/sparks-2", 0, 1.2f, 2.4f), ("fx/smoke", -2.2f, -0.6f, 2.6f), ("fx/smoke", 2.1f, -0.5f, 2.9f), ("fx/smoke", 0, -0.9f, 3.2f)];
         foreach (var (sprite, x, y, scale) in pictures)
