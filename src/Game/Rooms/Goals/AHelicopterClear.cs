@@ -1,5 +1,6 @@
 using Game.Play;
 using Game.Rooms.Monsters;
+using Game.Rooms.Vehicles;
 using Game.UI.Rooms;
 
 namespace Game.Rooms.Goals;
@@ -34,7 +35,8 @@ public sealed class AHelicopterClear : SceneObject, IRoomSetupable, IRoomStartLi
 
     private async Task Leave()
     {
+        var mode = this.GetMode<DungeonMode>()!;
         using (InputBlock.Begin(this))
-            await this.GetMode<DungeonMode>()!.ClearDungeon(helicopter: true);
+            await mode.ClearDungeon(helicopter: mode.GetCurrentPage() is PageHelicopter);   // who fought on foot is picked up
     }
 }

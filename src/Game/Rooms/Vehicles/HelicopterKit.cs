@@ -39,7 +39,9 @@ internal static class HelicopterKit
             var root = new Entity("Helicopter", part.Entity) { Layer = CollisionLayers.Vehicle };
             root.Add(new Rigidbody { FreezeRotation = true });
             root.Add(new CircleCollider { Radius = AHelicopterPlayer.Radius, Offset = new Vector2(0, Belly + AHelicopterPlayer.FlyingHeight) });
-            AddPart(root, "Shadow", 0, 0).Add(new SpriteRenderer { Layer = SortingLayer.OnGround }).SetSprite("fx/shadow");
+            var shadow = AddPart(root, "Shadow", 0, 0);
+            shadow.Transform.LocalScale = new Vector3(2.4f);
+            shadow.Add(new SpriteRenderer { Layer = SortingLayer.OnGround }).SetSprite("fx/shadow");
             AddPart(root, "Area", 0, 0).Add(new RingRenderer { Layer = SortingLayer.OnGround, Radius = 1, Color = Color.Parse("#ffffff30"), Width = 0.03f });
             var detector = AddPart(root, "Detector", 0, 0);
             detector.Layer = PhysicsLayers.Index("Detector");
@@ -63,7 +65,7 @@ internal static class HelicopterKit
                 boardingPoint = boarding.Transform,
                 area = root.FindChild("Area")!,
                 helicopterCollider = bounds,
-                shadow = root.FindChild("Shadow"),
+                shadow = shadow,
                 isDeadRotate = false,
             });
         };
