@@ -14,6 +14,7 @@ public abstract class RetryResultPage : ResultPage
     public Entity[] failed = [];
     public required Entity question;   // asks whether the player wants to try again; hidden if no retry is left
     public required Entity fallen;
+    public required Entity late;   // says that the time was over before the hero was
     public required Entity gaveUp;
     public required UIDefeat defeat;
 
@@ -44,7 +45,8 @@ public abstract class RetryResultPage : ResultPage
         defeat.Entity.SetActive(isFailed);
         if (isFailed)
             defeat.SetUp(hero.Sprite, this.GetPlayer()?.BeatenBy);
-        fallen.SetActive(!gaveUp.ActiveSelf);
+        late.SetActive(!gaveUp.ActiveSelf && this.GetPlayer()?.IsDead() == false);
+        fallen.SetActive(!gaveUp.ActiveSelf && !late.ActiveSelf);
     }
 
     private void OnAdWatched(bool isWatched)
