@@ -3,6 +3,7 @@ using Engine.Drawing;
 using Engine.Physics;
 using Game.Fights.Characters;
 using Game.Fights.Characters.Heroes;
+using Game.Fights.Effects;
 using Game.Play;
 using Game.Rooms.Vehicles;
 using Game.Sound;
@@ -99,6 +100,7 @@ public sealed class APickupItem : ItemCarrier
             Drain(page).Forget();
         else
             circleCollider.Enabled = true;
+        AEffect.ShowGrade(this, rowItem.ItemGrade, Transform.Position);   // shows what lies there before the hero stands on it
     }
 
     protected override void OnTriggerEnter(Collider other)
