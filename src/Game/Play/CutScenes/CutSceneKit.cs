@@ -9,7 +9,7 @@ public static class CutSceneKit
     private const string Monsters = "Monster/";
 
     /// <summary>The monsters that wait where the hero lands: the number of each among the monsters of the area, and its place.</summary>
-    private static readonly (int Monster, Vector3 Place)[] welcome = [(1, new(2.6f, 0.4f, 0)), (3, new(-2.5f, -0.5f, 0))];
+    private static readonly (int Monster, Vector3 Place)[] welcome = [(1, new(-0.4f, -1.9f, 0)), (3, new(-2.5f, -0.5f, 0))];
 
     /// <summary>Builds the helicopter scene of a run, which stays switched off until it is played.</summary>
     public static AHelicopterCutScene Build()
