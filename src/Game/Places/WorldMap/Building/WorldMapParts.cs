@@ -21,7 +21,7 @@ internal static class WorldMapParts
         .Parameter(ParameterKind.Trigger, "Disappear")
         .State("Hide", new Clip(3, loops: true).Move("Picture", Channel.X, Curves.Wave(0.15f)))
         .State("Disappear", new Clip(1)
-            .Move("Picture", Channel.Alpha, Curves.Line(1, 0))
+            .Move("", Channel.Alpha, Curves.Line(1, 0))
             .Move("Picture", Channel.ScaleX, Curves.Line(1, 1.5f))
             .Move("Picture", Channel.ScaleY, Curves.Line(1, 1.5f)))
         .When("Hide", "Disappear", "Disappear");
