@@ -87,12 +87,7 @@ public sealed class UIJoystick : UIObject, IPointerDown, IPointerUp, IPointerDra
     }
 
     // Reads the keys also in the physics step, so that the hero moves in the same frame in which a key is pressed.
-    protected override void OnPhysicsStep()
-    {
-        FollowKeysAndPad();
-        if (direction != toldDirection)
-            Tell();
-    }
+    protected override void OnPhysicsStep() => Follow();
 
     protected override void OnDisabled() => OnDirection?.Invoke(direction);
 
@@ -119,6 +114,14 @@ public sealed class UIJoystick : UIObject, IPointerDown, IPointerUp, IPointerDra
     {
         Stored.SetInt(ShowKey, show ? 1 : 0);
         canvasGroup.Opacity = show ? 1 : 0;
+    }
+
+    /// <summary>Takes over what keys and game pad steer now, without waiting for the next step.</summary>
+    public void Follow()
+    {
+        FollowKeysAndPad();
+        if (direction != toldDirection)
+            Tell();
     }
 
     /// <summary>Ends the press as if the player had let go.</summary>

@@ -130,7 +130,7 @@ internal sealed class PageDungeonControls
 
     private void Connect(UIGameButtons hand)
     {
-        hand.DashButton.OnDash += hero.Dash;
+        hand.DashButton.OnDash += Dash;
         hand.ThrowButton.OnThrow += hero.Throw;
         hero.OnTired += hand.DashButton.Refuse;
         hero.OnDash += hand.DashButton.StartCooldown;
@@ -140,7 +140,7 @@ internal sealed class PageDungeonControls
 
     private void Disconnect(UIGameButtons hand)
     {
-        hand.DashButton.OnDash -= hero.Dash;
+        hand.DashButton.OnDash -= Dash;
         hand.ThrowButton.OnThrow -= hero.Throw;
         hero.OnTired -= hand.DashButton.Refuse;
         hero.OnDash -= hand.DashButton.StartCooldown;
@@ -153,6 +153,12 @@ internal sealed class PageDungeonControls
         hero.SetMoveInput(new Vector3(direction, 0));
         if (direction != Vector2.Zero)
             Guide.HideGuides(Lesson.Walk);
+    }
+
+    private void Dash()
+    {
+        screen.Joystick.Follow();   // a direction that was pressed together with the dash counts for it
+        hero.Dash();
     }
 
     private void DashTo(Vector2 direction)
