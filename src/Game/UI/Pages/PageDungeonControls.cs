@@ -180,7 +180,11 @@ internal sealed class PageDungeonControls
             mode.GetUIManager().ShowToast(RowText.GetText("CanNotDash"));
     }
 
-    private void OnHeroHit(ACharacter character) => screen.ScreenHit.Hit();
+    private void OnHeroHit(ACharacter character)
+    {
+        if (!hero.HasDodged)
+            screen.ScreenHit.Hit();
+    }
 
     // After a defeat, explains what the player can do. Not in stages with a fixed layout, where the hero is meant to lose.
     private void OnHeroDead(ACharacter character)

@@ -105,6 +105,9 @@ public sealed class APlayer : ACharacter
     /// <summary>The weapon that has hurt the hero last, 0 for a trap.</summary>
     public int HurtBy { get; private set; }
 
+    /// <summary>Whether the last shot at the hero did no harm, because it missed or the hero dodged it.</summary>
+    public bool HasDodged { get; private set; }
+
     public Vector3 MoveInput => walk.Input;
 
     public Vector3 LastMoveDirection => walk.LastDirection;
@@ -449,6 +452,7 @@ public sealed class APlayer : ACharacter
 
     protected override void OnDamaged(in HitInfo hitInfo)
     {
+        HasDodged = hitInfo.HitType is HitType.Miss or HitType.Evade;
         base.OnDamaged(hitInfo);
         HurtBy = hitInfo.WeaponId;
         life.ShowHit(hitInfo);
