@@ -17,7 +17,7 @@ internal sealed class WindowPads(InputDevices devices)
     public void Read(bool isInFront)
     {
         FindInHand();
-        var pad = GamePad.GetState(inHand);
+        var pad = GamePad.GetState(inHand, GamePadDeadZone.None);
         if (isThere && !pad.IsConnected)
             devices.LosePad();
         isThere = pad.IsConnected;
@@ -39,7 +39,7 @@ internal sealed class WindowPads(InputDevices devices)
     {
         for (var i = 0; i < areUsed.Length; i++)
         {
-            var isUsed = IsUsed(GamePad.GetState(i));
+            var isUsed = IsUsed(GamePad.GetState(i, GamePadDeadZone.None));
             if (isUsed && !areUsed[i] && i != inHand)
             {
                 Shake(0);
