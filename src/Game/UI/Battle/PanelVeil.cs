@@ -4,6 +4,7 @@ using Engine.Physics;
 using Engine.UI;
 using Game.Cameras;
 using Game.Fights.Characters;
+using Game.UI.Rooms;
 
 namespace Game.UI.Battle;
 
@@ -58,8 +59,9 @@ internal sealed class PanelVeil(SceneObject screen, CanvasGroup[] panels)
             Uncover(camera, figure.Transform.Position - new Vector3(0, Below, 0), Width, Height + Below);
         if (Goal.Exists())
             Uncover(camera, Goal.Transform.Position, GoalWidth, GoalHeight);
+        // A panel with a lesson and the clock stay visible, as the player has to read them.
         for (var i = 0; i < panels.Length; i++)
-            isNeeded[i] &= panels[i].Entity.GetInChildren<Guide>() == null;   // a panel that holds a lesson stays visible, as the player has to read it
+            isNeeded[i] &= panels[i].Entity.GetInChildren<Guide>() == null && panels[i].Entity.Get<UITimer>() == null;
     }
 
     private void Uncover(Camera camera, Vector3 feet, float width, float height)

@@ -34,6 +34,13 @@ public sealed class UIToastMessage : UIObject, IToastView
         Close();
     }
 
+    // Makes room for a lesson, whose words appear at the lower edge.
+    protected override void Tick(float deltaTime)
+    {
+        if (this.GetUIManager().FindIfThere<UITutorial>()?.IsTutorialShowing() == true)
+            panel.Transform.LocalPosition = usualPlace.Transform.LocalPosition;
+    }
+
     public void ShowToast(string message)
     {
         messageText.Content = message;
