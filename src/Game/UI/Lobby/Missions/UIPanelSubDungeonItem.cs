@@ -93,7 +93,6 @@ public sealed class UIPanelSubDungeonItem : UIObject
         key.SetUp(shown.CostItemId);
         var isAd = new SideRunFare(this, shown).IsAd;
         ads.SetActive(isAd);
-        key.ShowIcon(!isAd);
-        key.ShowAmount(!isAd);
+        key.Entity.SetActive(!isAd);
     }
 }
