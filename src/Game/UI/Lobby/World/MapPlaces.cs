@@ -18,6 +18,7 @@ internal sealed class MapPlaces(Element prefab, MapMarkers markers, Action<AWorl
 
     private readonly Dictionary<AWorldMapNode, Element> handles = [];
     private AWorldMapNode? focused;
+    private bool isUsed;
 
     /// <summary>Whether the focus is on a place of the map, not on a button.</summary>
     public bool HasFocus => focused != null;
@@ -25,7 +26,9 @@ internal sealed class MapPlaces(Element prefab, MapMarkers markers, Action<AWorl
     /// <summary>Moves the invisible controls to the places on the map to which they belong. Called after the camera has moved.</summary>
     public void Follow(AWorldMap map, bool canChoose)
     {
-        var isUsed = canChoose && Runtime.Current.Input.LastUsed is InputDevice.Keyboard or InputDevice.Pad;
+        var input = Runtime.Current.Input;
+        // A click that has begun on a control still needs it, though the mouse is used again.
+        isUsed = canChoose && (input.LastUsed is InputDevice.Keyboard or InputDevice.Pad || (isUsed && input.Primary.IsDown));
         if ((!isUsed && handles.Count == 0) || map.GetGameCamera() is not { } rig || rig.GetViewCamera() is not { } camera)
             return;
         var (focus, before) = (Runtime.Current.Interface.Focus.Current, focused);
