@@ -7,7 +7,7 @@ namespace Game.UI.Lobby.World;
 /// <summary>Moves the parts of a page off the screen, each across the nearest edge, and back again.</summary>
 internal sealed class SlideOut
 {
-    private const float Distance = 520;
+    private const float Distance = 700;
 
     private readonly List<(Element Part, Vector2 Way)> parts = [];
     private float progress;   // 0 when all parts are in their places, 1 when all are off the screen
