@@ -50,10 +50,10 @@ public sealed class UIPopupRanking : UIPopup
         Race.ClearChangeRank();   // removes the mark for changed places, as the player sees them now
     }
 
-    // Updates the places now and then, as the rivals also get stronger while the popup is open.
+    // Updates the places now and then, as the rivals also get stronger while the popup is open, and tells at once that the race is over.
     protected override void Tick(float deltaTime)
     {
-        if (look.IsDue(LookSec) && showing.IsCompleted && !finished.ActiveSelf)
+        if ((look.IsDue(LookSec) || Race.GetState() == RankingState.End) && showing.IsCompleted && !finished.ActiveSelf)
             SetUp();
     }
 
