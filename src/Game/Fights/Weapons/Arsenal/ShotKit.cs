@@ -74,7 +74,7 @@ internal static class ShotKit
     private static readonly AnimatorController sweeping = new AnimatorController()
         .State("Sweep", new Clip(StrikeSec)
             .Move("Look", Channel.Angle, Curves.Line(-50, 50, Ease.OutQuad))
-            .Move("Look", Channel.Alpha, Curves.Points((0, 1), (0.7f, 1), (1, 0)))
+            .Move("Edge", Channel.Alpha, Curves.Points((0, 1), (0.7f, 1), (1, 0)))
             .Event(nameof(AMeleeDamage.AnimationCompleted)));
 
     /// <summary>A shot that hits at once, without flying.</summary>
