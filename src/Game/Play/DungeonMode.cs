@@ -30,19 +30,20 @@ public class DungeonMode : PlayMode, IFightMode
         "Effect/Step", "Effect/Dash", "Effect/Dodge", "Effect/Near_Miss", "Effect/Perfect_Reload", "Effect/Pickup", "Effect/Heal", "Effect/Smoke", "Effect/Fizzle",
     ];
 
-    // Created each time the mode begins, because the pool copies modes without their private objects.
-    private StageEnds ends = null!;
+    private readonly StageEnds ends;
     private Scene[] scenes = [];
     private bool isFightHeld;
     private bool isFightDue;
     private bool hasLeftResult;
     private bool isClearUnsaved;
 
-    public StageNews News { get; private set; } = new();
+    public DungeonMode() => (Rooms, ends) = (this.GetService<Func<DungeonMode, IStageRooms>>()!(this), new StageEnds(this));
 
-    public MapNodes MapNodes { get; private set; } = new();
+    public StageNews News { get; } = new();
 
-    public IStageRooms Rooms { get; private set; } = null!;
+    public MapNodes MapNodes { get; } = new();
+
+    public IStageRooms Rooms { get; }
 
     /// <summary>Whether the run is decided, so that only its result is still to be shown.</summary>
     public bool IsOver { get; private set; }
@@ -61,14 +62,6 @@ public class DungeonMode : PlayMode, IFightMode
     private static DungeonDataWrapper Run => DataBase.Current.GetDungeon();
 
     private static RoomDataWrapper Room => Run.GetStage().GetCurrentRoom();
-
-    public override void OnAllocate()
-    {
-        base.OnAllocate();
-        (News, MapNodes, IsOver, hasLeftResult, isClearUnsaved) = (new StageNews(), new MapNodes(), false, false, false);
-        (Rooms, ends) = (this.GetService<Func<DungeonMode, IStageRooms>>()!(this), new StageEnds(this));
-        DropFight();
-    }
 
     /// <summary>Loads a room of the stage and brings the hero in. If the stage has no map yet, its first room is loaded.</summary>
     public async Task LoadRoom(int x, int y)

@@ -36,13 +36,6 @@ public abstract class PlayMode : ModeActivity, IHeroMode
 
     protected IPlayPages Pages => this.GetService<IPlayPages>()!;
 
-    // Mode objects are used again. Listeners from the last use must not be called any more.
-    public override void OnAllocate()
-    {
-        base.OnAllocate();
-        (Purchased, SavesDiffer, HeroCame, WentBack) = (null, null, null, null);
-    }
-
     protected override void OnUpdate(float deltaTime)
     {
         this.GetDataBase()?.FollowClock();

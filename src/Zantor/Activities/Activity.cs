@@ -8,6 +8,14 @@ public abstract class Activity : FrameworkObject
     /// <summary>Set while the activity waits in a queue and another one has already been chosen to replace it. It then finishes as soon as it has entered.</summary>
     internal bool MakesWay { get; set; }
 
+    internal static T Make<T>()
+        where T : Activity, new()
+    {
+        var activity = new T();
+        activity.OnAllocate();
+        return activity;
+    }
+
     public bool IsFinished() => isFinished;
 
     /// <summary>Asks the activity to leave at its next update.</summary>

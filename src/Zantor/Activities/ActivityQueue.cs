@@ -40,7 +40,7 @@ public sealed class ActivityQueue(Action<Activity>? onFailure = null) : Framewor
             return;
         running.Finish();
         while (activities.TryDequeue(out var waiting))
-            GetFramework().ClassObjectFactory.Restore(waiting);
+            waiting.OnRestore();
     }
 
     private async Task OnProcess()
@@ -58,7 +58,7 @@ public sealed class ActivityQueue(Action<Activity>? onFailure = null) : Framewor
 
     private Task GiveBack(Activity activity, bool failed)
     {
-        GetFramework().ClassObjectFactory.Restore(activity);
+        activity.OnRestore();
         if (failed)
             onFailure?.Invoke(activity);
         return Task.CompletedTask;

@@ -17,7 +17,7 @@ public abstract class ModeActivity : Activity
         where TPage : PageActivity, new()
     {
         if (!IsFinished())
-            pages.Replace(GetFramework().ClassObjectFactory.Allocate<TPage>());
+            pages.Replace(Make<TPage>());
     }
 
     protected override async Task OnEnter()

@@ -17,7 +17,6 @@ public sealed class PageDungeon : PageActivity, IOverWorld
 
     private readonly ReachLesson reach;
     private PageDungeonControls? controls;
-    private int visits;
 
     public PageDungeon() => reach = new ReachLesson(this);
 
@@ -32,7 +31,6 @@ public sealed class PageDungeon : PageActivity, IOverWorld
         await base.OnEnter();
         if (this.GetMode<DungeonMode>() is not { } mode)
             return;
-        visits++;
         mode.News.WeaponLeaving += Unbind;
         mode.News.WeaponTaken += Bind;
         mode.HoldFight();
@@ -175,9 +173,8 @@ public sealed class PageDungeon : PageActivity, IOverWorld
     // In other dungeons the player starts the fight; in the tower it starts by itself after a short pause.
     private async Task RoguelikeReady(DungeonMode mode)
     {
-        var visit = visits;
         await Wait.Seconds(TrialPauseSec, mode.Token);
-        if (!IsFinished() && visits == visit)
+        if (!IsFinished())
             mode.StartRoom();
     }
 

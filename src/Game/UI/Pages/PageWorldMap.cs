@@ -113,7 +113,6 @@ public sealed class PageWorldMap : PageActivity, ILobbyPage, IOverWorld
     {
         await base.OnEnter();
         this.GetSoundManager()?.PlayLobbyBgm();
-        IsMoving = false;   // if the player left the map during a flight, the flight was never ended
         greetedOn = LastDay;
         if (TakeNote(StoredNotes.ToSummons))
         {
