@@ -9,6 +9,10 @@ namespace Desktop.Tests;
 [Platform("Linux")]   // where the folder for the player's files can be chosen
 public sealed class ProgramTests
 {
+    private const string Collectors = """
+        { "logs": { "liveCollector": "http://127.0.0.1:9", "developmentCollector": "http://127.0.0.1:9", "developmentGateway": "http://127.0.0.1:9", "signingKey": "key" } }
+        """;   // nobody listens there
+
     private const int MostSeconds = 300;   // on a very busy machine
 
     private string home = "";
@@ -24,6 +28,7 @@ public sealed class ProgramTests
     {
         using (new Runtime(new RuntimeOptions { DataFolder = new DataFolder(Path.Combine(home, "Kova"), DataFolder.DefaultProfile) }))
             AgreementPrefs.SaveAgreement(terms: true, privacy: true, optional: false);
+        File.WriteAllText(Path.Combine(home, "Kova", "services.json"), Collectors);
         // Whoever starts the tests may have told the system to keep them running without a terminal, and the program would obey.
         var (said, code) = Run("env", ["--default-signal=HUP", "dotnet", Program], (program, line) =>
         {
@@ -32,6 +37,7 @@ public sealed class ProgramTests
         });
         Assert.That(said, Has.Some.StartsWith("First picture").And.Some.StartsWith("Ready to play").And.None.Contains("Exception"));
         Assert.That(code, Is.Zero);
+        Assert.That(File.ReadAllText(Path.Combine(home, "Kova", "profiles", "main", "cache", "qel_common_log_queue.jsonl")), Does.Contain("E_ACCESS"), "what waits for the collector");
     }
 
     [TestCase("dummy", "The graphics card cannot be used")]

@@ -15,7 +15,6 @@ internal sealed class CommonLogClient
     private const int MostPendingLogs = 200;
     private const int MostDeferredCalls = 1000;
 
-    private readonly Thread mainThread = Thread.CurrentThread;
     private readonly ConcurrentQueue<Action> deferredCalls = [];
     private readonly List<PendingLog> pendingLogs = [];   // logs from before the game was identified
     private long sequence;
@@ -53,7 +52,7 @@ internal sealed class CommonLogClient
 
     public void Initialize(QelCommonLogConfig config)
     {
-        if (Thread.CurrentThread != mainThread)
+        if (!Runtime.Current.Routines.IsMainThread)
         {
             Engine.Log.Error($"{QelCommonLog.Tag} Initialize는 메인 스레드에서 호출해야 함 — 무시");
             return;
@@ -83,7 +82,7 @@ internal sealed class CommonLogClient
         try
         {
             // Fields that come from another thread are copied, because the caller may change them before the next frame.
-            var isElsewhere = Thread.CurrentThread != mainThread;
+            var isElsewhere = !Runtime.Current.Routines.IsMainThread;
             var log = new PendingLog(name, code, isElsewhere && fields != null ? Copy(fields) : fields, Runtime.Current.Clock.UtcNow);
             if (!isElsewhere || !DeferToMainThread(() => LogOnMainThread(log)))
                 LogOnMainThread(log);
@@ -100,7 +99,7 @@ internal sealed class CommonLogClient
     /// </summary>
     public bool DeferToMainThread(Action call)
     {
-        if (Thread.CurrentThread == mainThread)
+        if (Runtime.Current.Routines.IsMainThread)
             return false;
         if (deferredCalls.Count >= MostDeferredCalls)
             Engine.Log.Warning($"{QelCommonLog.Tag} 다른 스레드 호출 대기열 초과 — 버림");

@@ -10,9 +10,11 @@ internal sealed class CommonLogSender(CommonLogClient client)
     private const int MostDoublings = 5;
 
     private bool isFlushRequested;
-    private bool isFlushing;
     private int retryCount;
     private double nextFlushAt;
+
+    /// <summary>Whether logs are on their way, and the collector has not answered yet.</summary>
+    public bool IsFlushing { get; private set; }
 
     private static double Now => Runtime.Current.Clock.RealTime;
 
@@ -47,13 +49,13 @@ internal sealed class CommonLogSender(CommonLogClient client)
 
     private void Flush()
     {
-        if (!isFlushing && Queue.Count > 0 && Config.HasCollector)
+        if (!IsFlushing && Queue.Count > 0 && Config.HasCollector)
             FlushAsync().Forget();
     }
 
     private async Task FlushAsync()
     {
-        (isFlushRequested, isFlushing) = (false, true);
+        (isFlushRequested, IsFlushing) = (false, true);
         try
         {
             var userId = client.UserId;
@@ -76,7 +78,7 @@ internal sealed class CommonLogSender(CommonLogClient client)
         }
         finally
         {
-            isFlushing = false;
+            IsFlushing = false;
         }
     }
 

@@ -26,6 +26,9 @@ public static class QelCommonLog
 
     public static int PendingCount => client.Queue?.Count ?? 0;
 
+    /// <summary>Whether logs are on their way, and the collector has not answered yet.</summary>
+    public static bool IsFlushing => client.Sender.IsFlushing;
+
     public static string? Endpoint => client.Config?.BulkUrl;
 
     /// <summary>The player's id; empty while no player has signed in.</summary>

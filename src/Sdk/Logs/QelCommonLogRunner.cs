@@ -11,6 +11,7 @@ public sealed class QelCommonLogRunner : Component
     private const string StageKey = "qel_cl_playtime_pending_stage";
     private const float LongestFrameSec = 5;
     private const float SecondsBetweenSaves = 30;   // how often the play time is saved; if the process is killed, at most so much of it is lost
+    private const double LongestAnswerSec = 1;
 
     private QelCommonLogConfig config = new();
     private float sinceSave;
@@ -76,11 +77,11 @@ public sealed class QelCommonLogRunner : Component
         }
     }
 
-    // Tries to send the last logs while the game ends. The game does not wait for them.
-    private Task OnLeaving()
+    // Sends the last logs while the game ends, and waits a moment for the answer. Without an answer they are sent again at the next start.
+    private async Task OnLeaving()
     {
         OnPaused(true);
-        return Task.CompletedTask;
+        await Wait.Until(() => !QelCommonLog.IsFlushing, LongestAnswerSec);
     }
 
     private void OnQuit()
