@@ -53,7 +53,7 @@ public sealed class LocalPages(LocalCounter counter) : HousePages, IDisposable
 
     private void Start()
     {
-        address = $"http://localhost:{FindFreePort()}/{secret}/";
+        address = $"http://127.0.0.1:{FindFreePort()}/{secret}/";
         server = new HttpListener { Prefixes = { address } };
         try
         {
