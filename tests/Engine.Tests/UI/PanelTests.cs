@@ -97,7 +97,7 @@ public sealed class PanelTests : ViewFixture
                         Chosen++;
                 }
                 Code = panel.TextField(Code);
-                using (panel.Scroll(ref position))
+                using (panel.Scroll(ref position, height: 120))
                 {
                     for (var i = 0; i < 20; i++)
                         panel.Label($"<color=green>Line</color> {i}");

@@ -59,7 +59,7 @@ internal sealed class PanelNode(PanelNodeKind kind)
                 ArrangeColumn(place);
                 break;
             case PanelNodeKind.Scroll:
-                Content = Vector2.Max(place.Size, Measure(place.Width));
+                Content = Vector2.Max(place.Size, Sum(place.Width, isRow: false));
                 var offset = Vector2.Min(Offset, Content - place.Size);
                 ArrangeColumn(new Rect(place.X - offset.X, place.Y - offset.Y, Content.X, Content.Y));
                 break;
