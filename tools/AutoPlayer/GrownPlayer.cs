@@ -31,7 +31,10 @@ public static class GrownPlayer
         RaiseCamp(dungeon);
         foreach (var (_, id) in gear.Where(piece => piece.Dungeon <= dungeon))
         {
-            lobby.GetInventory().AddNewItem(id, 0);
+            if (data.Tables.FindItem(id).ItemType == ItemType.Equipment)
+                lobby.GetInventory().AddNewItem(id, 0);
+            else
+                lobby.GetInventory().AddItem(id, 1);   // companions are stacked
             var uid = lobby.GetInventory().GetItemsInIdOrder().Last(item => item.GetId() == id).GetUid();
             lobby.GetEquipment().SetEquipped(data.Tables.FindEquipment(id).Category, uid);
         }
