@@ -21,7 +21,7 @@ public sealed class KeptObjectTests
     /// or <c>OnRestore</c>.
     /// </summary>
     [TestCase(3)]
-    [TestCase(33, Description = "in the second world, where some fight in another way")]
+    [TestCase(32, Description = "in the second world, where some fight in another way")]
     [TestCase(42, Description = "where other stones fall from the ceiling")]
     [Category("Slow")]
     public void Nothing_of_its_last_use_is_left_on_what_a_pool_lends_out(int dungeon)

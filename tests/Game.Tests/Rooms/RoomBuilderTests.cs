@@ -52,6 +52,12 @@ public sealed class RoomBuilderTests
     [TestCase(36, ExpectedResult = 1101, Description = "the boss comes only at the end")]
     public int A_spawner_can_leave_its_place_to_whom_the_dungeon_is_about(int dungeon) => RunPlace.Of(dungeon).ChooseMonster("600");
 
+    [TestCase(9, ExpectedResult = 203)]
+    [TestCase(38, ExpectedResult = 1104, Description = "somebody whom the player knows comes in its place")]
+    [TestCase(39, ExpectedResult = 1203)]
+    [TestCase(60, ExpectedResult = 1203)]
+    public int In_the_second_world_one_monster_arrives_in_each_dungeon(int dungeon) => RunPlace.Of(dungeon).ChooseMonster("203");
+
     [TestCase(5, ExpectedResult = 0)]
     [TestCase(6, ExpectedResult = 191)]
     [TestCase(30, ExpectedResult = 7777)]

@@ -5,7 +5,7 @@ internal static class MonsterTables
     public static IEnumerable<RowMonsterNew> Monsters() =>
     [
         .. Monster.All.Concat(Monster.Couriers).Select(monster => Row(monster, monster.Id, monster.Sprite)),
-        .. Monster.All.Select(monster => Row(monster, monster.TwinId, monster.TwinSprite) with { Path = monster.TwinTemplate }),
+        .. Monster.All.Select(monster => Row(monster, monster.TwinId, monster.TwinSprite) with { Path = monster.TwinTemplate, DamageMultiplier = monster.TwinHit }),
     ];
 
     /// <summary>The row of a monster. In the second world it has the weapons of its twin in the first, unless it is a boss.</summary>

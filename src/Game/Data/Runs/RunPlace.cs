@@ -18,6 +18,16 @@ public readonly record struct RunPlace(int Dungeon, int Area = 1, bool IsSecondW
     private const int Courier = 610;
     private const int Host = 600;
 
+    // The first six monsters of an area of the second world arrive one a dungeon. Until then somebody as strong, whom the player has met, comes in their place.
+    private static readonly Dictionary<int, int> forerunners = new[]
+    {
+        (102, 107), (103, 102), (104, 101), (105, 110),
+        (202, 102), (203, 104), (204, 103), (205, 107),
+        (302, 202), (303, 203), (304, 204), (305, 205), (306, 206),
+        (402, 301), (403, 201), (404, 105), (405, 305), (406, 306),
+        (502, 402), (503, 302), (504, 304), (505, 404), (506, 406),
+    }.ToDictionary();
+
     /// <summary>False for side runs and the tower, which lie in no area.</summary>
     public bool IsInArea => Dungeon is > 0 and <= 2 * FirstWorldAreas * DungeonsInArea;
 
@@ -66,6 +76,8 @@ public readonly record struct RunPlace(int Dungeon, int Area = 1, bool IsSecondW
         var choices = ids.Split(',');
         var place = IsSecondWorld ? DungeonsInArea - 1 : (Math.Max(Dungeon, 1) - 1) % DungeonsInArea;
         var id = int.Parse(choices[Math.Min(place, choices.Length - 1)]);
+        while (IsSecondWorld && Dungeon < FindArrival(id) && forerunners.TryGetValue(id, out var earlier))
+            id = earlier;
         return FindTwin(id switch
         {
             Courier => id + Math.Max(1, Dungeon % 10),
@@ -73,6 +85,9 @@ public readonly record struct RunPlace(int Dungeon, int Area = 1, bool IsSecondW
             _ => id,
         });
     }
+
+    // The dungeon of the second world in which a monster appears for the first time: the second of its area is that of 202.
+    private static int FindArrival(int id) => (DungeonsInArea * (FirstWorldAreas + (id / 100) - 1)) + (id % 100);
 
     /// <summary>The id of the loot to use at this place. Some loot gets better with the area, or with the step of a side run.</summary>
     public int ChooseDrop(int id) => id switch

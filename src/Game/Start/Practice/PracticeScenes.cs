@@ -92,7 +92,7 @@ public sealed class PracticeScenes(string? map = null)
 
     private static PracticeSetup WithMonster(ITableStore store, string path) =>
         store.GetRows<RowMonsterNew>().FirstOrDefault(row => row.Path == path) is { Id: > 0 } row
-            ? new PracticeSetup { Monsters = [row.Id], MonstersInWave = row.Type == MonsterType.Normal ? 4 : 1 }
+            ? new PracticeSetup { Monsters = [row.Id], MonstersInWave = row.Type == MonsterType.Normal ? 4 : 1, Dungeon = row.Id > 1000 ? 31 : 1 }
             : new PracticeSetup();
 
     private static PracticeSetup WithHero(ITableStore store, string path) =>

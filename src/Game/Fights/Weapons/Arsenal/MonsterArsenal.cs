@@ -47,7 +47,7 @@ public static class MonsterArsenal
         ["Rush/bear-trap"] = Rush(speed: 7, length: 3),
         ["Rush/woolly-wolf"] = Rush(speed: 5, length: 3, hops: 2),
         ["Ram/cart-troll"] = Rush(speed: 6, width: 1.5f, reach: 1.2f),
-        ["Quake/golem"] = Shower(2.7f),
+        ["Quake/golem"] = Shower([2.7f]),
         ["Stamp/yeti"] = Leap(2),
         ["Slash/grave-guard"] = Strike(1.3f, knockBack: 3, openSec: ShieldDownSec),
         ["Slash/tin-guard"] = Strike(1.3f, openSec: ShieldDownSec),
@@ -56,14 +56,47 @@ public static class MonsterArsenal
         ["Explode/lantern-moth"] = Explode(pool: "Pool/fire/3", share: 0.6f),
     };
 
-    // Monsters of the second world fight like those of the same name in the first, but with things from the breakfast table.
+    // Monsters of the second world fight like those of the same name in the first, but with things from the breakfast table and a twist of their own.
     private static readonly Dictionary<string, WeaponPlan> feast = new()
     {
-        ["Throw/cat-mummy"] = Throw("fx/cream", blast: "Effect/Cream_Blast"),
-        ["Mend/nurse"] = Mend("fx/sugar-cube"),
-        ["Catch/sock"] = Catch(3, "fx/cherry-stone"),
-        ["Throw/goblin-bomber"] = Bomb("fx/grape-bomb"),
-        ["Explode/puffball"] = Explode(blast: "Effect/Flour_Blast", "Pool/flour/3/1", share: 0.2f),
+        ["Shoot/skeleton"] = Burst(2, 0.6f, speed: 2.7f),
+        ["Rush/bone-hound"] = Rush(length: 4, hops: 2, turnSec: 0.6f),
+        ["Bite/ghost"] = Stamp(1.3f, "Effect/Syrup_Blast"),
+        ["Throw/cat-mummy"] = Throw("fx/cream", blast: "Effect/Cream_Blast", leadSpeed: 8),
+        ["Slash/grave-guard"] = Strike(1.3f, blows: 2, knockBack: 3, openSec: ShieldDownSec),
+        ["Summon/coffin"] = Summon(101, 107, 110),
+        ["Leap/flea"] = Bound(0.9f, hops: 2),
+        ["Catch/sock"] = Catch(6, "fx/cherry-stone"),
+        ["Mend/nurse"] = Mend("fx/sugar-cube", count: 3),
+        ["Tunnel/riser"] = Tunnel(1.3f),
+
+        ["Burst/goblin"] = Shoot(count: 3),
+        ["Bite/rat"] = Strike(1.2f, "fx/hit-star", blows: 2),
+        ["Throw/goblin-bomber"] = Bomb("fx/grape-bomb", count: 2),
+        ["Bite/bat"] = Crush(0.9f, speed: 2, "Effect/Cream_Blast"),
+        ["Explode/powder-keg"] = Explode("Effect/Syrup_Blast", "Pool/syrup/4/1"),
+        ["Ram/cart-troll"] = Rush(speed: 6, width: 1.5f, reach: 1.2f, hops: 2, turnSec: 0.8f),
+
+        ["Throw/toadstool"] = Throw("fx/poison-1", "Pool/poison/6/1", blast: "Effect/Poison_Blast"),
+        ["Rush/slime"] = Bound(1.1f),
+        ["Ram/beetle"] = Rush(speed: 9, width: 1.1f),
+        ["Shoot/wasp"] = Burst(3, 0.13f, speed: 4),
+        ["Explode/puffball"] = Explode("Effect/Flour_Blast", "Pool/flour/5/1.6", share: 0.2f),
+        ["Slash/mantis"] = Strike(2.4f, blows: 2, openSec: BowSec),
+
+        ["Throw/imp"] = Throw("fx/fire-1", "Pool/fire/2", count: 2),
+        ["Burst/kettle"] = Steam(20),
+        ["Rush/bear-trap"] = Leap(1.3f),
+        ["Slash/tin-guard"] = Stamp(1.6f, "Effect/Flour_Blast", openSec: ShieldDownSec),
+        ["Explode/lantern-moth"] = Explode(pool: "Pool/fire/6/1", share: 0.6f),
+        ["Quake/golem"] = Shower([2.7f], [1.3f]),
+
+        ["Throw/snowman"] = Throw("fx/scoop", "Pool/syrup/3", knockBack: 5, blast: "Effect/Cream_Blast"),
+        ["Shoot/penguin"] = Shoot(speed: 2, size: 2.2f),
+        ["Rush/woolly-wolf"] = Rush(speed: 5, length: 2, hops: 3, turnSec: 0.4f),
+        ["Shoot/ice-spirit"] = Icicles(2),
+        ["Bite/igloo-crab"] = Stamp(1.5f, "Effect/Poison_Blast"),
+        ["Stamp/yeti"] = Leap(1.7f, hops: 2),
     };
 
     /// <param name="name">the part of the key after "MonsterWeapon/"</param>

@@ -9,10 +9,11 @@ internal static class MonsterPlans
     private const float RushRange = 5;    // charges start from no farther away
     private const float ArmLength = 0.6f;
     private const float Bite = 1.4f;      // how far a charge hurts beyond its end
+    private const float TurnSec = 0.6f;   // how long the next leap of an attack is announced
 
-    /// <summary>Single balls that the player can dodge.</summary>
-    public static WeaponPlan Shoot(float speed = 3, float size = 1) => new(
-        () => new AWeaponProjectileDirection(),
+    /// <summary>Balls that the player can dodge. Several at once leave gaps between them.</summary>
+    public static WeaponPlan Shoot(float speed = 3, float size = 1, int count = 1) => new(
+        () => new AWeaponProjectileDirection { split = count, randomDegree = 30 * (count - 1), isEven = count > 1 },
         key => ShotKit.Flying(key, Ball(speed), ShotLook.Enemy with { Size = size }, radius: 0.12f * size));
 
     /// <summary>Several balls at once, spread evenly.</summary>
@@ -48,8 +49,8 @@ internal static class MonsterPlans
             look ?? new ShotLook("monster/wasp", 0.6f), blast: new Blast(0.4f, "Effect/Small_Explosion")));
 
     /// <summary>Icicles that wait beside their sender and then fly over rocks and walls to a marked place.</summary>
-    public static WeaponPlan Icicles() => new(
-        () => new AWeaponProjectileTarget { ablePierceWall = true },
+    public static WeaponPlan Icicles(int count = 1) => new(
+        () => new AWeaponProjectileTarget { split = count, ablePierceWall = true },
         key => ShotKit.Flying(
             key,
             new AFlyingDagger
@@ -57,16 +58,16 @@ internal static class MonsterPlans
                 speed = 5,
                 lifeTime = 5,
                 height = 0.5f,
-                hover = new Hover { fireTimeRangeMin = 0.2f, fireTimeRangeMax = 0.5f },
+                hover = new Hover { fireTimeRangeMin = 0.2f, fireTimeRangeMax = 0.5f * count },
                 hitNoDamageSec = SafeSec,
                 aimPath = "Aim/Circle",
             },
             new ShotLook("fx/icicle"), radius: 0, new Blast(0.6f, "Effect/Ice_Blast")));
 
-    /// <summary>A projectile that flies in an arc to a place marked with a red circle.</summary>
+    /// <summary>A projectile that flies in an arc to a place marked with a red circle. With a lead speed it lands where a running hero will be.</summary>
     public static WeaponPlan Throw(
-        string look = "", string pool = "", int count = 1, float radius = 1, float knockBack = 0, string blast = "Effect/Bomb_Explosion") => new(
-        () => new AWeaponProjectileTarget { split = count, randomRange = count > 1 ? 1.4f : 0, aimPath = count > 1 ? "" : "Aim/Parabola" },
+        string look = "", string pool = "", int count = 1, float radius = 1, float knockBack = 0, string blast = "Effect/Bomb_Explosion", float leadSpeed = 0) => new(
+        () => new AWeaponProjectileTarget { split = count, randomRange = count > 1 ? 1.4f : 0, leadSpeed = leadSpeed, aimPath = count > 1 ? "" : "Aim/Parabola" },
         key => ShotKit.Flying(
             key,
             new AProjectileParabola { speed = 1, lifeTime = 3, height = 2, aimPath = "Aim/Circle", areaDamagePath = pool, knockBack = knockBack },
@@ -78,7 +79,7 @@ internal static class MonsterPlans
         key => ShotKit.Warned(ShotKit.Rolling(key, new AProjectileThrow { lifeTime = 1.6f }, new ShotLook(look, 0.8f), new Blast(1)), 1));
 
     /// <summary>A charge at the hero. With a width it goes on until a wall stops it, and hits everybody within that width on the way.</summary>
-    public static WeaponPlan Rush(float speed = 4, float width = 0, float reach = 0.8f, int length = 5, int hops = 1) => new(
+    public static WeaponPlan Rush(float speed = 4, float width = 0, float reach = 0.8f, int length = 5, int hops = 1, float turnSec = 0) => new(
         () => new ARush
         {
             rushSpeed = speed,
@@ -87,6 +88,7 @@ internal static class MonsterPlans
             aimSpeed = 0,
             hops = hops,
             hopLength = width > 0 ? 99 : length,
+            turnSec = turnSec,
             aimPath = width > 0 ? FormattableString.Invariant($"Aim/Line/9/{width}") : FormattableString.Invariant($"Aim/Line/{MathF.Min(length + Bite, RushRange)}"),
         },
         key => ShotKit.Blow(key, reach, "fx/hit-star", knockBack: width > 0 ? 5 : 0))
@@ -110,8 +112,8 @@ internal static class MonsterPlans
     };
 
     /// <summary>A blow that hurts everybody round the monster, after a warning.</summary>
-    public static WeaponPlan Stamp(float radius, string blast = "Effect/Dust_Blast") => new(
-        () => new AWeaponProjectileTarget { aimPath = FormattableString.Invariant($"Aim/Ring/{radius}") }, key => ShotKit.Ring(key, new Blast(radius, blast)))
+    public static WeaponPlan Stamp(float radius, string blast = "Effect/Dust_Blast", float openSec = 0) => new(
+        () => new AWeaponProjectileTarget { openSec = openSec, aimPath = FormattableString.Invariant($"Aim/Ring/{radius}") }, key => ShotKit.Ring(key, new Blast(radius, blast)))
     {
         Clips = WeaponClips.Late(0.5f),
     };
@@ -135,13 +137,13 @@ internal static class MonsterPlans
         key => ShotKit.Ring(key, new Blast(radius, "Effect/Rock_Blast")));
 
     /// <summary>A leap at the hero, over rocks and all other obstacles.</summary>
-    public static WeaponPlan Leap(float radius) => new(
-        () => new ARush { flightSec = 0.8f, readySec = 0.4f, aimSpeed = 0, aimPath = FormattableString.Invariant($"Aim/Spot/{radius}") },
+    public static WeaponPlan Leap(float radius, int hops = 1) => new(
+        () => new ARush { flightSec = 0.8f, readySec = 0.4f, aimSpeed = 0, hops = hops, turnSec = TurnSec, aimPath = FormattableString.Invariant($"Aim/Spot/{radius}") },
         key => ShotKit.Ring(key, new Blast(radius, "Effect/Dust_Blast")));
 
-    /// <summary>A single high leap to a marked place.</summary>
-    public static WeaponPlan Bound(float radius) => new(
-        () => new ARush { flightSec = 0.6f, readySec = 0.25f, aimSpeed = 0, aimPath = FormattableString.Invariant($"Aim/Spot/{radius}") },
+    /// <summary>A high leap to a marked place.</summary>
+    public static WeaponPlan Bound(float radius, int hops = 1) => new(
+        () => new ARush { flightSec = 0.6f, readySec = 0.25f, aimSpeed = 0, hops = hops, turnSec = TurnSec, aimPath = FormattableString.Invariant($"Aim/Spot/{radius}") },
         key => ShotKit.Ring(key, new Blast(radius, "Effect/Dust_Blast")))
     {
         Clips = WeaponClips.Blade,
@@ -156,9 +158,9 @@ internal static class MonsterPlans
         Clips = WeaponClips.Series(balls, 0.3f, after: 0.3f),
     };
 
-    /// <summary>A projectile that heals where it lands.</summary>
-    public static WeaponPlan Mend(string look) => new(
-        () => new AWeaponProjectileTarget { leadSpeed = 5 },
+    /// <summary>Projectiles that heal where they land.</summary>
+    public static WeaponPlan Mend(string look, int count = 1) => new(
+        () => new AWeaponProjectileTarget { split = count, randomRange = count > 1 ? 1.4f : 0, leadSpeed = 5 },
         key => ShotKit.Flying(key, new ABandage { speed = 1.1f, lifeTime = 3, height = 1.6f, aimPath = "Aim/Aid" }, new ShotLook(look, Spins: true), radius: 0));
 
     /// <summary>The monster explodes near the hero or when it is shot. Some leave a pool of fire or poison.</summary>
@@ -187,9 +189,9 @@ internal static class MonsterPlans
     public static WeaponPlan Quake(int rocks) => new(
         () => new AWeaponProjectileTarget { split = rocks, randomRange = 4 }, key => ShotKit.Falling(key, new Blast(1, "Effect/Dust_Blast")));
 
-    /// <summary>Rocks that fall in a circle round the monster, so the player is safe close to it.</summary>
-    public static WeaponPlan Shower(float distance) => new(
-        () => new AWeaponProjectileTarget { wreaths = [[distance]], ablePierceWall = true, openSec = 1.5f }, key => ShotKit.Falling(key, new Blast(0.9f, "Effect/Rock_Blast")));
+    /// <summary>Rocks that fall in a circle round the monster, so the player is safe on either side of it. Each attack takes the next distance.</summary>
+    public static WeaponPlan Shower(params float[][] distances) => new(
+        () => new AWeaponProjectileTarget { wreaths = distances, ablePierceWall = true, openSec = 1.5f }, key => ShotKit.Falling(key, new Blast(0.9f, "Effect/Rock_Blast")));
 
     /// <summary>A single heavy blow with the giant's hand.</summary>
     public static WeaponPlan Fist() => new(
