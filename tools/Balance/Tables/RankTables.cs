@@ -123,6 +123,7 @@ internal static class RankTables
     private static RowBot Rival(int band, int place)
     {
         var grade = Math.Min(band, 5);
+        var power = (races[band - 1].Power + races[band].Power) / 2;
         var relic = (int slot) => slot <= band + 1 ? 6001 + (7 * place + 11 * band + 13 * slot) % World.Relic.All.Length : 0;
         var relicLevel = (int slot) => slot <= band + 1 ? band : 0;
         return new RowBot
@@ -135,7 +136,7 @@ internal static class RankTables
             SleepStartHour = 20 + place % 4,
             SleepEndHour = 4 + place % 4,
             HeroId = (place + band - 1) % Hero.All.Length + 1,
-            HeroLevel = 1,
+            HeroLevel = Curve.Rank(Enumerable.Range(1, Curve.Dungeons).Last(d => Curve.Need(d) <= power) - 1) - place % 3,   // as the player's own: the rank of the camp
             HeroStar = band - 1,
             MovingWeaponId = 1100 + 10 * (place % 5) + grade,
             MovingWeaponLevel = band,
