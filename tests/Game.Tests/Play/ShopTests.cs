@@ -290,7 +290,7 @@ public sealed class ShopTests : LobbyTest
     {
         Items.AddItem(5, 1);
         var popup = Game.Views.FindPopup<UIPopupHero>()!;
-        popup.OpenFor(hero);
+        popup.OpenFor(Items.FindPictured(hero));
         Assert.That((popup.itemPanel.goHas.ActiveInHierarchy, popup.itemPanel.goEquip.ActiveInHierarchy), Is.EqualTo((isThere, isSelected)));
         Assert.That(popup.itemPanel.txtHas.Content, Is.EqualTo(RowText.GetText("UI_Yours")));
     }

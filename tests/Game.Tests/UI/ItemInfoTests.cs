@@ -75,7 +75,7 @@ public sealed class ItemInfoTests
 
         public bool Tells(ItemType type) => type == ItemType.FixedWeapon;
 
-        public void OpenFor(int itemId) => Shown = itemId;
+        public void OpenFor(ItemDataWrapper thing) => Shown = thing.GetId();
     }
 
     private sealed class Shelf : UIPage, IItemClicked

@@ -19,6 +19,13 @@ public readonly struct InventoryDataWrapper(InventoryData? data)
         return default;
     }
 
+    /// <summary>
+    /// What a picture of an item stands for: the player's own one, with its level, or else one that he could get. Armour is always a new piece, because each
+    /// piece has a level of its own.
+    /// </summary>
+    public ItemDataWrapper FindPictured(int id) =>
+        FindItem(id) is var own && own.IsValid() && !own.IsEquipment() ? own : ItemDataWrapper.Describe(id);
+
     public ItemDataWrapper FindItemByUid(long uid)
     {
         foreach (var item in _data?.items ?? [])

@@ -11,6 +11,16 @@ public readonly struct ItemDataWrapper(ItemData? data)
 
     private static InventoryDataWrapper Inventory => DataBase.Current.GetLobby().GetInventory();
 
+    /// <summary>Describes a thing that is in no inventory, such as one in a shop or on a rival. It has no uid.</summary>
+    public static ItemDataWrapper Describe(int id, int level = 1, int star = 0)
+    {
+        var row = Tables.FindItem(id);
+        var exp = row.ItemType == ItemType.Equipment
+            ? EquipmentLevelUpQueries.GetExpOfLevel(Tables, row.GetLevelUpCategory(), row.ItemGrade, level)
+            : Math.Max(level - 1, 0);
+        return new(new ItemData { id = id, exp = exp, star = star });
+    }
+
     public bool IsValid() => _data is { id: > 0 };
 
     public long GetUid() => _data?.uid ?? 0;
@@ -64,6 +74,9 @@ public readonly struct ItemDataWrapper(ItemData? data)
     }
 
     public int GetEquipmentSortScore() => ((int)GetRow().ItemGrade * 1_000_000) + (GetEquipmentLevel() * 100_000) + GetExp();
+
+    /// <summary>Whether this very thing belongs to the player.</summary>
+    public bool IsMine() => GetUid() > 0 && IsOwned();
 
     public bool IsOwned() => GetAmount() >= 1 || GetExp() >= 1;
 

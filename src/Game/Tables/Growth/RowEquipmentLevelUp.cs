@@ -23,6 +23,10 @@ public static class EquipmentLevelUpQueries
     public static int GetTotalExp(ITableStore store, EquipmentLevelUpCategory category, ItemGrade grade) =>
         store.FindRows(byLadder, (category, grade)).Sum(row => row.Exp);
 
+    /// <summary>The experience with which an item has just reached a level.</summary>
+    public static int GetExpOfLevel(ITableStore store, EquipmentLevelUpCategory category, ItemGrade grade, int level) =>
+        store.FindRows(byLadder, (category, grade)).TakeWhile(row => row.Level < level).Sum(row => row.Exp);
+
     /// <summary>Finds the level that an item has reached. Unlike other levels, these start at 0, where items without rows stay.</summary>
     public static void GetLevelByExp(
         ITableStore store, EquipmentLevelUpCategory category, ItemGrade grade, int exp, out int level, out int expInLevel, out int expOfLevel) =>

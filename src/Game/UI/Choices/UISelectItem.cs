@@ -29,7 +29,7 @@ public sealed class UISelectItem : UIObject
     public void SetUp(int id, int amount)
     {
         itemId = id;
-        item.SetUp(id, 0, amount, true);
+        item.SetUp(id, amount);
     }
 
     /// <summary>Selects the thing, as a tap would.</summary>

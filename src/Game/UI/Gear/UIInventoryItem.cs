@@ -64,14 +64,22 @@ public sealed class UIInventoryItem : UIObject
     /// <summary>Shows one of the player's things, or closes if the player has none with this uid.</summary>
     public void SetUp(long itemUid)
     {
-        uid = itemUid;
-        var item = Data.GetLobby().GetInventory().FindItemByUid(uid);
+        var item = Data.GetLobby().GetInventory().FindItemByUid(itemUid);
         if (!item.IsValid())
         {
+            uid = itemUid;
             Close();
             return;
         }
-        id = item.GetId();
+        SetUp(item);
+        if (item.IsRuneOrEssence())
+            SetIconAndGrade(item.GetRow(), !Data.GetLobby().HasFreeRune(id));
+    }
+
+    /// <summary>Shows a thing with its level and stars, whoever owns it.</summary>
+    public void SetUp(ItemDataWrapper item)
+    {
+        (uid, id) = (item.GetUid(), item.GetId());
         var row = item.GetRow();
         SetIconAndGrade(row, isDisabled: false);
         switch (row.ItemType)
@@ -80,7 +88,7 @@ public sealed class UIInventoryItem : UIObject
                 ShowMovingWeapon(item);
                 break;
             case ItemType.FixedWeapon or ItemType.ThrowWeapon:
-                SetLevelText(item.GetLevel());
+                Write(txtLevel, NumberFormat.FormatLevel(item.GetLevel()));
                 break;
             case ItemType.Hero:
                 ShowHero(item);
@@ -93,11 +101,9 @@ public sealed class UIInventoryItem : UIObject
                 break;
             case ItemType.Rune:
                 Write(txtAmount, NumberFormat.FormatCount(Data.GetLobby().GetFreeRuneAmount(id)));
-                SetIconAndGrade(row, !Data.GetLobby().HasFreeRune(id));
                 break;
             case ItemType.Essence:
                 ShowProgress(Data.GetLobby().GetFreeRuneAmount(id), Data.Tables.FindRune(id).NextAmount);
-                SetIconAndGrade(row, !Data.GetLobby().HasFreeRune(id));
                 break;
         }
     }
@@ -126,10 +132,6 @@ public sealed class UIInventoryItem : UIObject
         txtGauge.Entity.SetActive(false);
     }
 
-    public void SetLevelText(int level) => Write(txtLevel, NumberFormat.FormatLevel(level));
-
-    public void SetPlusLevelText(int level) => Write(txtLevel, NumberFormat.FormatPlus(level));
-
     public void SetAmountText(int amount) => Write(txtAmount, amount.ToString(CultureInfo.InvariantCulture));
 
     /// <summary>Whether the player has enough copies of a companion for its next level.</summary>
@@ -156,7 +158,7 @@ public sealed class UIInventoryItem : UIObject
             Data.Tables, row.GetLevelUpCategory(), row.ItemGrade, item.GetExp(), out var level, out var expInLevel, out var expOfLevel);
         gauge.FillAmount = expOfLevel >= 1 ? (float)expInLevel / expOfLevel : 1;
         gauge.Entity.SetActive(true);
-        SetPlusLevelText(level);
+        Write(txtLevel, NumberFormat.FormatPlus(level));
         equipped.SetActive(uid == Data.GetLobby().GetEquipment().GetEquipped(Data.Tables.FindEquipment(id).Category));
     }
 
@@ -177,7 +179,7 @@ public sealed class UIInventoryItem : UIObject
 
     private void ShowLevel(ItemDataWrapper item)
     {
-        SetLevelText(item.GetLevel());
+        Write(txtLevel, NumberFormat.FormatLevel(item.GetLevel()));
         if (item.FindNextLevel() is var next && next.IsValid())
             ShowProgress(item.GetAmount(), next.Amount);
         else

@@ -2,6 +2,7 @@ using Game.UI.Gear.Panels;
 
 namespace Game.UI.Gear;
 
+/// <summary>Shows the details of a piece of armour.</summary>
 [InLobby]
 public sealed class UIPopupEquipment : UIPopupDetails
 {
@@ -10,12 +11,4 @@ public sealed class UIPopupEquipment : UIPopupDetails
     protected override ItemType Kind => ItemType.Equipment;
 
     protected override UIItemPanel Panel => itemPanel;
-
-    /// <summary>Shows a piece of armour that belongs to another player.</summary>
-    public void SetUpByIdAndLevel(int id, int level)
-    {
-        itemPanel.SetUpById(id);
-        itemPanel.SetPlusLevel(level);
-        itemPanel.Refresh();
-    }
 }

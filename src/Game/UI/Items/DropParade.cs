@@ -70,7 +70,7 @@ public abstract class DropParade : UIObject, IShowsNews
     private void Reveal(Drop drop)
     {
         var item = Cells.Add(FindList(drop));
-        item.SetUp(drop.Id, 0, drop.Amount, able: true);
+        item.SetUp(drop.Id, drop.Amount);
         item.Transform.LocalScale = Vector3.Zero;
         Tween.Scale(item.Transform, 1, PopSec).Unscaled().Ease(Ease.OutBack);
         sound?.PlayUiSound(true);

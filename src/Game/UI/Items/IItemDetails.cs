@@ -5,8 +5,8 @@ public interface IItemDetails
 {
     bool Tells(ItemType type);
 
-    /// <summary>Opens the popup for an item, whether or not the player owns it.</summary>
-    void OpenFor(int itemId);
+    /// <summary>Opens the popup for this very thing, whoever owns it.</summary>
+    void OpenFor(ItemDataWrapper thing);
 }
 
 /// <summary>A view that is told when the player has looked at something in it, to take away the mark for new things.</summary>

@@ -12,7 +12,7 @@ internal static class Promise
         {
             cells[i].Entity.SetActive(i < drops.Count);
             if (i < drops.Count)
-                cells[i].SetUp(drops[i].Id, 1, drops[i].Amount, able: true);
+                cells[i].SetUp(drops[i].Id, drops[i].Amount);
         }
     }
 }

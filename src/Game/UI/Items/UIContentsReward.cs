@@ -62,7 +62,7 @@ public sealed class UIContentsReward : UIObject
     private void Show(int dropId, int condition, RecordType claimed)
     {
         var drop = ItemDropQueries.RollDrops(Data.Tables, dropId).FirstOrDefault();
-        item.SetUp(drop.Id, 1, drop.Amount, true);
+        item.SetUp(drop.Id, drop.Amount);
         textValue.Content = condition.ToString(CultureInfo.InvariantCulture);
         rewarded.SetActive(Data.GetRecord().GetRecord(claimed, 0) >= condition);
     }

@@ -24,6 +24,9 @@ public sealed class UIItem : UIObject
             button.Clicked += OnClick;
     }
 
+    /// <summary>Shows something that can be had, or a price. New armour has its first level; of anything else the player gets only a copy.</summary>
+    public void SetUp(int id, int amount) => SetUp(id, this.GetTableStore().FindItem(id).ItemType == ItemType.Equipment ? 1 : 0, amount, able: true);
+
     /// <param name="id">the id in the item table</param>
     /// <param name="level">only shown on weapons and equipment</param>
     /// <param name="amount">shown if there are at least two</param>
@@ -35,7 +38,7 @@ public sealed class UIItem : UIObject
         icon.SetUp(able ? row.Icon : row.Icon + "_B");
         var hasLevel = row.ItemType is ItemType.MovingWeapon or ItemType.Equipment;
         levelText.Entity.SetActive(hasLevel);
-        levelText.Content = hasLevel ? NumberFormat.FormatPlus(level) : NumberFormat.FormatLevel(level);
+        levelText.Content = row.ItemType == ItemType.Equipment ? NumberFormat.FormatPlus(level) : NumberFormat.FormatLevel(level);
         amountText.Content = NumberFormat.FormatCount(amount);
         grade.SetGrade(row.ItemGrade);
         nameText?.SetLocalizedText(row.Name);

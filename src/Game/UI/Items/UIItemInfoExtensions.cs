@@ -2,13 +2,17 @@ namespace Game.UI.Items;
 
 public static class UIItemInfoExtensions
 {
+    /// <summary>Tells about the item in a picture: about the player's own one, or else about one that he could get.</summary>
+    public static void ShowItemInfo(this UIObject anchor, int itemId) =>
+        anchor.ShowItemInfo(DataBase.Current.GetLobby().GetInventory().FindPictured(itemId));
+
     /// <summary>Opens the popup for this kind of item. Items without a popup are explained in a bubble beside the view.</summary>
-    public static void ShowItemInfo(this UIObject anchor, int itemId)
+    public static void ShowItemInfo(this UIObject anchor, ItemDataWrapper thing)
     {
         var views = anchor.GetUIManager();
         if (views.FindObject<UIItemBubble>() is not { } bubble || bubble.Entity.ActiveInHierarchy)
             return;
-        var type = DataBase.Current.Tables.FindItem(itemId).ItemType;
+        var type = DataBase.Current.Tables.FindItem(thing.GetId()).ItemType;
         if (type == ItemType.ActionPoint)
         {
             views.FindPopup<UIPopupDungeonKeyInfo>()?.Open();
@@ -16,12 +20,12 @@ public static class UIItemInfoExtensions
         }
         if (views.FindViews<IItemDetails>().FirstOrDefault(popup => popup.Tells(type)) is { } details)
         {
-            details.OpenFor(itemId);
+            details.OpenFor(thing);
             if (type is ItemType.MovingWeapon or ItemType.FixedWeapon or ItemType.ThrowWeapon)
                 TellViewsAround(anchor);
             return;
         }
-        bubble.SetUp(itemId);
+        bubble.SetUp(thing.GetId());
         bubble.Open();
         bubble.PointAt(anchor.Transform.Position);
     }

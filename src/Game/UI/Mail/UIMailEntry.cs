@@ -79,7 +79,7 @@ public sealed class UIMailEntry : UIObject
         foreach (var item in mail.Items.Take(MostIcons))
         {
             var icon = Icons.Add();
-            icon.SetUp(item.Id, 0, item.Amount, able: true);
+            icon.SetUp(item.Id, item.Amount);
             icon.amountText.Content = $"x{item.Amount}";
         }
         FitIcons();

@@ -11,7 +11,7 @@ internal static class QuestRewards
     {
         var tables = DataBase.Current.Tables;
         var drop = ItemDropQueries.RollDrops(tables, tables.FindQuest(questId).Reward).FirstOrDefault();
-        cell.SetUp(drop.Id, 1, drop.Amount, true);
+        cell.SetUp(drop.Id, drop.Amount);
     }
 
     /// <summary>Plays the sound for a finished quest or for one that has failed.</summary>

@@ -44,10 +44,7 @@ public sealed class UIPopupOtherPlayer : UIPopup
         star.SetUp(heroId);
         var worn = lobby.GetHeroDatas().GetHero(heroId).GetRelicSlots().Select(slot => slot.GetId()).ToList();
         for (var i = 0; i < relics.Length; i++)
-        {
-            var relic = i < worn.Count ? worn[i] : 0;
-            relics[i].SetUp(relic, items.FindItem(relic).GetLevel(), 0);
-        }
+            relics[i].SetUp(items.FindItem(i < worn.Count ? worn[i] : 0));
         ShowWorn(weapon, EquipCategory.MovingWeapon);
         ShowWorn(helmet, EquipCategory.Helmet);
         ShowWorn(armor, EquipCategory.Armor);
@@ -63,12 +60,12 @@ public sealed class UIPopupOtherPlayer : UIPopup
         ReadOnlySpan<(int Id, int Level)> worn =
             [(row.RelicId1, row.RelicLevel1), (row.RelicId2, row.RelicLevel2), (row.RelicId3, row.RelicLevel3), (row.RelicId4, row.RelicLevel4), (row.RelicId5, row.RelicLevel5)];
         for (var i = 0; i < relics.Length; i++)
-            relics[i].SetUp(worn[i].Id, worn[i].Level, 0);
-        weapon.SetUp(row.MovingWeaponId, row.MovingWeaponLevel, row.MovingWeaponStar);
-        helmet.SetUp(row.HelmetId, row.HelmetLevel, 0);
-        armor.SetUp(row.ArmorId, row.ArmorLevel, 0);
-        gloves.SetUp(row.GlovesId, row.GlovesLevel, 0);
-        shoes.SetUp(row.ShoesId, row.ShoesLevel, 0);
+            relics[i].SetUp(ItemDataWrapper.Describe(worn[i].Id, worn[i].Level));
+        weapon.SetUp(ItemDataWrapper.Describe(row.MovingWeaponId, row.MovingWeaponLevel, row.MovingWeaponStar));
+        helmet.SetUp(ItemDataWrapper.Describe(row.HelmetId, row.HelmetLevel));
+        armor.SetUp(ItemDataWrapper.Describe(row.ArmorId, row.ArmorLevel));
+        gloves.SetUp(ItemDataWrapper.Describe(row.GlovesId, row.GlovesLevel));
+        shoes.SetUp(ItemDataWrapper.Describe(row.ShoesId, row.ShoesLevel));
     }
 
     private void ShowHero(int heroId, int level, int rating)
@@ -80,9 +77,6 @@ public sealed class UIPopupOtherPlayer : UIPopup
         grade.SetGrade(row.ItemGrade);
     }
 
-    private static void ShowWorn(UIOtherPlayerSlot slot, EquipCategory category)
-    {
-        var item = Data.GetLobby().GetInventory().FindItemByUid(Data.GetLobby().GetEquipment().GetEquipped(category));
-        slot.SetUp(item.GetId(), item.GetEquipmentLevel(), item.GetStar());
-    }
+    private static void ShowWorn(UIOtherPlayerSlot slot, EquipCategory category) =>
+        slot.SetUp(Data.GetLobby().GetInventory().FindItemByUid(Data.GetLobby().GetEquipment().GetEquipped(category)));
 }

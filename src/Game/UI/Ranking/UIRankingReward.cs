@@ -15,7 +15,7 @@ public sealed class UIRankingReward : UIObject
     public void SetUp(int id, int amount)
     {
         itemId = id;
-        reward.SetUp(id, 0, amount, able: true);
+        reward.SetUp(id, amount);
         finished.SetActive(false);
         current.SetActive(false);
     }

@@ -2,7 +2,7 @@ using Engine.UI;
 using Game.Play;
 using Game.Services.Ads;
 using Game.UI.Common;
-using Game.UI.Gear;
+using Game.UI.Items;
 using Game.UI.Store;
 using Game.UI.Store.Funds;
 using Game.UI.Summons;
@@ -31,7 +31,7 @@ public sealed class UIPageLobbyRelic : UIPage
 
     private static DataBase Data => DataBase.Current;
 
-    private Cells<UIRelic> Cells => field ??= new(relicPrefab, cell => cell.OnClick += OnRelicClicked);
+    private Cells<UIRelic> Cells => field ??= new(relicPrefab, cell => cell.OnClick += this.ShowItemInfo);
 
     private LobbyMode? Mode => this.GetMode<LobbyMode>();
 
@@ -112,18 +112,6 @@ public sealed class UIPageLobbyRelic : UIPage
     {
         var item = Data.GetLobby().GetInventory().FindItem(relicId);
         return (item.CanLevelUp() ? 300000 : 100000) + (item.IsNew() ? 100000 : 0) - Data.Tables.FindRelicNew(relicId).Order;
-    }
-
-    private void OnRelicClicked(int relicId)
-    {
-        if (this.GetUIManager().FindPopup<UIPopupRelicNew>() is not { } popup)
-            return;
-        var item = Data.GetLobby().GetInventory().FindItem(relicId);
-        popup.Open();
-        if (item.IsOwned())
-            popup.SetUpByUid(item.GetUid());
-        else
-            popup.SetUpItem(relicId, level: 1);
     }
 
     private void OnSummonClicked()

@@ -87,7 +87,7 @@ public sealed class UIRouletteRelic : UIObject, IShowsNews
         var item = Data.GetLobby().GetInventory().FindItem(relicId);
         var row = Data.Tables.FindItem(relicId);
         grade = row.ItemGrade;
-        pick.SetUp(relicId, 1, 1, true);
+        pick.SetUp(relicId, 1);
         goLevelUp.SetActive(item.CanLevelUp());
         goNew.SetActive(!item.CanLevelUp() && item.GetAmount() == 1 && item.GetLevel() == 1);
         pickNameText.Content = RowText.GetText(row.Name);

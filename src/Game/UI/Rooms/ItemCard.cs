@@ -7,13 +7,13 @@ internal static class ItemCard
 {
     public static bool IsWeapon(in RowItem row) => row.ItemType is ItemType.MovingWeapon or ItemType.FixedWeapon or ItemType.ThrowWeapon;
 
-    public static void Show(UIWeaponInfo weapon, UIItem item, in RowItem row, int level, int amount)
+    public static void Show(UIWeaponInfo weapon, UIItem item, in RowItem row, int amount)
     {
         weapon.Entity.SetActive(IsWeapon(row));
         item.Entity.SetActive(!IsWeapon(row));
         if (IsWeapon(row))
             weapon.SetUp(row.Id);
         else
-            item.SetUp(row.Id, level, amount, able: true);
+            item.SetUp(row.Id, amount);
     }
 }

@@ -33,7 +33,7 @@ public sealed class UIPickupItem : UIBoneView
         itemNameText.Content = RowText.GetText(row.Name);
         sellPriceText.Content = RowText.GetText("Ingame_Sell").Replace("{Value1}", row.SellPrice.ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal);
         sell.Entity.SetActive(row.ItemType is not (ItemType.Equipment or ItemType.Relic));
-        ItemCard.Show(weapon, item, row, level: 0, amount: 1);
+        ItemCard.Show(weapon, item, row, amount: 1);
         if (ammo + inventoryAmmo > 0)
             weapon.SetAmmo(ammo, inventoryAmmo);
     }

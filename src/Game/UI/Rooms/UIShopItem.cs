@@ -42,7 +42,7 @@ public sealed class UIShopItem : UIBoneView
         txtDesc.Entity.SetActive(!ItemCard.IsWeapon(row));   // weapons show their values instead of a description
         txtDesc.SetLocalizedText(row.Desc);
         ShowWhetherHeCanPay();
-        ItemCard.Show(weapon, item, row, level: 1, amount);
+        ItemCard.Show(weapon, item, row, amount);
         if (row.ItemType == ItemType.ThrowWeapon)
             weapon.SetCount(amount);
     }

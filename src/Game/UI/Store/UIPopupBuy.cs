@@ -16,7 +16,7 @@ public sealed class UIPopupBuy : UIPopupPayment
     /// <param name="cancel">called when the player declines</param>
     public UIPopupBuy SetUp(int itemId, int amount, int costItemId, int cost, Action? ok, Action? cancel)
     {
-        uiItem.SetUp(itemId, 0, amount, able: true);
+        uiItem.SetUp(itemId, amount);
         Ask(this.GetTableStore().FindItem(itemId).Name, costItemId, cost, ok, cancel);
         return this;
     }

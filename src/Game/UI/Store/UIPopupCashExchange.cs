@@ -45,7 +45,7 @@ public sealed class UIPopupCashExchange : UIPopup, IShowsPurchases, IHelpsOut
     public void SetUp(int lackingItem, int lackingAmount, Action? bought)
     {
         (itemId, amount, onBuy) = (lackingItem, lackingAmount, bought);
-        buyItem.SetUp(itemId, 0, amount, able: true);
+        buyItem.SetUp(itemId, amount);
         costText.Content = CostColors.Mark($"{Cost}", Gems < Cost);
     }
 

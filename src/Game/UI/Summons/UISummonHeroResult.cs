@@ -85,10 +85,10 @@ public sealed class UISummonHeroResult : UIObject, IShowsNews
     private void SetUp(in Data data)
     {
         var row = this.GetTableStore().FindItem(data.FormId);
-        form.SetUp(data.FormId, 0, data.FormAmount, true);
-        to.SetUp(data.ToId, 0, data.ToAmount, true);
+        form.SetUp(data.FormId, data.FormAmount);
+        to.SetUp(data.ToId, data.ToAmount);
         var hero = this.GetTableStore().FindHeroNew(data.FormId);
-        gold.SetUp(ItemIds.GoldMedal, 0, data.ToAmount / Math.Max(1, hero.MedalSilverSell) * hero.MedalGoldSell, true);
+        gold.SetUp(ItemIds.GoldMedal, data.ToAmount / Math.Max(1, hero.MedalSilverSell) * hero.MedalGoldSell);
         fromNameText.SetLocalizedText(row.Name);
         conversion.SetActive(data.ToAmount > 0);
         strengths.SetActive(data.ToAmount <= 0);

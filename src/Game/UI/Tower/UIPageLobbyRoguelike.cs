@@ -88,7 +88,7 @@ public sealed class UIPageLobbyRoguelike : UIPage
         cursorSequence.Kill();
         rectCursor.Transform.LocalScale = rectPlayer.Transform.LocalScale = Vector3.One;
         for (var i = 0; i < Math.Min(rewards.Length, rewardItem.Count); i++)
-            rewardItem[i].SetUp(rewards[i], level: 1, amount: 1, able: true);
+            rewardItem[i].SetUp(rewards[i], 1);
         for (var i = 0; i < dark.Length; i++)
             dark[i].SetActive(i > 0);
         SetCursorY(GetFloorY(0));

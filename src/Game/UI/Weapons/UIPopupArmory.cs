@@ -1,5 +1,6 @@
 using Engine.UI;
 using Game.UI.Common;
+using Game.UI.Items;
 
 namespace Game.UI.Weapons;
 
@@ -20,7 +21,7 @@ public sealed class UIPopupArmory : UIWeaponShelves
     {
         base.Init();
         foreach (var card in new[] { weaponC, weaponB, weaponA })
-            card.OnClick += this.ShowGun;
+            card.OnClick += this.ShowItemInfo;
     }
 
     protected override void OnOpen()

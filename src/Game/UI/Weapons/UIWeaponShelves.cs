@@ -1,4 +1,5 @@
 using Engine.UI;
+using Game.UI.Items;
 
 namespace Game.UI.Weapons;
 
@@ -20,7 +21,7 @@ public abstract class UIWeaponShelves : UIPopup
     {
         base.Init();
         weapon.Close();
-        Cards = new WeaponCards(weapon, this.ShowGun);
+        Cards = new WeaponCards(weapon, this.ShowItemInfo);
         foreach (var tab in tabs)
             tab.OnSelect += id => SetUp(Selected = (WeaponSubCategory)id);
     }

@@ -11,6 +11,7 @@ using Game.UI.Gear.Inventory;
 using Game.UI.Gear.Merging;
 using Game.UI.Gear.Panels;
 using Game.UI.Gear.Stats;
+using Game.UI.Items;
 using Game.UI.Lobby.World;
 using Game.UI.Pages;
 using Game.UI.Settings;
@@ -425,6 +426,37 @@ public sealed class GearPageTests : LobbyTest
         Lobby.AddItem(CorkGun, 1);
         Game.Step(0.1);
         Assert.That(Page.inventoryGridGroup.grids.Where(grid => grid.Entity.ActiveSelf).Select(grid => grid.TabType), Is.EqualTo(new[] { InventoryTabType.Equipment }));
+    }
+
+    [Test]
+    public void A_panel_tells_about_the_very_thing_that_was_tapped()
+    {
+        const int LionHelmet = 5104;
+        const int Chili = 6001;
+        Items.AddNewItem(LionHelmet, EquipmentLevelUpQueries.GetExpOfLevel(Data.Tables, EquipmentLevelUpCategory.Equipment, ItemGrade.S, 3));
+        Lobby.AddItem(Chili, 1);
+        Items.FindItem(Chili).SetLevel(5);
+        Game.Step(1);
+        Game.Views.CloseAllPopups();   // the gift of the day
+        var (helmet, relic) = (Game.Views.FindPopup<UIPopupEquipment>()!.itemPanel, Game.Views.FindPopup<UIPopupRelicNew>()!.itemPanel);
+
+        Page.ShowItemInfo(LionHelmet);
+        Assert.That(Helmet(), Is.EqualTo(("+1", "220", "220", false)), "a new one in the shop");
+        Page.ShowItemInfo(Items.FindItem(LionHelmet));
+        Assert.That(Helmet(), Is.EqualTo(("+3", "290", "280", true)), "the worn one");
+        Page.ShowItemInfo(ItemDataWrapper.Describe(LionHelmet, 4));
+        Assert.That(Helmet(), Is.EqualTo(("+4", "325", "310", false)), "that of a rival");
+
+        Page.ShowItemInfo(Chili);
+        Assert.That(Relic(), Is.EqualTo(("Lv 5", "18%", true)), "his own");
+        Page.ShowItemInfo(ItemDataWrapper.Describe(Chili, 4));
+        Assert.That(Relic(), Is.EqualTo(("Lv 4", "16%", false)), "that of a rival");
+
+        (string, string, string, bool) Helmet() =>
+            (helmet.item.txtLevel.Content, helmet.txtEnforceStat.Content, helmet.txtCombat.Content, helmet.goEquip.ActiveSelf);
+
+        (string, string, bool) Relic() =>
+            (relic.item.txtLevel.Content, relic.txtMainStat.Content.Split('+')[^1], relic.btnLevelUp.Entity.ActiveSelf);
     }
 
     [Test]

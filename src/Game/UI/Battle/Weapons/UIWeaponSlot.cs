@@ -1,8 +1,7 @@
 using System.Numerics;
 using Engine.Tweens;
 using Engine.UI;
-using Game.UI.Weapons;
-using Game.UI.Weapons.Companions;
+using Game.UI.Items;
 using Game.UI.Widgets;
 
 namespace Game.UI.Battle.Weapons;
@@ -91,12 +90,8 @@ public sealed class UIWeaponSlot : UIObject, IPointerClick
     /// <summary>Shows the details of the weapon, if the player owns it.</summary>
     public void OnClick()
     {
-        if (!DataBase.Current.GetLobby().GetInventory().FindItem(WeaponId).IsOwned())
-            return;
-        UIPopupWeapon? popup = slotType == Type.MovingFire
-            ? this.GetUIManager().FindPopup<UIPopupMovingWeapon>()
-            : this.GetUIManager().FindPopup<UIPopupFixedWeapon>();
-        popup?.OpenFor(WeaponId);
+        if (DataBase.Current.GetLobby().GetInventory().FindItem(WeaponId).IsOwned())
+            this.ShowItemInfo(WeaponId);
     }
 
     private void OnToggleChanged(bool isOn)

@@ -40,53 +40,45 @@ public abstract class UIItemPanel : UIObject
         item.button.Enabled = false;   // the details are open already, so a tap on the picture does nothing
     }
 
-    public void SetUpByUid(long uid)
-    {
-        Item = Data.GetLobby().GetInventory().FindItemByUid(uid);
-        item.Open();
-        item.SetUp(uid);
-        Show(Item.GetRow());
-    }
+    public void SetUpByUid(long uid) => SetUp(Data.GetLobby().GetInventory().FindItemByUid(uid));
 
-    /// <summary>Shows a thing that the player may not own.</summary>
-    public void SetUpById(int id)
+    /// <summary>Shows what a picture of this item stands for, such as in a shop.</summary>
+    public void SetUpById(int id) => SetUp(Data.GetLobby().GetInventory().FindPictured(id));
+
+    /// <summary>Shows this very thing: all numbers are its own, whoever owns it.</summary>
+    public void SetUp(ItemDataWrapper shown)
     {
-        Item = Data.GetLobby().GetInventory().FindItem(id);
-        if (!Item.IsValid())
-            Item = new ItemDataWrapper(ItemData.Default(id, 0, 0));
+        Item = shown;
+        var row = shown.GetRow();
         item.Open();
-        item.SetUp(id, disable: false);
-        Show(Item.GetRow());
+        item.SetUp(shown);
+        item.HideMarkers();   // the panel itself tells in words what these marks mean
+        if (!shown.IsMine())
+            item.HideGauge();
+        foreach (var light in glow)
+            light.Color = (Materials.Current.FindGrade(row.ItemGrade)?.color ?? Color.White) with { A = light.Color.A };
+        txtName.SetLocalizedText(row.Name);
+        txtDesc.SetLocalizedText(row.Desc);
+        txtFrom?.SetLocalizedText(row.AcquisitionText);
+        btnDiff?.Entity.SetActive(false);
+        ShowItem(shown);
     }
 
     public void Reload()
     {
         if (!Item.IsValid())
             return;
-        if (Data.GetLobby().GetInventory().FindItemByUid(Item.GetUid()).IsValid())
-            SetUpByUid(Item.GetUid());
+        if (Data.GetLobby().GetInventory().FindItemByUid(Item.GetUid()) is var mine && mine.IsValid())
+            SetUp(mine);
         else
             SetUpById(Item.GetId());
     }
-
-    public void SetLevel(int level) => item.SetLevelText(level);
-
-    public void SetPlusLevel(int level) => item.SetPlusLevelText(level);
 
     /// <summary>Updates the buttons for what the player can do with the thing.</summary>
     public virtual void Refresh() { }
 
     protected abstract void ShowItem(ItemDataWrapper shown);
 
-    private void Show(RowItem row)
-    {
-        foreach (var light in glow)
-            light.Color = (Materials.Current.FindGrade(row.ItemGrade)?.color ?? Color.White) with { A = light.Color.A };
-        txtName.SetLocalizedText(row.Name);
-        txtDesc.SetLocalizedText(row.Desc);
-        txtFrom?.SetLocalizedText(row.AcquisitionText);
-        item.HideMarkers();   // the panel itself tells in words what these marks mean
-        btnDiff?.Entity.SetActive(false);
-        ShowItem(Item);
-    }
+    /// <summary>Whether the player has nothing of this kind, so that the panel tells where to find it.</summary>
+    protected static bool IsMissing(ItemDataWrapper shown) => !Data.GetLobby().GetInventory().FindItem(shown.GetId()).IsOwned();
 }

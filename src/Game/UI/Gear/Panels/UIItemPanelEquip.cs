@@ -27,8 +27,8 @@ public sealed class UIItemPanelEquip : UIItemPanelWearable
 
         var equipment = Data.GetLobby().GetEquipment();
         var isWorn = equipment.IsEquipped(uid);
-        btnEquip.Entity.SetActive(!isWorn && shown.IsOwned());
-        goNotHas.SetActive(!shown.IsOwned());
+        btnEquip.Entity.SetActive(!isWorn && shown.IsMine());
+        goNotHas.SetActive(IsMissing(shown));
         goEquip.SetActive(isWorn);
         var worn = isWorn ? 0 : equipment.GetEquipped(row.Category);
         btnDiff?.Entity.SetActive(worn > 0);

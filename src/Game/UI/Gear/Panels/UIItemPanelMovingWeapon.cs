@@ -43,8 +43,8 @@ public sealed class UIItemPanelMovingWeapon : UIItemPanelWearable
 
         var equipment = Data.GetLobby().GetEquipment();
         var isWorn = equipment.IsEquipped(uid);
-        btnEquip.Entity.SetActive(!isWorn && shown.IsOwned());
-        goNotHas.SetActive(!shown.IsOwned());
+        btnEquip.Entity.SetActive(!isWorn && shown.IsMine());
+        goNotHas.SetActive(IsMissing(shown));
         goEquip.SetActive(isWorn);
         var worn = isWorn ? 0 : equipment.GetEquipped(EquipCategory.MovingWeapon);
         btnDiff?.Entity.SetActive(worn > 0);

@@ -34,7 +34,7 @@ public sealed class UIItemPanelRelic : UIItemPanelWearable
 
     protected override void ShowItem(ItemDataWrapper shown)
     {
-        var (id, level, isOwned) = (relic = shown.GetId(), shown.GetLevel(), shown.IsOwned());
+        var (id, level, isMine) = (relic = shown.GetId(), shown.GetLevel(), shown.IsMine());
         var row = Data.Tables.FindRelicNew(id);
         var value = row.GetLevelValue(level);
         txtMainStat.Content = RowText.GetText(row.Desc).Replace(
@@ -44,14 +44,14 @@ public sealed class UIItemPanelRelic : UIItemPanelWearable
         txtExplained.Content = explanation == null ? "" : RowText.GetText(explanation);
 
         var isWorn = Data.GetLobby().GetHeroDatas().GetSelected().IsRelicEquipped(id);
-        btnEquip.Entity.SetActive(isOwned && !isWorn);
-        goHas.SetActive(isOwned && !isWorn);
-        goNotHas.SetActive(!isOwned);
-        goEquip.SetActive(isOwned && isWorn);
+        btnEquip.Entity.SetActive(isMine && !isWorn);
+        goHas.SetActive(isMine && !isWorn);
+        goNotHas.SetActive(IsMissing(shown));
+        goEquip.SetActive(isMine && isWorn);
         OnEquip = () => Equip(id);
 
         var next = shown.FindNextLevel();
-        if (isOwned && next.IsValid())
+        if (isMine && next.IsValid())
         {
             btnLevelUp.Open();
             btnLevelUp.SetUp(next.CostItemId, next.Cost, disable: false);

@@ -11,21 +11,10 @@ public abstract class UIPopupDetails : UIPopup, IItemDetails
 
     public bool Tells(ItemType type) => type == Kind;
 
-    public virtual void OpenFor(int itemId)
+    public void OpenFor(ItemDataWrapper thing)
     {
         Open();
-        SetUpById(itemId);
-    }
-
-    public void SetUpByUid(long uid)
-    {
-        Panel.SetUpByUid(uid);
-        Panel.Refresh();
-    }
-
-    public void SetUpById(int itemId)
-    {
-        Panel.SetUpById(itemId);
+        Panel.SetUp(thing);
         Panel.Refresh();
     }
 }

@@ -18,7 +18,7 @@ public sealed class UIRelicSelectMode : UISlotSelectMode
     {
         relic = relicId;
         var data = DataBase.Current;
-        chosen.SetUp(relicId, level: 0, amount: 1, able: true);
+        chosen.SetUp(relicId, 1);
         var heroes = data.GetLobby().GetHeroDatas();
         var hero = heroes.GetSelected();
         for (var i = 0; i < slots.Length; i++)

@@ -23,7 +23,7 @@ public sealed class UIRelicTargetSlot : UIObject
             return;
         }
         item.Open();
-        item.SetUp(relicId, level: 0, amount: 1, able: true);
+        item.SetUp(relicId, 1);
     }
 
     private void OnClickSelect() => onSelect?.Invoke(index);

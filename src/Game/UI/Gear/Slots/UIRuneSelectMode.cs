@@ -18,7 +18,7 @@ public sealed class UIRuneSelectMode : UISlotSelectMode
     public void SetUp(int runeId)
     {
         rune = runeId;
-        chosen.SetUp(runeId, level: 0, amount: 1, able: true);
+        chosen.SetUp(runeId, 1);
         foreach (var slot in slots)
         {
             slot.Open();

@@ -23,7 +23,7 @@ public sealed class UIRuneTargetSlot : UIObject
             return;
         }
         item.Open();
-        item.SetUp(rune, level: 0, amount: 1, able: true);
+        item.SetUp(rune, 1);
     }
 
     private void OnClickSelect() => onSelect?.Invoke(equipCategory);

@@ -38,6 +38,6 @@ public sealed class UIDungeonAchievement : UIObject
     private static void Show(UIItem item, int dropId)
     {
         var drop = ItemDropQueries.RollDrops(DataBase.Current.Tables, dropId).FirstOrDefault();
-        item.SetUp(drop.Id, 0, drop.Amount, able: true);
+        item.SetUp(drop.Id, drop.Amount);
     }
 }

@@ -55,7 +55,7 @@ public sealed class UIPopupIdleDungeon : UIPopup, IShowsPurchases
         {
             items[i].Entity.SetActive(i < gathered.Count);
             if (i < gathered.Count)
-                items[i].SetUp(gathered[i].GetId(), 0, gathered[i].GetAmount(), able: true);
+                items[i].SetUp(gathered[i].GetId(), gathered[i].GetAmount());
         }
         empty.SetActive(gathered.Count == 0);
         goMax.SetActive(idle.IsFull());

@@ -24,7 +24,7 @@ public sealed class UIDailyAttendance : UIObject
         Day = day;
         var gift = isStamped ? AttendanceGifts.FindGiven(day) : AttendanceGifts.Find(day);
         nameText.Content = RowText.GetText("Day").Replace("{Value}", day.ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal);
-        uiItem.SetUp(gift.ItemId, 1, gift.Amount, able: true);
+        uiItem.SetUp(gift.ItemId, gift.Amount);
         completed.SetActive(isStamped);
     }
 

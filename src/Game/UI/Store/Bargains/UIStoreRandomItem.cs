@@ -44,7 +44,7 @@ public sealed class UIStoreRandomItem : UIObject
             return;
         }
         nameText.SetLocalizedText(DataBase.Current.Tables.FindItem(row.ItemId).Name);
-        uiItem.SetUp(row.ItemId, 0, row.Amount, able: true);
+        uiItem.SetUp(row.ItemId, row.Amount);
         RefreshCost();
         buyAds.Entity.SetActive(offer.IsAbleAds() && !offer.IsSoldOut());
         uiCostButton.Entity.SetActive(!buyAds.Entity.ActiveSelf);

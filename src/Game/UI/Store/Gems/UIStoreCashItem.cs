@@ -30,7 +30,7 @@ public sealed class UIStoreCashItem : UIObject
         id = rowId;
         var row = Row;
         nameText.SetLocalizedText(DataBase.Current.Tables.FindItem(row.ItemId).Name);
-        uiItem.SetUp(row.ItemId, 0, row.Amount, able: true);
+        uiItem.SetUp(row.ItemId, row.Amount);
         RefreshCost();
         uiSale.SetUp(row.Sale);
     }

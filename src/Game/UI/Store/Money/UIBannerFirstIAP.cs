@@ -16,7 +16,7 @@ public sealed class UIBannerFirstIAP : UIObject
     {
         Items.Clear();
         foreach (var row in DataBase.Current.Tables.GetRows<RowStoreFirstIAP>())
-            Items.Add().SetUp(row.ItemId, 1, row.Amount, able: true);
+            Items.Add().SetUp(row.ItemId, row.Amount);
         Entity.SetActive(this.HasStore() && DataBase.Current.GetStore().GetStoreIAP().HasNoPurchase());
     }
 }

@@ -34,7 +34,7 @@ public abstract class UIPackageContent : UIObject
         var (id, amount) = IsChosen ? (choice.GetSelectedItemId(), choice.GetSelectedAmount()) : choice.IsValid() ? (0, 0) : (its.ItemId, its.Amount);
         item.Entity.SetActive(id > 0);
         if (id > 0)
-            item.SetUp(id, 0, amount, able: true);
+            item.SetUp(id, amount);
         selectItem.Entity.SetActive(choice.IsValid());
         hint?.SetActive(id == 0);
         swap?.SetActive(id > 0);

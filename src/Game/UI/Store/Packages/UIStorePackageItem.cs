@@ -84,7 +84,7 @@ public sealed class UIStorePackageItem : UIObject
         {
             items[i].Entity.SetActive(i < drops.Count);
             if (i < drops.Count)
-                items[i].SetUp(drops[i].Id, 0, drops[i].Amount, able: true);
+                items[i].SetUp(drops[i].Id, drops[i].Amount);
         }
     }
 

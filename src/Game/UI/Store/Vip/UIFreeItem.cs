@@ -28,7 +28,7 @@ public sealed class UIFreeItem : UIObject
     {
         id = group;
         var (row, claimed) = (Row, Claimed);
-        item.SetUp(row.ItemId, 0, row.Amount, able: true);
+        item.SetUp(row.ItemId, row.Amount);
         ads.SetActive(row.IsAd && claimed < step);
         rewarded.SetActive(claimed >= step);
         goLock.SetActive(claimed + 1 < step);

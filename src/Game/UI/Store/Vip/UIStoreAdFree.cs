@@ -25,6 +25,6 @@ public sealed class UIStoreAdFree : UIObject
         uiCostButton.SetUp(pid);
         uiCostButton.Entity.SetActive(!isAdFree);
         completedBuy.SetActive(isAdFree);
-        reward.SetUp(row.ItemId, 0, row.Amount, able: true);
+        reward.SetUp(row.ItemId, row.Amount);
     }
 }

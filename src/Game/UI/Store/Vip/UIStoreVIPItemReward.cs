@@ -18,7 +18,7 @@ public sealed class UIStoreVIPItemReward : UIObject
     {
         Icons.Clear();
         foreach (var drop in StoreVIPItemQueries.GetVIPDrops(DataBase.Current.Tables, pid, day))
-            Icons.Add().SetUp(drop.Id, 0, drop.Amount, able: true);
+            Icons.Add().SetUp(drop.Id, drop.Amount);
         var passes = DataBase.Current.GetStore().GetStoreVIP();
         completed.SetActive(passes.GetNewbieVipState(pid) switch
         {

@@ -22,6 +22,6 @@ public sealed class UIStoreVIPProgress : UIObject
         remainCount.Content = $"{day}/{StoreVIPItemQueries.GetVIPItems(tables, pid).Select(row => row.Day).Distinct().Count()}";
         var next = StoreVIPItemQueries.GetVIPDrops(tables, pid, day).FirstOrDefault();
         nextDayItem.Entity.SetActive(next.Id > 0);
-        nextDayItem.SetUp(next.Id, 0, next.Amount, able: true);
+        nextDayItem.SetUp(next.Id, next.Amount);
     }
 }

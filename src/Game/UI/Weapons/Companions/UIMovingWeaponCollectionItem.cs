@@ -1,5 +1,6 @@
 using System.Globalization;
 using Engine.UI;
+using Game.UI.Items;
 using Game.UI.Widgets;
 
 namespace Game.UI.Weapons.Companions;
@@ -17,7 +18,7 @@ public sealed class UIMovingWeaponCollectionItem : UIObject
 
     private static DataBase Data => DataBase.Current;
 
-    protected override void Init() => button.Clicked += () => this.GetUIManager().FindPopup<UIPopupMovingWeapon>()?.OpenFor(itemId);
+    protected override void Init() => button.Clicked += () => this.ShowItemInfo(itemId);
 
     public void SetUp(int id)
     {

@@ -18,7 +18,7 @@ public sealed class UIBubbleBaseCampHero : UIBubble
     protected override void Refresh()
     {
         base.Refresh();
-        item.SetUp(ItemIds.Scrap, 0, reward, true);
+        item.SetUp(ItemIds.Scrap, reward);
         item.SetButtonEnabled(false);   // its own button shows details; a tap must reach the bubble, which hands out the item
     }
 

@@ -44,7 +44,7 @@ public sealed class UIFortuneReward : UIObject
     public void ShowItem()
     {
         var fortune = Data.GetLobby().GetFortune();
-        item.SetUp(fortune.GetItemId(), level: 0, fortune.GetItemAmount(), able: true);
+        item.SetUp(fortune.GetItemId(), fortune.GetItemAmount());
         Show(itemRoot);
     }
 

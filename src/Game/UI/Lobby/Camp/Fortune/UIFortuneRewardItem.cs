@@ -10,6 +10,6 @@ public sealed class UIFortuneRewardItem : UIObject
     public void SetUp()
     {
         var fortune = DataBase.Current.GetLobby().GetFortune();
-        reward.SetUp(fortune.GetItemId(), level: 1, fortune.GetItemAmount(), able: true);
+        reward.SetUp(fortune.GetItemId(), fortune.GetItemAmount());
     }
 }

@@ -33,7 +33,7 @@ public sealed class UIOperationRank : UIObject
                 continue;
             }
             weapons[i].Open();
-            weapons[i].SetUp(guns[i].Value, 0, 1, true);
+            weapons[i].SetUp(guns[i].Value, 1);
         }
         weaponRoot.SetActive(guns.Count > 0);
     }

@@ -17,7 +17,7 @@ public sealed class UISelectStartItem : UIObject
     {
         var offer = DataBase.Current.GetLobby().GetStartItems().GetItem(place);
         var row = DataBase.Current.Tables.FindItem(offer.GetRow().ItemId);
-        item.SetUp(row.Id, 1, offer.GetRow().Amount, able: true);
+        item.SetUp(row.Id, offer.GetRow().Amount);
         nameText.SetLocalizedText(row.Name);
         descText.SetLocalizedText(row.ItemType is ItemType.FixedWeapon or ItemType.ThrowWeapon ? row.Desc : $"StartItemDesc_{row.Id}");
         soldOut.SetActive(offer.IsSoldOut());

@@ -34,7 +34,7 @@ public sealed class UIStartItem : UIObject
     {
         index = place;
         var offer = DataBase.Current.GetLobby().GetStartItems().GetItem(place);
-        item.SetUp(offer.GetRow().ItemId, 1, offer.GetRow().Amount, able: true);
+        item.SetUp(offer.GetRow().ItemId, offer.GetRow().Amount);
         soldOut.SetActive(offer.IsSoldOut());
     }
 

@@ -30,7 +30,7 @@ public sealed class UIStartItemSlot : UIObject
         emptySlot.SetActive(!row.IsValid());
         item.Entity.SetActive(row.IsValid());
         if (row.IsValid())
-            item.SetUp(row.ItemId, 1, row.Amount, able: true);
+            item.SetUp(row.ItemId, row.Amount);
     }
 
     private void OnSelectClicked() => this.GetUIManager().FindPopup<UIPopupStartItem>()?.OpenFor(slot, Refresh);
