@@ -1,5 +1,4 @@
 using System.Numerics;
-using Engine.Input;
 using Engine.Physics;
 using Game.Fights.Characters;
 using Game.Fights.Characters.Heroes;
@@ -103,7 +102,8 @@ internal sealed class Caution(Runtime runtime, Hands hands, int seed, Experience
         isDashing = false;
         if (!CanDash(hero, now))
             return;
-        hands.Press(Key.Space);
+        if (!hero.IsDashing)
+            hands.Dash();
         dashes.Enqueue(Math.Max(now, dashes.LastOrDefault()) + hero.HeroStats.DashCooldown);   // the dashes come back one after another
     }
 

@@ -9,6 +9,7 @@ internal sealed class Hands(Runtime runtime)
     private const double TapSeconds = 0.1;
     private const double DragSeconds = 0.5;
     private const double RestSeconds = 0.4;
+    private const double DashSeconds = 0.09;
     private const float Slant = 0.38f;   // a direction that is at least this much sideways needs two keys
 
     private static readonly (Key Key, Vector2 Way)[] keys =
@@ -18,6 +19,8 @@ internal sealed class Hands(Runtime runtime)
     private Vector2? pressed;
     private Vector2 pull;   // the way from the press to the release
     private double nextAt;
+    private double dashedAt = double.MinValue;
+    private Vector2 heading;
 
     /// <summary>Whether the player has just tapped and waits for the result.</summary>
     public bool IsBusy => runtime.Clock.RealTime < nextAt;
@@ -47,14 +50,23 @@ internal sealed class Hands(Runtime runtime)
             runtime.Input.Keys.Set(key, true);
     }
 
+    /// <summary>Dashes, and does not steer elsewhere as long as that would turn the dash.</summary>
+    public void Dash()
+    {
+        Press(Key.Space);
+        dashedAt = runtime.Clock.RealTime;
+    }
+
     public void Tap(Vector2 place) => Press(place, Vector2.Zero, TapSeconds);
 
     public void Drag(Vector2 place, Vector2 way) => Press(place, way, DragSeconds);
 
     public void Walk(Vector2 way)
     {
+        if (way != Vector2.Zero && runtime.Clock.RealTime - dashedAt is not (> 0 and < DashSeconds))
+            heading = Vector2.Normalize(way);
         if (way != Vector2.Zero)
-            way = Vector2.Normalize(way);
+            way = heading;
         foreach (var (key, direction) in keys)
             runtime.Input.Keys.Set(key, Vector2.Dot(way, direction) > Slant);
     }

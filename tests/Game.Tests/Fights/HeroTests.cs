@@ -283,6 +283,20 @@ public sealed class HeroTests
         Assert.That(left, Is.EqualTo(1), "five seconds after the first one");
     }
 
+    [TestCase(0.03, 1, Description = "a finger that trembles")]
+    [TestCase(0.1, 2)]
+    public void A_press_shortly_before_the_end_of_a_dash_is_kept_for_the_next_one(double seconds, int expected)
+    {
+        using var arena = new Arena();
+        var dashes = 0;
+        arena.Hero.OnDashCount += _ => dashes++;
+        arena.Hero.Dash();
+        arena.Game.Step(seconds);
+        arena.Hero.Dash();
+        arena.Game.Step(1);
+        Assert.That(dashes, Is.EqualTo(expected));
+    }
+
     [TestCase(20)]
     [TestCase(60)]
     public void Who_dashes_where_he_stands_keeps_the_large_gun_in_his_hands(int frames)

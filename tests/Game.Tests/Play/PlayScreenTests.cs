@@ -153,6 +153,42 @@ public sealed class PlayScreenTests
     }
 
     [Test]
+    public void A_dash_goes_where_the_player_steers_though_his_fingers_are_not_exact([Values] bool isPad, [Values(-4, -1, 0, 1, 2, 4)] int late)
+    {
+        var input = room.Game.Runtime.Input;
+        Steer(-1);
+        room.Game.Step(0.2);
+        Steer(0);
+        room.Game.Step();
+        var (start, path) = (room.Hero.Transform.Position.Y, "");
+        for (var frame = Math.Min(0, late); frame < 20; frame++)
+        {
+            if (frame == 0)
+                Dash(true);
+            if (frame == late)
+                Steer(1);
+            if (frame == late + 6)
+                Steer(0);
+            room.Game.Step();
+            path += $" {room.Hero.Transform.Position.Y - start:0.0}";
+        }
+        Assert.That(room.Hero.Transform.Position.Y - start, Is.EqualTo(2 + (MathF.Max(0, -late) * 0.075f)).Within(0.05), path);
+
+        void Steer(int way)
+        {
+            input.LeftStick = new Vector2(0, isPad ? way : 0);
+            input.Keys.Set(Key.S, !isPad && way < 0);
+            input.Keys.Set(Key.W, !isPad && way > 0);
+        }
+
+        void Dash(bool isDown)
+        {
+            input.Pad.Set(PadButton.South, isPad && isDown);
+            input.Keys.Set(Key.Space, !isPad && isDown);
+        }
+    }
+
+    [Test]
     public void A_slot_follows_the_weapon_that_the_hero_holds()
     {
         var slot = Screen.GetFixedWeaponSlot()!;

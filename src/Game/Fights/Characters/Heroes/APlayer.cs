@@ -167,6 +167,12 @@ public sealed class APlayer : ACharacter
         targeting?.SetTarget(GetTarget(), IsTargetInRange(MovingWeaponIndex), IsTargetInRange(FixedWeaponIndex));
     }
 
+    protected override void OnPhysicsStep()
+    {
+        dash.Steer();
+        base.OnPhysicsStep();
+    }
+
     public override void OnRestore()
     {
         weapons.Stop();
@@ -330,7 +336,8 @@ public sealed class APlayer : ACharacter
 
     public bool AddThrowWeaponCount(int count) => grenades.Add(count);
 
-    public void Dash() => dash.Go(LastMoveDirection);
+    /// <summary>Dashes where the player steers.</summary>
+    public void Dash() => dash.GoAhead();
 
     public void Dash(Vector3 direction) => dash.Go(direction);
 
