@@ -28,6 +28,9 @@ public sealed class SoundClip
     /// <summary>The layers of a tune. Only the first one can be heard at the start.</summary>
     public IReadOnlyList<string> Layers { get; internal init; } = [];
 
+    /// <summary>The samples at which the sections of a tune begin.</summary>
+    internal IReadOnlyList<int> Sections { get; init; } = [0];
+
     internal bool IsTune { get; init; }
 
     /// <summary>Whether the player must not miss this sound, so that all others get softer beside it.</summary>
@@ -59,6 +62,13 @@ public sealed class SoundClip
         lastTake = climbed < TakeCount ? climbed++ : ChooseOther(TakeCount / 2, random);
         silentFrom = now + (double)(Takes is { Length: > 0 } takes ? takes[lastTake].Length : LongestLength) / Recipes.SoundFormat.Rate;
         return lastTake;
+    }
+
+    /// <summary>The sample at which the section begins that sounds at the given one. A loop that plays unheard counts on after its end.</summary>
+    internal int SectionAt(int position)
+    {
+        var place = position % Math.Max(LongestLength, 1);
+        return Sections.Last(start => start <= place);
     }
 
     // Chooses another take than the last time, as the same one twice in a row sounds mechanical.

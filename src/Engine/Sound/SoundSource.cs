@@ -2,6 +2,18 @@ using System.Numerics;
 
 namespace Engine.Sound;
 
+/// <summary>Where a sound begins that takes the place of another one.</summary>
+public enum TuneEntry
+{
+    Start,
+
+    /// <summary>With the section that sounded when this source last stopped.</summary>
+    Section,
+
+    /// <summary>Exactly where this source last stopped.</summary>
+    Left,
+}
+
 /// <summary>Plays one clip. Playing again starts it anew, and switching the source off stops it.</summary>
 public sealed class SoundSource : Component
 {
@@ -9,10 +21,14 @@ public sealed class SoundSource : Component
     private const float MostPan = 0.75f;
 
     private SoundPlay play;
-    private int leftAt;   // the sample of the clip at which another source took over, to go on from there later
+    private int leftAt;   // the sample of the clip at which the source last stopped, to go on from there later
 
     /// <summary>The name of an effect, or of a tune as "music/name".</summary>
-    public required string Clip { get; set; }
+    public required string Clip
+    {
+        get;
+        set => (field, leftAt) = (value, field == value ? leftAt : 0);
+    }
 
     /// <summary>The bus to play on; null for the master bus.</summary>
     public SoundBus? Bus { get; set; }
@@ -35,21 +51,33 @@ public sealed class SoundSource : Component
 
     public bool IsPlaying => play.IsPlaying;
 
+    internal int Position => play.Position;
+
     public void Play() => Play(position: 0);
 
     /// <summary>Plays instead of another source, or of this one's last sound. The old sound fades out as soon as the new one is ready.</summary>
     /// <param name="before">the source that plays now</param>
     /// <param name="fadeSeconds">how long the old sound fades</param>
-    /// <param name="goesOn">starts where this source was last replaced, instead of at the beginning</param>
-    public void PlayAfter(SoundSource before, float fadeSeconds, bool goesOn = false)
+    /// <param name="entry">where the new sound begins</param>
+    public void PlayAfter(SoundSource before, float fadeSeconds, TuneEntry entry = TuneEntry.Start)
     {
+        before.Leave();
         var old = before.play;
-        (before.play, before.leftAt) = (default, old.Position);
-        Play(goesOn ? leftAt : 0);
+        before.play = default;
+        Play(entry switch
+        {
+            TuneEntry.Section => Runtime.Current.Sound.Find(Clip).SectionAt(leftAt),
+            TuneEntry.Left => leftAt,
+            _ => 0,
+        });
         old.GiveWayTo(play, fadeSeconds);
     }
 
-    public void Stop(float fadeSeconds = 0) => play.Stop(fadeSeconds);
+    public void Stop(float fadeSeconds = 0)
+    {
+        Leave();
+        play.Stop(fadeSeconds);
+    }
 
     public void FadeLayer(string layer, float level, float seconds = 0.5f) => play.FadeLayer(layer, level, seconds);
 
@@ -75,6 +103,8 @@ public sealed class SoundSource : Component
         var volume = Volume * near * near;
         return (volume * Math.Min(1, 1 - pan), volume * Math.Min(1, 1 + pan));
     }
+
+    private void Leave() => leftAt = play.IsPlaying ? play.Position : leftAt;
 
     private void Play(int position)
     {

@@ -74,7 +74,7 @@ public sealed class ASoundManager : SceneObject
     protected override void Tick(float deltaTime)
     {
         if (triumphEnd > 0 && Runtime.Current.Clock.RealTime >= triumphEnd)
-            PlayBgm(dungeon);
+            PlayBgm(dungeon, TuneEntry.Section);
         if ((current == dungeonClear || current == dungeonFail) && !current.IsPlaying)
             PlayBaseCampBgm();   // the result may stay open longer than its short tune lasts, so the music of the camp follows
     }
@@ -87,13 +87,15 @@ public sealed class ASoundManager : SceneObject
     public void SetBgmOn(bool on)
     {
         bgmOn = on;
-        Switch(GetBgmGroup(), BgmKey, on);
+        Settings.SetInt(BgmKey, on ? 1 : 0);
+        GetBgmGroup().FadeTo(on ? 0 : SilentDb, on ? 0 : OffSec);
     }
 
     public void SetAfxOn(bool on)
     {
         afxOn = on;
-        Switch(GetAfxGroup(), AfxKey, on);
+        Settings.SetInt(AfxKey, on ? 1 : 0);
+        GetAfxGroup().FadeTo(on ? 0 : SilentDb, on ? 0 : OffSec);
         GetAdGroup().VolumeDb = on || Settings.GetInt(WishedAfxKey) == 1 ? 0 : SilentDb;
     }
 
@@ -105,7 +107,7 @@ public sealed class ASoundManager : SceneObject
     public SoundBus GetAdGroup() => FindGroup("Advertisement");
 
     /// <summary>Changes the music to this tune, unless it is playing already.</summary>
-    public void PlayBgm(SoundSource source) => PlayBgm(source, goesOn: false);
+    public void PlayBgm(SoundSource source) => PlayBgm(source, TuneEntry.Start);
 
     /// <summary>Sets the look of the rooms, which decides how steps sound, and the music of the run.</summary>
     public void SetDungeonTheme(string theme, string music)
@@ -119,16 +121,14 @@ public sealed class ASoundManager : SceneObject
         if (current != dungeon)
             return;
         dungeon.PlayAfter(dungeon, TuneFadeSec);
-        if (isFighting)
-            dungeon.FadeLayer(FightLayer, 1, 0);
+        FadeFight(0);
     }
 
     /// <summary>Adds the instruments for fights to the music of the run, or removes them.</summary>
     public void SetFighting(bool value)
     {
         isFighting = value;
-        if (current != boss)
-            current?.FadeLayer(FightLayer, value ? 1 : 0);
+        FadeFight(TuneFadeSec);
     }
 
     /// <summary>Makes the music of a boss more intense, for the second half of the fight.</summary>
@@ -139,18 +139,18 @@ public sealed class ASoundManager : SceneObject
     /// <summary>
     /// Continues the music of the lobby where it stopped: visits are short, and the player would otherwise always hear its beginning.
     /// </summary>
-    public void PlayLobbyBgm() => PlayBgm(lobby, goesOn: true);
+    public void PlayLobbyBgm() => PlayBgm(lobby, TuneEntry.Left);
 
     /// <summary>
-    /// Plays the music of the run, at its beginning and after the death of a boss. A boss's music ends at once, and a short silence
-    /// follows.
+    /// Plays the music of the run, at its beginning and after the death of a boss. It goes on with the section that was broken off, since
+    /// most runs are shorter than their tune. A boss's music ends at once, and a short silence follows.
     /// </summary>
     public void PlayDungeonBgm()
     {
         SetFighting(false);
         if (current != boss)
         {
-            PlayBgm(dungeon);
+            PlayBgm(dungeon, TuneEntry.Section);
             return;
         }
         Hush();
@@ -167,7 +167,7 @@ public sealed class ASoundManager : SceneObject
     /// <param name="moment">the name of the tune in the sound cues, for bosses that have one of their own</param>
     public void PlayBossBgm(string moment = nameof(boss))
     {
-        boss.Clip = SoundCues.Load().Find(nameof(ASoundManager), moment) ?? boss.Clip;
+        boss.Clip = Find(moment) ?? boss.Clip;
         PlayBgm(boss);
     }
 
@@ -175,9 +175,9 @@ public sealed class ASoundManager : SceneObject
 
     public void PlayFailBgm() => PlayBgm(dungeonFail);
 
-    public void PlayDefenceBgm() => PlayBgm(defence, goesOn: true);
+    public void PlayDefenceBgm() => PlayBgm(defence, TuneEntry.Left);
 
-    public void PlayBaseCampBgm() => PlayBgm(baseCamp, goesOn: true);
+    public void PlayBaseCampBgm() => PlayBgm(baseCamp, TuneEntry.Left);
 
     /// <summary>Plays a short tune for a new record over the current music.</summary>
     public void PlayRecord()
@@ -231,14 +231,22 @@ public sealed class ASoundManager : SceneObject
 
     private static Settings Settings => Runtime.Current.Settings;
 
-    private void PlayBgm(SoundSource source, bool goesOn)
+    private static string? Find(string moment) => SoundCues.Load().Find(nameof(ASoundManager), moment);
+
+    private void PlayBgm(SoundSource source, TuneEntry entry)
     {
         if (source == current)
             return;
-        source.PlayAfter(current ?? source, TuneFadeSec, goesOn);
+        source.PlayAfter(current ?? source, TuneFadeSec, entry);
         (current, triumphEnd) = (source, 0);
-        if (isFighting)
-            source.FadeLayer(FightLayer, 1, 0);
+        FadeFight(0);
+    }
+
+    // The tunes of bosses have these instruments all the time.
+    private void FadeFight(float seconds)
+    {
+        if (current != boss)
+            current?.FadeLayer(FightLayer, isFighting ? 1 : 0, seconds);
     }
 
     // The game is silent while its window is in the background.
@@ -252,11 +260,5 @@ public sealed class ASoundManager : SceneObject
     {
         var master = Runtime.Current.Sound.Master;
         return master.Find(name) ?? master.Add(name);
-    }
-
-    private static void Switch(SoundBus bus, string key, bool on)
-    {
-        bus.FadeTo(on ? 0 : SilentDb, on ? 0 : OffSec);
-        Settings.SetInt(key, on ? 1 : 0);
     }
 }

@@ -57,11 +57,25 @@ public sealed class PlayingTests
         runtime.Step(6);
         other.PlayAfter(fanfare, 0.5f);
         runtime.Step(10);
-        fanfare.PlayAfter(other, 0.5f, goesOn: true);
+        fanfare.PlayAfter(other, 0.5f, TuneEntry.Left);
         runtime.Step(1);
         Assert.That(fanfare.IsPlaying);
         runtime.Step(4);
         Assert.That(fanfare.IsPlaying, Is.False, "it has been heard to its end");
+    }
+
+    [TestCase("music/crypt", 20, 15.24, Description = "the second of its sections")]
+    [TestCase("music/crypt", 190, 0, Description = "unheard, it has begun anew")]
+    [TestCase("music/mine", 20, 0, Description = "another tune has nothing to go on with")]
+    public void A_tune_can_go_on_with_the_section_that_was_broken_off(string next, double seconds, double start)
+    {
+        var (run, boss) = (Place("music/crypt"), Place("music/boss"));
+        run.Play();
+        runtime.Step(seconds);
+        boss.PlayAfter(run, 0.5f);
+        run.Clip = next;
+        run.PlayAfter(boss, 0.5f, TuneEntry.Section);
+        Assert.That(run.Position / 44100.0, Is.EqualTo(start).Within(0.01));
     }
 
     [Test]

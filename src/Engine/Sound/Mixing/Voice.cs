@@ -12,7 +12,7 @@ internal sealed class Voice
     /// <summary>An effect that is not rendered within this time is dropped: no sound is better than a late one.</summary>
     private const int LongestWait = SoundFormat.Rate / 4;
 
-    /// <summary>A voice that begins in the middle of its clip gets louder over half a second.</summary>
+    /// <summary>A voice that begins within a section of its clip gets louder over half a second.</summary>
     private const float RiseStep = 2f / SoundFormat.Rate;
 
     private readonly List<LayerLevel> layers = [];
@@ -67,8 +67,9 @@ internal sealed class Voice
         (take, Position, waited, isEnding, HasEnded) = (null, position, 0, false, false);
         (next, end, endStep, this.share) = (null, 1, 1, share);
         layers.Clear();
+        var isWhole = position <= 0 || clip.SectionAt(position) == position;   // a section needs its first beat
         for (var i = 0; i < Math.Max(clip.Layers.Count, 1); i++)
-            layers.Add(new LayerLevel { Level = i == 0 && position <= 0 ? 1 : 0, Target = i == 0 ? 1 : 0, Step = RiseStep, Left = float.NaN });
+            layers.Add(new LayerLevel { Level = i == 0 && isWhole ? 1 : 0, Target = i == 0 ? 1 : 0, Step = RiseStep, Left = position <= 0 ? float.NaN : 0 });
     }
 
     /// <summary>Fades out, over one buffer at least.</summary>

@@ -42,12 +42,14 @@ internal static class ClipReader
     private static SoundClip ReadTune(string folder, string file, string name)
     {
         var tune = RecipeReader.Read<Tune>(file);
-        var seconds = new Score(tune).Beats * tune.SecondsPerBeat + (tune.Loop ? 0 : tune.Room.Length ?? 1.2);
+        var score = new Score(tune);
+        var seconds = score.Beats * tune.SecondsPerBeat + (tune.Loop ? 0 : tune.Room.Length ?? 1.2);
         return new SoundClip(name, heard => Guard(file, () => RenderLayers(heard)))
         {
             IsTune = true,
             Loops = tune.Loop,
             Layers = [.. tune.Tracks.Values.Select(track => track.Layer).Distinct()],
+            Sections = [.. score.Sections.Select(section => SoundFormat.Samples(section.Start * tune.SecondsPerBeat))],
             LongestLength = SoundFormat.Samples(seconds),
         };
 
