@@ -15,6 +15,7 @@ public sealed class ASoundManager : SceneObject
     private const string BgmKey = "BGM";
     private const string AfxKey = "AFX";
     private const float SilentDb = -80;
+    private const float PausedDb = -9;   // without the effects that hold it down in a fight, music would be louder in the pause
     private const string FightLayer = "fight";
     private const float TuneFadeSec = 0.5f;
     private const float HushSec = 1;
@@ -32,7 +33,7 @@ public sealed class ASoundManager : SceneObject
 
     private readonly List<SoundSource> voices = [];   // the sound effects that are playing, the oldest first
     private SoundSource? current;
-    private bool bgmOn, afxOn, isFighting;
+    private bool bgmOn, afxOn, isFighting, isPaused;
     private (string? Sound, long Frame) lastCue;
     private double triumphEnd;   // 0 unless a boss has just died; then the time at which the music of the run comes back
 
@@ -88,7 +89,7 @@ public sealed class ASoundManager : SceneObject
     {
         bgmOn = on;
         Settings.SetInt(BgmKey, on ? 1 : 0);
-        GetBgmGroup().FadeTo(on ? 0 : SilentDb, on ? 0 : OffSec);
+        FadeBgm();
     }
 
     public void SetAfxOn(bool on)
@@ -129,6 +130,14 @@ public sealed class ASoundManager : SceneObject
     {
         isFighting = value;
         FadeFight(TuneFadeSec);
+    }
+
+    /// <summary>Makes the music softer and takes the instruments for fights away while the player looks at something else.</summary>
+    public void SetPaused(bool value)
+    {
+        isPaused = value;
+        FadeFight(TuneFadeSec);
+        FadeBgm();
     }
 
     /// <summary>Makes the music of a boss more intense, for the second half of the fight.</summary>
@@ -246,8 +255,10 @@ public sealed class ASoundManager : SceneObject
     private void FadeFight(float seconds)
     {
         if (current != boss)
-            current?.FadeLayer(FightLayer, isFighting ? 1 : 0, seconds);
+            current?.FadeLayer(FightLayer, isFighting && !isPaused ? 1 : 0, seconds);
     }
+
+    private void FadeBgm() => GetBgmGroup().FadeTo(!bgmOn ? SilentDb : isPaused ? PausedDb : 0, OffSec);
 
     // The game is silent while its window is in the background.
     private static void OnWindowChanged(bool now)

@@ -59,6 +59,26 @@ public sealed class SoundManagerTests
     }
 
     [Test]
+    public void Music_is_softer_in_the_pause_of_a_fight_than_in_the_fight()
+    {
+        using var folder = new TemporaryFolder();
+        var path = Path.Combine(folder.Path, "pause.wav");
+        using (new Recorder(game.Runtime.Sound, path))
+        {
+            sounds.PlayDungeonBgm();
+            sounds.SetFighting(true);
+            foreach (var pause in new[] { false, true, false })
+            {
+                sounds.SetPaused(pause);
+                game.Step(10);
+            }
+        }
+        var music = new Recording(path, 300).PowersOf(sounds.dungeon.Clip);
+        double Level(int second) => Loudness.Integrate(music[(second * 10)..((second + 8) * 10)]);
+        Assert.That((Level(11) - Level(1), Level(21) - Level(1)), Is.EqualTo((-13.0, 0.0)).Within(1.5));
+    }
+
+    [Test]
     public void Map_camp_and_shop_go_on_where_they_were_left_also_after_a_run()
     {
         using var folder = new TemporaryFolder();

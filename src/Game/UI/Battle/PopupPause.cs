@@ -1,4 +1,5 @@
 using Game.Play;
+using Game.Sound;
 
 namespace Game.UI.Battle;
 
@@ -21,15 +22,23 @@ internal sealed class PopupPause(UIPageDungeon screen) : IDisposable
 
     private void OnPopupMoved(bool opens)
     {
-        if (screen.GetUIManager().HasOpenPopup() && screen.GetMode<DungeonMode>() is { IsOver: false } mode && !mode.IsFinished())
-            pause ??= Runtime.Current.Clock.Hold();
-        else
+        if (!screen.GetUIManager().HasOpenPopup() || screen.GetMode<DungeonMode>() is not { IsOver: false } mode || mode.IsFinished())
+        {
             End();
+        }
+        else if (pause == null)
+        {
+            pause = Runtime.Current.Clock.Hold();
+            screen.GetSoundManager()?.SetPaused(true);
+        }
     }
 
     private void End()
     {
-        pause?.Dispose();
+        if (pause == null)
+            return;
+        pause.Dispose();
         pause = null;
+        screen.GetSoundManager()?.SetPaused(false);
     }
 }
