@@ -180,20 +180,18 @@ public sealed class ASoundManager : SceneObject
         PlayBgm(boss);
     }
 
-    public void PlayClearBgm() => PlayBgm(dungeonClear);
+    /// <param name="isRecord">whether the run was faster than any before it, for which there is a fanfare of its own</param>
+    public void PlayClearBgm(bool isRecord = false)
+    {
+        dungeonClear.Clip = Find(isRecord ? "record" : nameof(dungeonClear)) ?? dungeonClear.Clip;
+        PlayBgm(dungeonClear);
+    }
 
     public void PlayFailBgm() => PlayBgm(dungeonFail);
 
     public void PlayDefenceBgm() => PlayBgm(defence, TuneEntry.Left);
 
     public void PlayBaseCampBgm() => PlayBgm(baseCamp, TuneEntry.Left);
-
-    /// <summary>Plays a short tune for a new record over the current music.</summary>
-    public void PlayRecord()
-    {
-        if (SoundCues.Load().Find(nameof(ASoundManager), "record") is { } tune)
-            Runtime.Current.Sound.Play(tune, GetBgmGroup());
-    }
 
     /// <summary>
     /// Plays the sound of an event, such as the opening of a door, equally loud everywhere. If several objects ask for it in the same frame, it plays once.

@@ -40,8 +40,6 @@ public sealed class PageDungeonResult : PageActivity
             PlayFailure();
         var isRecord = !Run.IsFailed() && !Data.IsTutorialDungeon()
             && Data.GetWorldMap().BookRun(dungeon.Id, playSec, isFirstTry: Run.GetRetryCount() == Configs.Current.retryCount);
-        if (isRecord)
-            this.GetSoundManager()?.PlayRecord();
         for (var i = 0; i < LootChecks && this.GetMode<DungeonMode>()?.HasAcquireItems() == true; i++)
             await Wait.Seconds(LootCheckSec, GetCancellationToken());
         if (this.GetUIManager().FindObject<UITutorial>() is { } lesson)
@@ -53,7 +51,7 @@ public sealed class PageDungeonResult : PageActivity
         OpenResult(dungeon, playSec, isRecord);
         if (Run.IsFailed())
             return;
-        this.GetSoundManager()?.PlayClearBgm();
+        this.GetSoundManager()?.PlayClearBgm(isRecord);
         ADungeonSound.Instance?.PlayMissionClear();
     }
 
