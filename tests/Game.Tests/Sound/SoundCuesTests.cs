@@ -57,7 +57,7 @@ public sealed class SoundCuesTests
         var cues = SoundCues.Load();
         var wanted = beyondTables.SelectMany(thing => thing.Moments.Select(moment => (thing.Owner, Moment: moment)))
             .Concat(Named(store.GetRows<RowWeaponNew>().Where(row => row.Category != WeaponCategory.Throw).Select(row => row.Path), "fireSound"))
-            .Concat(Named(store.GetRows<RowWeaponNew>().Where(row => row.Category is WeaponCategory.Fixed or WeaponCategory.Moving).Select(row => row.Path), "reloadSound", "equipSound", "shellOutSound"))
+            .Concat(Named(store.GetRows<RowWeaponNew>().Where(row => row.Category is WeaponCategory.Fixed or WeaponCategory.Moving).Select(row => row.Path), "reloadSound", "readySound", "equipSound", "shellOutSound"))
             .Concat(Named(store.GetRows<RowMonsterNew>().Where(row => row.WeaponId1 != 0).Select(row => row.Path), "hitSound", "spawnSound", "deadSound"))
             .Concat(Named(store.GetRows<RowItem>().Select(row => row.Path), "pickupSound", "dropSound", "buySound", "sellSound"));
         Assert.That(wanted.Where(cue => cues.Find(cue.Owner, cue.Moment) == null), Is.Empty);

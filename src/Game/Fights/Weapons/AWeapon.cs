@@ -29,6 +29,7 @@ public abstract class AWeapon : SceneObject
     public bool ablePierceWall;
     public AAfxSound? fireSound;
     public AAfxSound? reloadSound;
+    public AAfxSound? readySound;   // says that the reload is done
     public AAfxSound? equipSound;
     public AAfxSound? shellOutSound;
 
@@ -219,7 +220,7 @@ public abstract class AWeapon : SceneObject
         else if (!timer.IsRunning && CanReload())
         {
             Reload();
-            timer.Start(GetReloadCooldown(), Rearm);   // fills the magazine at the end, even if the weapon has been put away meanwhile
+            timer.Start(GetReloadCooldown(), EndReload);
         }
     }
 
@@ -386,6 +387,14 @@ public abstract class AWeapon : SceneObject
                 return free;
         }
         return place;
+    }
+
+    // Fills the magazine even if the weapon has been put away meanwhile.
+    private void EndReload()
+    {
+        Rearm();
+        if (Entity.ActiveInHierarchy)
+            readySound?.PlaySound(true);
     }
 
     // Takes a shot from the hero's weapon in the save as well, so that a run that is continued after a restart has the right number of shots.

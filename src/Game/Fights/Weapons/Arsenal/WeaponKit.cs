@@ -40,6 +40,7 @@ internal static class WeaponKit
         }
         weapon.fireSound = SoundKit.AddAfx(root, key, "fireSound");
         weapon.reloadSound = SoundKit.AddAfx(root, key, "reloadSound");
+        weapon.readySound = SoundKit.AddAfx(root, key, "readySound");
         weapon.equipSound = SoundKit.AddAfx(root, key, "equipSound");
         root.Add(weapon);
         root.Add(new Animator { Controller = plan.Clips });
