@@ -107,8 +107,8 @@ public sealed class PlayingTests
     {
         var takes = Pick("gold", 40);
         runtime.Step(3);
-        Assert.That(takes.Take(6).Concat(Pick("gold", 2)), Is.EqualTo(new[] { 0, 1, 2, 3, 4, 5, 0, 1 }));
-        Assert.That(takes.Skip(6).Distinct(), Is.EquivalentTo(new[] { 3, 4, 5 }));
+        Assert.That(takes.Take(5).Concat(Pick("gold", 2)), Is.EqualTo(new[] { 0, 1, 2, 3, 4, 0, 1 }));
+        Assert.That(takes.Skip(5).Distinct(), Is.EquivalentTo(new[] { 2, 3, 4 }));
     }
 
     [TestCase("gold")]
