@@ -7,6 +7,8 @@ namespace Game.Fights.Characters.Heroes;
 public sealed class AHeroSound : SceneObject
 {
     private const float LowHealth = 0.25f;
+    private const int LoudBeats = 8;
+    private const float SoftBeat = 0.5f;
 
     public required AAfxSound? shield;
     public required AAfxSound? shieldBreak;
@@ -20,6 +22,8 @@ public sealed class AHeroSound : SceneObject
     public required Dictionary<string, AAfxSound> steps;
 
     private APlayer? hero;
+    private float health;
+    private int beats;   // since the last wound
     private bool hadShield;
     private bool isSecondStep;
 
@@ -34,6 +38,8 @@ public sealed class AHeroSound : SceneObject
     {
         if (hero == null || !IsInRun)
             return;
+        beats = hero.GetHp() < health ? 0 : beats;
+        health = hero.GetHp();
         if (hero.HasShield() != hadShield)
         {
             hadShield = !hadShield;
@@ -53,7 +59,16 @@ public sealed class AHeroSound : SceneObject
             AEffect.Show(this, "Effect/Step", hero.GetGroundPosition());
     }
 
-    public void PlayHeartbeat() => lowHealth?.PlaySound(true);
+    /// <summary>Who has lived with a weak heart for a while knows it: it gets softer, and leaves room for other sounds until the next wound.</summary>
+    public void PlayHeartbeat()
+    {
+        if (lowHealth == null)
+            return;
+        beats++;
+        foreach (var source in lowHealth.audioSourceList)
+            source.Volume = beats > LoudBeats ? SoftBeat : 1;
+        lowHealth.PlaySound(true);
+    }
 
     public void PlayDodge() => dodge?.PlaySound(true);
 
