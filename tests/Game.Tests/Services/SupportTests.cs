@@ -152,7 +152,9 @@ public sealed class SupportTests : LobbyTest
         {
             button.Click();
             Assert.That(Visit(), Does.Contain(WebUtility.HtmlEncode(RowText.GetText(text))).And.Not.Contain("[[").And.Not.Contain("???"));
+            Visit(("pid", Product), ("code", "SLIMEPOST"));
         }
+        Assert.That(Game.Runtime.Run(MailboxClient.ListAsync(10)), Has.Count.EqualTo(letters.Count), "these pages have no form");
         opened = opened.Replace("/privacy", "/frame");
         Assert.That(() => Visit(), Throws.InstanceOf<HttpRequestException>());
 
@@ -173,17 +175,29 @@ public sealed class SupportTests : LobbyTest
     [Platform("Linux")]
     public void Pages_of_this_machine_are_for_the_user_who_plays(uint visitor, string expected)
     {
-        Assume.That(Environment.IsPrivilegedProcess, "Only the administrator can act for another user");
-        var page = new Uri(HousePages.Find("", LocalCounter.Coupon));
-        var user = ActAs(visitor);
-        using var socket = new Socket(SocketType.Stream, ProtocolType.Tcp);   // belongs to the visitor
-        _ = ActAs(user);
-        socket.Connect(page.Host, page.Port);
-        socket.Send(Encoding.ASCII.GetBytes($"GET {page.AbsolutePath} HTTP/1.1\r\nHost: {page.Authority}\r\n\r\n"));
+        using var socket = Ask(visitor, "GET", "");
         Game.RunUntil(() => socket.Available > 0);
         var answer = new byte[12];
         socket.Receive(answer);
         Assert.That(Encoding.ASCII.GetString(answer), Is.EqualTo($"HTTP/1.1 {expected}"));
+    }
+
+    [Test]
+    [Platform("Linux")]
+    public void A_form_of_another_user_who_does_not_wait_for_the_answer_counts_for_nothing()
+    {
+        for (var tries = 0; tries < 5; tries++)
+        {
+            var given = Ask(65534, "POST", "code=SLIMEPOST");
+            given.Poll(TimeSpan.FromMilliseconds(50), SelectMode.SelectRead);   // the form arrives, and waits for the next frame
+            given.LingerState = new LingerOption(enable: true, seconds: 0);
+            given.Dispose();
+        }
+        using var own = Ask(0, "POST", "code=SLIMEPOST");
+        Game.RunUntil(() => own.Available > 0);
+        var answer = new byte[own.Available];
+        own.Receive(answer);
+        Assert.That(Encoding.UTF8.GetString(answer), Does.Contain(RowText.GetText("Page_Sent")), "the coupon can still be redeemed");
     }
 
     [TestCase("https://a.b/", "https://a.b/?uid=x%26y%3D1")]
@@ -191,6 +205,19 @@ public sealed class SupportTests : LobbyTest
     [TestCase("https://a.b/?%75id=old&&UID=other&flag", "https://a.b/?UID=other&flag&uid=x%26y%3D1")]
     public void A_parameter_takes_the_place_of_its_like(string link, string expected) =>
         Assert.That(UICouponLink.SetQueryParameter(link, "uid", "x&y=1"), Is.EqualTo(expected));
+
+    // Asks the coupon page for something as another user of the machine.
+    private static Socket Ask(uint visitor, string method, string form)
+    {
+        Assume.That(Environment.IsPrivilegedProcess, "Only the administrator can act for another user");
+        var page = new Uri(HousePages.Find("", LocalCounter.Coupon));
+        var user = ActAs(visitor);
+        var socket = new Socket(SocketType.Stream, ProtocolType.Tcp);   // belongs to the visitor
+        _ = ActAs(user);
+        socket.Connect(page.Host, page.Port);
+        socket.Send(Encoding.ASCII.GetBytes($"{method} {page.AbsolutePath} HTTP/1.1\r\nHost: {page.Authority}\r\nContent-Length: {form.Length}\r\n\r\n{form}"));
+        return socket;
+    }
 
     [DllImport("libc", EntryPoint = "setfsuid")]
     private static extern uint ActAs(uint user);

@@ -28,10 +28,11 @@ public sealed class LocalCounter(LocalCloud cloud, Func<string?> userId)
         {
             var answer = page switch
             {
-                Help => Keep(form),   // comes first, because players who are not signed in may write to the help desk too
-                _ when User.Length == 0 => "WebStore_SignIn",
+                Help => Keep(form),   // players who are not signed in may write to the help desk too
+                Coupon or Store when User.Length == 0 => "WebStore_SignIn",
                 Coupon => Redeem(form.GetValueOrDefault("code") ?? ""),
-                _ => Order(form.GetValueOrDefault("pid") ?? ""),
+                Store => Order(form.GetValueOrDefault("pid") ?? ""),
+                _ => "",   // the page has no form of its own, so somebody has made this one up
             };
             return cloud.IsInMemory ? Refused : answer;
         }

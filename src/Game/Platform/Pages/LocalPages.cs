@@ -15,6 +15,9 @@ public sealed class LocalPages(LocalCounter counter) : HousePages, IDisposable
 {
     private const int MostBytes = 64 * 1024;   // enough for a letter of 5000 characters, each of which may take nine bytes in a form
 
+    private const string LoopbackInTable = "0100007F";   // 127.0.0.1 in Linux's table of connections; an IPv6 address that stands for it ends in the same way
+    private const string OpenInTable = "01";
+
     private static readonly Regex slots = new(@"\[\[(=(?<told>\w+)|(?<key>[A-Z]\w+))\]\]");
 
     private readonly string secret = Guid.NewGuid().ToString("N");   // part of the address; without it other pages in the same browser could act for the player
@@ -32,7 +35,7 @@ public sealed class LocalPages(LocalCounter counter) : HousePages, IDisposable
     {
         if (server == null)
             Start();
-        return $"{address}{page}";
+        return server == null ? "" : $"{address}{page}";   // without the server, another program may listen at the address
     }
 
     protected override string HideSecret(string address) => address.Replace(secret, "…", StringComparison.Ordinal);
@@ -53,7 +56,8 @@ public sealed class LocalPages(LocalCounter counter) : HousePages, IDisposable
 
     private void Start()
     {
-        address = $"http://127.0.0.1:{FindFreePort()}/{secret}/";
+        // A browser tries both addresses of "localhost", and elsewhere than on Windows another user could answer at the one that the game leaves free.
+        address = $"http://{(OperatingSystem.IsWindows() ? "localhost" : "127.0.0.1")}:{FindFreePort()}/{secret}/";
         server = new HttpListener { Prefixes = { address } };
         try
         {
@@ -120,18 +124,22 @@ public sealed class LocalPages(LocalCounter counter) : HousePages, IDisposable
     }
 
     // Whether the request comes from the player himself. On Linux every user of the machine can read the address in the browser's command line, but the
-    // system tells which user owns each end of a connection.
+    // system tells who owns each end of an open connection. Nobody owns one that its sender has already given up.
     private static bool IsOfPlayer(HttpListenerRequest request)
     {
-        var ends = (string[])[$":{request.RemoteEndPoint.Port:X4}", $":{request.LocalEndPoint.Port:X4}"];
-        return !OperatingSystem.IsLinux() || ((string[])["/proc/net/tcp", "/proc/net/tcp6"])
+        if (!OperatingSystem.IsLinux())
+            return true;
+        var (there, here) = ($"{LoopbackInTable}:{request.RemoteEndPoint.Port:X4}", $"{LoopbackInTable}:{request.LocalEndPoint.Port:X4}");
+        var owners = ((string[])["/proc/net/tcp", "/proc/net/tcp6"])
             .Where(File.Exists)
             .SelectMany(File.ReadLines)
             .Select(line => line.Split(' ', StringSplitOptions.RemoveEmptyEntries))
-            .Where(row => ends.All(end => row[1].EndsWith(end, StringComparison.Ordinal) || row[2].EndsWith(end, StringComparison.Ordinal)))
+            .Where(row => row[3] == OpenInTable && (Joins(row, there, here) || Joins(row, here, there)))
             .Select(row => row[7])
-            .Distinct()
-            .Count() < 2;
+            .ToList();
+        return owners.Count == 2 && owners[0] == owners[1];
+
+        static bool Joins(string[] row, string from, string to) => row[1].EndsWith(from, StringComparison.Ordinal) && row[2].EndsWith(to, StringComparison.Ordinal);
     }
 
     private static async Task<string> ReadBody(HttpListenerRequest request)
