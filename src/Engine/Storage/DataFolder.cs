@@ -18,6 +18,7 @@ public sealed class DataFolder
         Own = Path.Combine(root, "profiles", Profile);
         Cache = Path.Combine(Own, "cache");
         DeviceId = FindDeviceId(Path.Combine(Own, "device-id"));
+        KeepOthersOut();
     }
 
     public string Profile { get; }
@@ -61,6 +62,21 @@ public sealed class DataFolder
     private static string Checked(string name, string what) => name.Length is > 0 and <= 40 && name.All(letter => char.IsAsciiLetterOrDigit(letter) || letter is '-' or '_')
         ? name
         : throw new ArgumentException($"The {what} name '{name}' may hold only letters, digits, '-' and '_', at most 40");
+
+    // The folder holds the player's letters and purchases. Windows keeps other users out by itself.
+    private void KeepOthersOut()
+    {
+        if (OperatingSystem.IsWindows() || !Directory.Exists(Shared))
+            return;
+        try
+        {
+            File.SetUnixFileMode(Shared, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"Others may be able to read the player's files: {error.Message}");
+        }
+    }
 
     // If the id cannot be stored, this device counts as a new one at each start.
     private string FindDeviceId(string file)

@@ -1,3 +1,4 @@
+using System.Runtime.Versioning;
 using Engine.Storage;
 
 namespace Engine.Tests.Storage;
@@ -16,6 +17,18 @@ public sealed class DataFolderTests
         Assert.That(new DataFolder(root).DeviceId, Is.EqualTo(first.DeviceId), "a device keeps its id");
         foreach (var name in (string[])["", "..", "a/b", "C:", "a b"])
             Assert.That(() => new DataFolder(root, name), Throws.ArgumentException, name);
+        Directory.Delete(root, recursive: true);
+    }
+
+    [Test]
+    [UnsupportedOSPlatform("windows")]
+    [Platform(Exclude = "Win")]
+    public void Only_the_player_can_look_into_his_folder()
+    {
+        var root = Directory.CreateTempSubdirectory("kova-folders").FullName;
+        File.SetUnixFileMode(root, (UnixFileMode)0b111_101_101);   // as an older version has made it
+        _ = new DataFolder(root);
+        Assert.That(File.GetUnixFileMode(root), Is.EqualTo((UnixFileMode)0b111_000_000));
         Directory.Delete(root, recursive: true);
     }
 
