@@ -139,6 +139,31 @@ public sealed class SavingTests
         Assert.That(last.Progress, Is.EqualTo(OnSecond));
     }
 
+    [Test]
+    public void An_update_asks_nobody_who_has_played_here_alone_since_he_took_his_save_over()
+    {
+        using (var player = Login())
+            player.Play(OnFirst);
+        using (var player = Login(profile: "second"))
+        {
+            var key = new LocalSave().SaveKey;
+            var taken = player.Game.Runtime.Settings.GetText(key + ".copies");
+            player.CompareCopies();
+            player.Play(OnSecond);
+            // An older version knows only the copy that was taken over, and was killed before the cloud had everything.
+            player.Game.Runtime.Settings.SetText(key + ".settled", taken);
+            player.Game.Runtime.Settings.Delete(key + ".copies");
+            new LocalSave().SetDirty(true);
+        }
+        for (var starts = 0; starts < 3; starts++)
+        {
+            using var player = Login(profile: "second");
+            player.Cloud.Connection.IsCut = true;
+            player.CompareCopies();
+            player.Play(OnSecond);
+        }
+    }
+
     [TestCase(false, true, OnFirst, Description = "replaced by the copy in the cloud")]
     [TestCase(false, false, 0, Description = "replaced by a new save")]
     [TestCase(true, true, OnFirst, Description = "the whole file is damaged")]

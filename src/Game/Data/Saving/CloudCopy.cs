@@ -70,13 +70,16 @@ public sealed class CloudCopy(LocalSave local)
     /// player has not decided about. The number of the copy says nothing, because failed uploads raise the number too. Nor does the id of
     /// its device: it is the same on two computers when the player has copied his files from one to the other.
     /// </summary>
-    public bool IsNewsFor(UserData data) => local.SettledCopies is { Count: > 0 } settled
-        ? !settled.Contains(name)
-        // Saves of older versions have no list of their uploads, so their values are compared.
-        : Data!.did != data.did || Data.record.signupAt != data.record.signupAt || Data.num > data.num;
+    public bool IsNewsFor(UserData data) => !local.SettledCopies.Contains(name)
+        // The uploads of older versions are not known by name, so values are compared.
+        && (local.NotesUploads || Data!.did != data.did || Data.record.signupAt != data.record.signupAt || Data.num > data.num);
 
-    /// <summary>The player has decided for or against this copy, so he is not asked again.</summary>
-    public void MarkSettled() => local.SettledCopies = [name];
+    /// <summary>The copy holds nothing new for this device, or the player has decided about it; either way he is not asked again.</summary>
+    public void MarkSettled()
+    {
+        if (!local.SettledCopies.Contains(name))
+            local.SettledCopies = [name];
+    }
 
     public void AllowUploadNow() => nextUploadAt = 0;
 

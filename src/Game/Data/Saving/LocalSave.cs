@@ -52,11 +52,20 @@ public sealed class LocalSave
     /// <summary>The names of the cloud copies that hold nothing new: the one the player has last decided about, and those uploaded from here since.</summary>
     public IReadOnlyList<string> SettledCopies
     {
-        get => Settings.GetText(SettledKey).Split('\n', StringSplitOptions.RemoveEmptyEntries);
-        set => Settings.SetText(SettledKey, string.Join('\n', value));
+        get => Settings.GetText(NotesUploads ? CopiesKey : DecidedKey).Split('\n', StringSplitOptions.RemoveEmptyEntries);
+        set
+        {
+            Settings.SetText(CopiesKey, string.Join('\n', value));
+            Settings.Delete(DecidedKey);
+        }
     }
 
-    private string SettledKey => SaveKey + ".settled";
+    /// <summary>Whether <see cref="SettledCopies"/> has this save's own uploads. Older versions kept only the copy that the player had decided about.</summary>
+    public bool NotesUploads => Settings.GetText(CopiesKey).Length > 0;
+
+    private string CopiesKey => SaveKey + ".copies";
+
+    private string DecidedKey => SaveKey + ".settled";
 
     private string DamagedKey => SaveKey + ".damaged";
 

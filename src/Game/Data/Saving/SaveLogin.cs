@@ -132,6 +132,7 @@ internal sealed class SaveLogin(DataBase dataBase, LocalSave local, CloudCopy cl
         if (!cloud.IsNewsFor(data))
         {
             data.num = Math.Max(data.num, cloud.Counter);   // so that the next upload counts as newer than the copy in the cloud
+            cloud.MarkSettled();
             cloud.IsChecked = true;
             dataBase.SaveProgress();   // otherwise what was stored since the login would count as progress that the cloud lacks
         }
