@@ -21,6 +21,8 @@ internal static class Program
     private const string ProgramFolder = "APP_CONTEXT_BASE_DIRECTORY";   // the runtime setting that AppContext.BaseDirectory is read from
     private const string VerbatimMark = @"\\?\";
 
+    private static string Version => typeof(Program).Assembly.GetName().Version!.ToString(3);
+
     private static int Main(string[] arguments)
     {
         if (arguments is [ReminderKeeper.Argument, var folder])
@@ -58,7 +60,7 @@ internal static class Program
         try
         {
             ServiceSettings.Choose(data.Shared, AppContext.BaseDirectory);   // finds services.json, the settings for outside services: this machine's own, or else the game's
-            return Show(new RuntimeOptions { IsWindowed = true, DataFolder = data, HasReminders = true }, StartWithCloud) ? 0 : Refused;
+            return Show(new RuntimeOptions { IsWindowed = true, Version = Version, DataFolder = data, HasReminders = true }, StartWithCloud) ? 0 : Refused;
         }
         catch (Exception error) when (error is DllNotFoundException or TypeInitializationException)
         {
@@ -70,7 +72,7 @@ internal static class Program
         catch (ProfileInUseException error)
         {
             Print(error.Message);
-            Show(new RuntimeOptions { IsWindowed = true, Host = data }, static () => GameLauncher.Init(farewell: "Start_Twice"));
+            Show(new RuntimeOptions { IsWindowed = true, Version = Version, Host = data }, static () => GameLauncher.Init(farewell: "Start_Twice"));
             return Refused;
         }
         finally

@@ -41,8 +41,8 @@ public sealed class Application
     /// <summary>Raised instead of using the system's clipboard when there is no window.</summary>
     public event Action<string>? TextCopied;
 
-    /// <summary>The version of the game, such as "1.2".</summary>
-    public string Version { get; } = typeof(Application).Assembly.GetName().Version?.ToString(2) ?? "";
+    /// <summary>The version of the game, such as "1.2.345". Its last number tells apart any two builds.</summary>
+    public string Version => Runtime.Current.Options.Version;
 
     /// <summary>The operating system and processor, such as "Debian GNU/Linux 12 (X64)", for the support team.</summary>
     public string DeviceModel { get; } = $"{RuntimeInformation.OSDescription} ({RuntimeInformation.OSArchitecture})";

@@ -18,6 +18,8 @@ public sealed record RuntimeOptions
     /// <summary>The folder with texts, layouts, sprites, rooms and sounds.</summary>
     public string ContentFolder { get; init; } = FindContent();
 
+    public string Version { get; init; } = "1.0.0";
+
     /// <summary>True in a window. Without one all work stays on the main thread, and time moves only when the caller says so.</summary>
     public bool IsWindowed { get; init; }
 
