@@ -143,17 +143,23 @@ public sealed class StartTests
     }
 
     [Test]
-    public void Too_old_a_version_is_sent_to_the_store()
+    public void Too_old_a_version_sends_to_a_newer_one_or_ends()
     {
+        folder.Write("remote.json", """{ "MIN_VERSION": "9.0", "UPDATE_URL": "https://kova.example/new" }""");
+        using (var game = new LaunchedGame(folder.Path))
+        {
+            var opened = new List<string>();
+            game.Runtime.Application.AddressOpened += opened.Add;
+            game.Answer("MinAppVersion");
+            game.Step(1);
+            game.Answer("MinAppVersion");
+            Assert.That(opened, Is.EqualTo(new[] { "https://kova.example/new", "https://kova.example/new" }));
+            Assert.That(game.Mode, Is.TypeOf<TitleMode>());
+        }
         folder.Write("remote.json", """{ "MIN_VERSION": "9.0" }""");
-        using var game = new LaunchedGame(folder.Path);
-        var opened = new List<string>();
-        game.Runtime.Application.AddressOpened += opened.Add;
-        game.Answer("MinAppVersion");
-        game.Step(1);
-        game.Answer("MinAppVersion");
-        Assert.That((opened.Count, game.Mode), Is.EqualTo((2, game.Mode as TitleMode)));
-        Assert.That(game.Mode, Is.TypeOf<TitleMode>());
+        using var without = new LaunchedGame(folder.Path);
+        without.Answer("MinAppVersion");
+        Assert.That(without.Runtime.Application.WantsToQuit, "nobody knows where there is a newer one");
     }
 
     [TestCase(true)]

@@ -10,6 +10,9 @@ public sealed class RemoteConfigGameAnalytics : SceneObject
     public void CheckMinVersion(Action<bool> done) =>
         done(Read("MIN_VERSION") is not { Length: > 0 } least || Parse(Runtime.Current.Application.Version).CompareTo(Parse(least)) >= 0);
 
+    /// <summary>The page where players get a newer version; empty if the makers have named none.</summary>
+    public static string FindUpdatePage() => Read("UPDATE_URL") ?? "";
+
     public bool IsReviewBuild() => Read("REVIEW_BUILD") == "TRUE";
 
     private static string? Read(string key) =>

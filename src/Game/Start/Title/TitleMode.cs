@@ -102,13 +102,19 @@ public sealed class TitleMode : ModeActivity
             Game.GotoLobby();
     }
 
-    // Sends the player to the store for a newer version. The message comes back after each visit, because this version cannot be played.
+    // Sends the player to the page with a newer version. The message comes back after each visit, because this version cannot be played.
     private async Task GotoMarket()
     {
+        var page = RemoteConfigGameAnalytics.FindUpdatePage();
+        if (page.Length == 0)
+        {
+            await Game.EndWith("MinAppVersion");
+            return;
+        }
         while (IsCurrent())
         {
             await Game.Tell("MinAppVersion");
-            Runtime.Current.Application.OpenAddress("https://play.google.com/store/apps/details?id=com.ambergate.kova");
+            Runtime.Current.Application.OpenAddress(page);
             await Wait.NextFrame(GetCancellationToken());
         }
     }
