@@ -3,9 +3,11 @@ using System.Text;
 
 namespace LogsProgram;
 
-/// <summary>Makes a collector available on this machine's network.</summary>
+/// <summary>Makes a collector available on this machine's network, with the files that the makers can change without an update.</summary>
 public sealed class CollectorServer : IDisposable
 {
+    private static readonly string[] makersFiles = ["remote.json", "GlobalMail.json"];
+
     private readonly HttpListener listener = new();
     private readonly Collector collector;
     private int requests;
@@ -20,6 +22,9 @@ public sealed class CollectorServer : IDisposable
 
     /// <summary>The fault for each request, by its number; none by default.</summary>
     public Func<int, Trouble> Troubles { get; set; } = _ => Trouble.None;
+
+    /// <summary>The folder with the makers' files; null for none.</summary>
+    public string? Files { get; init; }
 
     public void Dispose() => listener.Close();
 
@@ -48,7 +53,7 @@ public sealed class CollectorServer : IDisposable
             {
                 Trouble.Error => (500, "Something broke"),
                 Trouble.Busy => (503, "Come back later"),
-                _ => collector.Receive(request.Request.Url!.AbsolutePath, body),
+                _ => ReadFile(request.Request.Url!.AbsolutePath) ?? collector.Receive(request.Request.Url.AbsolutePath, body),
             };
             if (trouble == Trouble.Silence)
                 return;   // the request stays open until the game gives up
@@ -62,6 +67,8 @@ public sealed class CollectorServer : IDisposable
             // The game has closed the connection.
         }
     }
+
+    private (int, string)? ReadFile(string path) => Files != null && makersFiles.Contains(path.TrimStart('/')) ? (200, File.ReadAllText(Files + path)) : null;
 }
 
 /// <summary>Faults between a game and its collector.</summary>

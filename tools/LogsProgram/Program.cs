@@ -16,7 +16,7 @@ try
         if (arrival.Name.Contains(only, StringComparison.OrdinalIgnoreCase) || arrival.From.Contains(only, StringComparison.OrdinalIgnoreCase))
             printer.Write(arrival);
     };
-    using var server = new CollectorServer(collector, port);
+    using var server = new CollectorServer(collector, port) { Files = Option("--files") };
     if (Option("--trouble") is { } every)
         server.Troubles = number => number % int.Parse(every, CultureInfo.InvariantCulture) != 0 ? Trouble.None : (Trouble)(1 + Random.Shared.Next(4));
     Console.WriteLine($"Collecting at http://localhost:{port}; Ctrl+C ends it");

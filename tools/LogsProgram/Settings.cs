@@ -36,6 +36,7 @@ internal static class Settings
                 ["developmentGameCode"] = 1,
             },
             ["services"] = new JsonObject { ["list"] = host },
+            ["remote"] = new JsonObject { ["address"] = host },
         }.ToJsonString(new JsonSerializerOptions { WriteIndented = true }));
         Console.WriteLine($"The game sends its logs here from its next start on: {file}");
     }

@@ -4,7 +4,7 @@ using Engine;
 
 namespace Sdk.Delivery;
 
-/// <summary>Sends texts to servers in the background. It never throws: errors are part of the reply. One instance serves the whole process.</summary>
+/// <summary>Exchanges texts with servers in the background. It never throws: errors are part of the reply. One instance serves the whole process.</summary>
 /// <param name="network">replaces the real network in tests</param>
 /// <param name="timeoutSec">the time for a complete reply</param>
 public sealed class WebPost(HttpMessageHandler? network = null, double timeoutSec = 15)
@@ -23,14 +23,21 @@ public sealed class WebPost(HttpMessageHandler? network = null, double timeoutSe
     /// <param name="address">the address of the server</param>
     /// <param name="contentType">such as "application/json"</param>
     /// <param name="write">builds the text on another thread, so that the frame does not wait for it</param>
-    public Task<WebReply> Send(string address, string contentType, Func<string> write) =>
+    public Task<WebReply> Send(string address, string contentType, Func<string> write) => Ask(async () =>
+    {
+        using var content = new ByteArrayContent(Encoding.UTF8.GetBytes(write()));
+        content.Headers.TryAddWithoutValidation("Content-Type", contentType);
+        return await http.Value.PostAsync(address, content);
+    });
+
+    public Task<WebReply> Get(string address) => Ask(() => http.Value.GetAsync(address));
+
+    private static Task<WebReply> Ask(Func<Task<HttpResponseMessage>> ask) =>
         Runtime.Current.Background.Run(async () =>
         {
             try
             {
-                using var content = new ByteArrayContent(Encoding.UTF8.GetBytes(write()));
-                content.Headers.TryAddWithoutValidation("Content-Type", contentType);
-                using var reply = await http.Value.PostAsync(address, content);
+                using var reply = await ask();
                 var text = await reply.Content.ReadAsStringAsync();
                 return new WebReply((int)reply.StatusCode, text, reply.IsSuccessStatusCode ? "" : reply.ReasonPhrase ?? "");
             }

@@ -1,29 +1,38 @@
 using System.Text.Json;
 using Engine;
+using Sdk.Delivery;
 
 namespace Sdk.Remote;
 
-/// <summary>Stands in for the remote service: the values are in a JSON file on this machine, and changes to the file are noticed while the game runs.</summary>
-public sealed class FileRemoteConfig(string file) : IRemoteConfigService
+/// <summary>
+/// The remote service: the values are in a JSON file, which comes from the makers' server or, without one, with the game. Changes are noticed while the game
+/// runs.
+/// </summary>
+public sealed class FileRemoteConfig(string shipped) : IRemoteConfigService
 {
     private const double SecondsBetweenLooks = 2;
+    private const double SecondsBetweenQuestions = 300;   // to the server
 
+    private readonly MakersFile<Dictionary<string, string>> file = new(shipped, Parse);
     private Dictionary<string, string> defaults = [];
     private Dictionary<string, string> fetched = [];
     private Dictionary<string, string> active = [];
-    private DateTime seenAt;
     private bool isWatching;
 
     public event Action<RemoteUpdate>? Updated;
 
     public RemoteInfo Info { get; private set; }
 
-    public Task<DependencyStatus> CheckDependencies()
+    private static double Now => Runtime.Current.Clock.RealTime;
+
+    public async Task<DependencyStatus> CheckDependencies()
     {
         if (!isWatching)
             Watch().Forget();
         isWatching = true;
-        return Task.FromResult(DependencyStatus.Available);
+        if (file.HasCopy)
+            fetched = await file.Read();   // so that the values of an earlier start serve until the server answers
+        return DependencyStatus.Available;
     }
 
     public Task SetDefaults(IReadOnlyDictionary<string, object> values)
@@ -38,7 +47,9 @@ public sealed class FileRemoteConfig(string file) : IRemoteConfigService
         if (Info is { HasFailed: false, FetchedAt: { } last } && now >= last && now - last < cacheExpiration)
             return;   // the last values are still new enough, and the computer's clock was not set back since then
         Info = new RemoteInfo(now, HasFailed: true);
-        fetched = await Runtime.Current.Background.Run(Read);
+        if (await file.Refresh() is { Length: > 0 } reason)
+            throw new IOException(reason);
+        fetched = await file.Read();
         Info = new RemoteInfo(now, HasFailed: false);
     }
 
@@ -58,17 +69,22 @@ public sealed class FileRemoteConfig(string file) : IRemoteConfigService
 
     private async Task Watch()
     {
-        seenAt = File.GetLastWriteTimeUtc(file);
+        var (seenAt, nextQuestion) = (file.ChangedAt, Now + SecondsBetweenQuestions);
         while (true)
         {
             await Wait.RealSeconds(SecondsBetweenLooks);
-            var writtenAt = File.GetLastWriteTimeUtc(file);
-            if (writtenAt == seenAt)
+            if (Now >= nextQuestion)
+            {
+                nextQuestion = Now + SecondsBetweenQuestions;
+                if (await file.Refresh() is { Length: > 0 } reason)
+                    Log.Warning($"[Remote] The settings stay as they were: {reason}");
+            }
+            if (file.ChangedAt == seenAt)
                 continue;
-            seenAt = writtenAt;
+            seenAt = file.ChangedAt;
             try
             {
-                await Fetch(TimeSpan.Zero);
+                fetched = await file.Read();
                 if (FindChanges() is { Count: > 0 } keys)
                     Updated?.Invoke(new RemoteUpdate(RemoteError.None, keys));
             }
@@ -82,12 +98,12 @@ public sealed class FileRemoteConfig(string file) : IRemoteConfigService
     private List<string> FindChanges() =>
         [.. fetched.Keys.Union(active.Keys).Where(key => fetched.GetValueOrDefault(key) != active.GetValueOrDefault(key))];
 
-    // Values in the file that are not texts are read as their JSON text.
-    private Dictionary<string, string> Read()
+    // Values that are not texts are read as their JSON text.
+    private static Dictionary<string, string> Parse(string text)
     {
-        if (!File.Exists(file))
-            return [];
-        using var values = JsonDocument.Parse(File.ReadAllText(file));
-        return values.RootElement.EnumerateObject().ToDictionary(entry => entry.Name, entry => entry.Value.ToString());
+        using var values = JsonDocument.Parse(text, new JsonDocumentOptions { AllowDuplicateProperties = false });
+        return values.RootElement.ValueKind == JsonValueKind.Object
+            ? values.RootElement.EnumerateObject().ToDictionary(entry => entry.Name, entry => entry.Value.ToString())
+            : throw new JsonException("The settings are no object");
     }
 }

@@ -1,4 +1,7 @@
+using System.Net;
+using Engine.Storage;
 using Game.Services.Remote;
+using Sdk.Delivery;
 using Sdk.Remote;
 
 namespace Game.Tests.Services;
@@ -11,8 +14,8 @@ public sealed class RemoteConfigTests
     [SetUp]
     public void Start()
     {
-        (folder, game) = (new TemporaryFolder(), new TestGame());
-        FirebaseRemoteConfigHelper.Instance = new FirebaseRemoteConfigHelper(new FileRemoteConfig(Path.Combine(folder.Path, "remote.json")));
+        folder = new TemporaryFolder();
+        Open();
     }
 
     [TearDown]
@@ -20,6 +23,7 @@ public sealed class RemoteConfigTests
     {
         game.Dispose();
         folder.Dispose();
+        (RemoteSettings.Instance, WebPost.Current) = (new RemoteSettings(), new WebPost());
     }
 
     [Test]
@@ -44,6 +48,48 @@ public sealed class RemoteConfigTests
         Write("{}", minutesLater: 4);
         game.Step(5);
         Assert.That(config.HasConfig(), Is.False);
+    }
+
+    [Test]
+    public void The_makers_server_changes_it_and_what_it_last_said_rightly_stays()
+    {
+        var server = new Server { Answer = """{ "ad_policy_config": { "sec_npu_to_npu2": 1 } }""" };
+        WebPost.Current = new WebPost(server);
+        RemoteSettings.Instance = new RemoteSettings { address = "https://makers.example/kova/" };
+        Write("""{ "ad_policy_config": { "sec_npu_to_npu2": 60 } }""");
+        game.Dispose();
+        Open();
+        var config = game.Place(new RemoteConfigFirebase());
+        game.Step(1);
+        Assert.That((config.Config?.sec_npu_to_npu2, server.Asked), Is.EqualTo((1, "https://makers.example/kova/remote.json")));
+
+        server.Answer = """{ "ad_policy_config": { "sec_npu_to_npu2": 2 } }""";
+        game.Step(310);
+        foreach (var broken in new[] { "", "[]", "{ half", """{ "ad_policy_config": 1, "ad_policy_config": 2 }""", $$"""{ "ad_policy_config": "{{new string(' ', 70_000)}}" }""", null })
+        {
+            server.Answer = broken;
+            game.Step(310);
+            Assert.That(config.Config?.sec_npu_to_npu2, Is.EqualTo(2), broken);
+        }
+
+        game.Dispose();
+        Open();
+        config = game.Place(new RemoteConfigFirebase());
+        game.Step(1);
+        game.ExpectError("Fetch failed");
+        Assert.That(config.Config?.sec_npu_to_npu2, Is.EqualTo(2), "at the next start, while the server is down");
+    }
+
+    [TestCase("https://makers.example/kova", "https://makers.example/kova/remote.json")]
+    [TestCase("http://localhost:8610", "http://localhost:8610/remote.json")]
+    [TestCase("http://makers.example", "")]
+    [TestCase("file:///etc", "")]
+    [TestCase("", "")]
+    public void Nobody_on_the_way_can_answer_for_the_makers(string address, string expected)
+    {
+        Assert.That(new RemoteSettings { address = address }.At("remote.json"), Is.EqualTo(expected));
+        if (address.Length > 0 && expected.Length == 0)
+            game.ExpectError("need an address with https");
     }
 
     [TestCase("KRW", 2.5, true, 3)]
@@ -81,9 +127,31 @@ public sealed class RemoteConfigTests
         Assert.That((answer, check.IsReviewBuild()), Is.EqualTo((expected, false)));
     }
 
+    private void Open()
+    {
+        game = new TestGame(options: new RuntimeOptions { DataFolder = new DataFolder(folder.Path) });
+        FirebaseRemoteConfigHelper.Instance = new FirebaseRemoteConfigHelper(new FileRemoteConfig(Path.Combine(folder.Path, "remote.json")));
+    }
+
     private void Write(string json, int minutesLater = 0)
     {
         folder.Write("remote.json", json);
         File.SetLastWriteTimeUtc(Path.Combine(folder.Path, "remote.json"), new DateTime(2026, 1, 5, 12, minutesLater, 0, DateTimeKind.Utc));
+    }
+
+    private sealed class Server : HttpMessageHandler
+    {
+        /// <summary>The file on the server; null while it is down.</summary>
+        public string? Answer { get; set; }
+
+        public string Asked { get; private set; } = "";
+
+        protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
+        {
+            Asked = request.RequestUri!.AbsoluteUri;
+            return Task.FromResult(Answer == null
+                ? new HttpResponseMessage(HttpStatusCode.ServiceUnavailable)
+                : new HttpResponseMessage(HttpStatusCode.OK) { Content = new StringContent(Answer) });
+        }
     }
 }

@@ -57,8 +57,11 @@ public sealed class RemoteConfigFirebase : SceneObject
         await Wait.ForTime(GetCancellationToken());
         Helper.SetAutoActivate(true);
         Helper.AddConfigUpdatedListener(OnUpdated);
-        // Until the service answers, the settings that an earlier start has fetched are used.
-        Helper.Initialize(null, () => Helper.Activate(_ => Helper.FetchAndActivate(OnFetched, null)), null);
+        Helper.Initialize(null, () => Helper.Activate(_ =>
+        {
+            Apply();   // until the service answers, or when it does not, the settings that an earlier start has fetched are used
+            Helper.FetchAndActivate(Apply, null);
+        }), null);
     }
 
     private static decimal FindRate(string currency)
@@ -70,7 +73,7 @@ public sealed class RemoteConfigFirebase : SceneObject
         return table.RootElement.TryGetProperty(currency, out var rate) ? decimal.Parse(rate.ToString(), CultureInfo.InvariantCulture) : 0;
     }
 
-    private void OnFetched()
+    private void Apply()
     {
         CloudSaveFactory.ApplyRemoteConfig(key => Helper.GetString(key, ""));
         ApplyLogSwitch();

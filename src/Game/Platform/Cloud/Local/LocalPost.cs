@@ -1,32 +1,36 @@
 using System.Globalization;
+using Sdk.Delivery;
 
 namespace Game.Platform.Cloud.Local;
 
 /// <summary>
-/// The letters from the makers to all players, from <c>content/settings/GlobalMail.json</c>. They are copied into the local cloud when the
-/// mailbox is first opened.
+/// The letters from the makers to all players, from their server or from <c>content/settings/GlobalMail.json</c>. They are copied into the local cloud
+/// whenever the game looks for new ones.
 /// </summary>
 internal static class LocalPost
 {
     public const string Collection = "globalMail";
 
     private const string Letters = "settings/GlobalMail.json";
+    private const double LongestWaitSec = 3;
 
-    public static Task Deliver(LocalCloud cloud)
+    public static async Task Deliver(LocalCloud cloud)
     {
-        var (file, now) = (Runtime.Current.Assets.PathOf(Letters), cloud.Now);
-        return Runtime.Current.Background.Run(() => Deliver(cloud, file, now));
+        var file = new MakersFile<Dictionary<string, object?>>(Runtime.Current.Assets.PathOf(Letters), CloudValue.Read);
+        var refresh = file.Refresh();
+        await Wait.Until(() => refresh.IsCompleted, LongestWaitSec);   // what comes later is delivered next time
+        if (refresh is { IsCompletedSuccessfully: true, Result: { Length: > 0 } reason })
+            Log.Warning($"[Mailbox] No news from the makers: {reason}");
+        var (letters, now) = (await file.Read(), cloud.Now);
+        await Runtime.Current.Background.Run(() => Deliver(cloud, letters, now));
     }
 
-    private static void Deliver(LocalCloud cloud, string file, DateTime now)
+    private static void Deliver(LocalCloud cloud, Dictionary<string, object?> letters, DateTime now)
     {
-        if (!File.Exists(file))
-            return;
-        foreach (var (id, letter) in CloudValue.Read(File.ReadAllText(file)))
+        foreach (var (id, letter) in letters)
         {
-            if (letter is not Dictionary<string, object?> fields || cloud.Read($"{Collection}/{id}") != null)
-                continue;
-            cloud.Merge($"{Collection}/{id}", Write(fields, now));
+            if (letter is Dictionary<string, object?> fields && cloud.Read($"{Collection}/{id}") == null)
+                cloud.Merge($"{Collection}/{id}", Write(fields, now));
         }
     }
 
