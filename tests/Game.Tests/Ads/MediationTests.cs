@@ -1,3 +1,4 @@
+using Game.Services.Ads;
 using Sdk.Ads;
 using Sdk.Ads.Network;
 
@@ -59,6 +60,23 @@ public sealed class MediationTests
         mediation.Game.Step(2);
         Assert.That(mediation.Answers, Has.Count.EqualTo(1), "what came too late ends no other request");
         Assert.That(mediation.Network.Calls.FindAll(call => call == "load rew1"), Has.Count.AtLeast(2), "and the next one is loaded");
+    }
+
+    [TestCase(AdMoment.Displayed, 1, Description = "he has left, and wants no other")]
+    [TestCase(AdMoment.DisplayFailed, 2)]
+    public void Another_advertisement_comes_only_to_who_has_seen_none(AdMoment first, int shown)
+    {
+        using var mediation = new MediationGame();
+        var provider = mediation.Game.Place(new Applovin(MediationGame.Units));
+        var answers = new List<bool>();
+        mediation.Network.Fill("rew1");
+        provider.ShowRewarded(1002, answers.Add);
+        mediation.Tell("rew1", first, AdMoment.Hidden);
+        mediation.Network.Fill("rew2");
+        mediation.Game.Step(1.1);
+        mediation.Tell("rew2", AdMoment.Hidden);
+        mediation.Game.Step(1.1);
+        Assert.That((mediation.Network.Calls.Count(call => call.StartsWith("show", StringComparison.Ordinal)), answers), Is.EqualTo((shown, new[] { false })));
     }
 
     [Test]

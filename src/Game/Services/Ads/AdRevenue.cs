@@ -1,3 +1,4 @@
+using System.Globalization;
 using Game.Services.Consent;
 using Sdk.Ads.Network;
 using Sdk.Analytics;
@@ -5,17 +6,16 @@ using Sdk.Analytics;
 namespace Game.Services.Ads;
 
 /// <summary>Tells outside services what each advertisement has earned, if the player allows it.</summary>
-internal sealed class AdRevenue(IAdNetwork network)
+internal static class AdRevenue
 {
     private const string Mediation = "AppLovin";
     private const string Kind = "RewardAd";   // the type that is reported for each advertisement
     private const string Currency = "USD";
 
-    public void Listen() => network.Reported += OnReported;
-
-    public void Leave() => network.Reported -= OnReported;
-
-    private void OnReported(AdReport report)
+    /// <param name="report">what the network says; only reports of revenue count</param>
+    /// <param name="placement">the place in the game that has asked for the advertisement, for networks that do not tell it themselves</param>
+    /// <param name="country">the player's country</param>
+    public static void Report(AdReport report, int placement, string country)
     {
         if (report is not { Moment: AdMoment.RevenuePaid, Format: not AdFormat.AppOpen, Ad: { } ad })
             return;
@@ -24,7 +24,7 @@ internal sealed class AdRevenue(IAdNetwork network)
         {
             services.AppsFlyer.Report("ad revenue",
                 ("monetization_network", ad.NetworkName ?? ""), ("mediation_network", Mediation), ("currency", Currency), ("revenue", ad.Revenue),
-                ("country", network.CountryCode), ("ad_unit", report.AdUnitId), ("ad_type", Kind), ("placement", ad.Placement));
+                ("country", country), ("ad_unit", report.AdUnitId), ("ad_type", Kind), ("placement", ad.Placement.Length > 0 ? ad.Placement : placement.ToString(CultureInfo.InvariantCulture)));
         }
         if (!AgreementPrefs.AllowsReports)
             return;

@@ -1,5 +1,6 @@
 using Game.Platform.Accounts;
 using Sdk.Ads;
+using Sdk.Ads.Network;
 using Sdk.Ads.Reports;
 using Sdk.Consent;
 using Sdk.Delivery;
@@ -16,9 +17,11 @@ public sealed class Applovin(IReadOnlyList<AdUnitSheetData> units) : SceneObject
     private const int Tier = 1;   // the tier that the log gets for every advertisement; the service chooses them by what they pay
 
     private readonly NetworkKeys keys = ServiceSettings.Read<NetworkKeys>("advertising");
-    private readonly AdRevenue revenue = new(QelMaxHelper.Network ?? throw new InvalidOperationException("There is no network"));
+    private readonly IAdNetwork network = QelMaxHelper.Network ?? throw new InvalidOperationException("There is no network");
+    private int lastPlacement;
+    private bool isSeen;   // whether the player has seen anything since the last request
 
-    /// <summary>Shows the advertisement that pays best. If that fails, tries another one of the same kind.</summary>
+    /// <summary>Shows the advertisement that pays best. If that cannot be shown, tries another one of the same kind.</summary>
     public void ShowRewarded(int placement, Action<bool> done) => ShowCompeting(EAdType.REWARDED_VIDEO, placement, isShown =>
     {
         if (isShown)
@@ -36,7 +39,7 @@ public sealed class Applovin(IReadOnlyList<AdUnitSheetData> units) : SceneObject
 
     protected override void Init()
     {
-        revenue.Listen();
+        network.Reported += OnReported;
         QelMaxHelper.SetTestDevices(keys.testDevices);
         InMobiSignals.Initialize();
     }
@@ -44,22 +47,29 @@ public sealed class Applovin(IReadOnlyList<AdUnitSheetData> units) : SceneObject
     protected override void Release()
     {
         base.Release();
-        revenue.Leave();
+        network.Reported -= OnReported;
     }
 
     protected override void OnStart() => InitializeMaxSdk().Forget();
 
-    private static void ShowCompeting(EAdType type, int placement, Action<bool> done)
+    private void OnReported(AdReport report)
+    {
+        isSeen |= report.Moment == AdMoment.Displayed;
+        AdRevenue.Report(report, lastPlacement, network.CountryCode);
+    }
+
+    private void ShowCompeting(EAdType type, int placement, Action<bool> done)
     {
         if (!QelMaxHelper.IsInitialized())
         {
             done(false);
             return;
         }
+        (isSeen, lastPlacement) = (false, placement);
         QelMaxHelper.ShowByRevenue(type, placement, Tier, result =>
         {
-            if (result == EResult.SHOWN_SUCCESS)
-                done(true);
+            if (result == EResult.SHOWN_SUCCESS || isSeen)
+                done(result == EResult.SHOWN_SUCCESS);
             else
                 ShowDirect(type, placement, done);
         });
