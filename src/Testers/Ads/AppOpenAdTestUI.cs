@@ -88,12 +88,12 @@ internal sealed class AppOpenAdTestUI() : AdTestPanel("[AppOpenAdTest]", logHeig
         showAfterLoad = true;
         DestroyAd();
         Lines.Write("App Open Ad 로드 중 (로드 후 자동 표시)...");
-        ads.Load((ad, error) => Take(ad, error, "로드 성공, 바로 표시합니다..."));
+        ads.Load((ad, error) => Take(ad, error, "로드 성공, 바로 표시합니다...", isShown: true));
     }
 
-    private void Take(AppOpenAd? ad, string? error, string success)
+    private void Take(AppOpenAd? ad, string? error, string success, bool isShown = false)
     {
-        var isShown = showAfterLoad;
+        isShown |= showAfterLoad;
         showAfterLoad = false;
         if (!this.Exists())
             return;

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Engine.UI.Panels;
+using Sdk.Forms;
 using Sdk.Push;
 
 namespace Testers.Push;
@@ -34,6 +35,8 @@ internal sealed class FirebaseCloudMessagingTestUI : TesterPanel
 
     protected override void Write(PanelWriter panel)
     {
+        if (Runtime.Current.Scenes.Find<SystemForm>() != null)
+            return;   // hides the panel, because it would cover the form that it has opened
         NextSceneButton.Press(panel);
         var logHeight = panel.Height * 0.3f;
         using (panel.Area(new Rect(20, 20, panel.Width - 40, panel.Height - logHeight - 60)))
