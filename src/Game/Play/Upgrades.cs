@@ -120,7 +120,8 @@ public static class Upgrades
     public static List<long> LevelUpMovingWeapons()
     {
         var inventory = Data.GetLobby().GetInventory();
-        var grown = inventory.GetMovingWeaponItems().Where(companion => companion.CanLevelUp()).ToList();
+        // If a save holds a companion twice, only the first one can grow.
+        var grown = inventory.GetMovingWeaponItems().DistinctBy(companion => companion.GetId()).Where(companion => companion.CanLevelUp()).ToList();
         foreach (var companion in grown)
         {
             while (companion.CanLevelUp())
