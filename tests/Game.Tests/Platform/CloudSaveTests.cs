@@ -95,6 +95,18 @@ public sealed class CloudSaveTests
     }
 
     [Test]
+    public void An_answer_from_a_time_when_the_clock_was_ahead_counts_only_once()
+    {
+        devices.Runtime.Clock.TurnCalendar(TimeSpan.FromDays(1));
+        Play(devices.First, "of the first");
+        devices.Runtime.Step(1);
+        Assert.That(Run(devices.Second.Session.InspectSessionAsync()).State, Is.EqualTo(SessionState.ActiveOther));
+        devices.Runtime.Clock.TurnCalendar(TimeSpan.FromDays(-1));
+        devices.First.Connection.IsCut = true;
+        Assert.That(Run(devices.Second.Session.InspectSessionAsync()).State, Is.EqualTo(SessionState.StaleOther));
+    }
+
+    [Test]
     public void Whoever_loses_his_connection_while_he_takes_over_does_not_wait_for_it()
     {
         Run(new FirestoreCloudSave(devices.First).SaveAsync("of the first", 1));

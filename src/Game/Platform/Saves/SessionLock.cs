@@ -75,6 +75,8 @@ public sealed class SessionLock(CloudServices services)
             return true;
         try
         {
+            // An answer to an earlier question is none to this one, even if the server's clock was ahead then and its time still lies in the future.
+            var earlier = (await Wait.AtMost(AnswerSeconds, services.Documents.GetFromServer(path))).FindTime("aliveAt");
             var question = new Dictionary<string, object?> { ["challengeBy"] = SessionId, ["challengeAt"] = CloudValue.ServerTime };
             await Wait.AtMost(AnswerSeconds, services.Documents.Update(path, question));   // without a time limit, a device that is offline would wait here for its connection
             for (var deadline = Now + AnswerSeconds; Now < deadline;)
@@ -85,7 +87,7 @@ public sealed class SessionLock(CloudServices services)
                     return false;
                 if (document.Find<string>("challengeBy") != SessionId)
                     return true;
-                if (document.FindTime("challengeAt") is { } asked && document.FindTime("aliveAt") >= asked)
+                if (document.FindTime("challengeAt") is { } asked && document.FindTime("aliveAt") is { } answered && answered >= asked && answered != earlier)
                     return true;
             }
             return false;
