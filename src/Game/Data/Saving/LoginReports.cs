@@ -8,7 +8,7 @@ internal static class LoginReports
     private const string SignupKey = "CheckSignup";
     private const double LinkSeconds = 15;
 
-    /// <summary>Reports the first login on this device.</summary>
+    /// <summary>Reports a new player, once for each device. Who brings his save from another device is none.</summary>
     public static void SendSignup(DataBase dataBase)
     {
         if (Runtime.Current.Settings.Has(SignupKey))

@@ -185,8 +185,8 @@ internal sealed class SaveLogin(DataBase dataBase, LocalSave local, CloudCopy cl
             await NewSave.Make(dataBase);
             await LoginRefresh.RunSlowly(dataBase, dataBase.Data!);
             await Wait.ForTime();
+            LoginReports.SendSignup(dataBase);
         }
-        LoginReports.SendSignup(dataBase);
         if (cloud.Data != null)
             cloud.MarkSettled();
         await Wait.ForTime();

@@ -13,6 +13,7 @@ public sealed class AGameAnalytics() : AnalyticsTracker(AnalyticsServices.Curren
 {
     private const string UserKey = "DimensionUser";
     private const string ChapterKey = "DimensionChapter";
+    private const string Newcomer = "UserFree";
     private const string Payer = "UserIAP";
     private const string Watcher = "UserAd";
 
@@ -27,7 +28,9 @@ public sealed class AGameAnalytics() : AnalyticsTracker(AnalyticsServices.Curren
     public override void LogEvent(EventParam param)
     {
         if (param.Name == "Signup")
-            SetDimension(UserKey, "UserFree");
+            SetDimension(UserKey, Newcomer);
+        else if (param.Name == "Login" && DataBase.HasLoaded && !Stored.Has(UserKey))
+            SetDimension(UserKey, FindGroup());   // the player has brought his save from another device
         else if (param.Name == "TutorialComplete")
             SetDimension(ChapterKey, "Chapter1");
         var id = string.Join(':', new[] { "event", param.Name, param.Param1, param.Param2 }.Where(part => !string.IsNullOrEmpty(part)));
@@ -109,6 +112,9 @@ public sealed class AGameAnalytics() : AnalyticsTracker(AnalyticsServices.Curren
     }
 
     private static string NameOf(string dimension) => string.Create(CultureInfo.InvariantCulture, $"dimension {Array.IndexOf(dimensions, dimension) + 1}");
+
+    private static string FindGroup() =>
+        !DataBase.Current.GetStore().GetStoreIAP().HasNoPurchase() ? Payer : DataBase.Current.GetRecord().GetRecord(RecordType.Ads, 0) > 0 ? Watcher : Newcomer;
 
     private void CountAsWatcher()
     {

@@ -32,6 +32,8 @@ public abstract class AnalyticsTracker(IAnalyticsService service) : Tracker
         if (waiting.Count >= MostWaiting)
             waiting.TryDequeue(out _);
         waiting.Enqueue((call, values));
+        if (Runtime.Current.Interlude != null && Runtime.Current.Routines.IsMainThread)
+            Tick(0);   // no frame of the game comes while an advertisement fills the screen, and the service would take its end for the time of the report
     }
 
     protected override void Tick(float deltaTime)
