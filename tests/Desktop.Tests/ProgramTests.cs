@@ -1,7 +1,12 @@
 using System.Diagnostics;
-using Engine.Storage;
+using System.Net;
+using System.Net.Sockets;
+using System.Text.Json;
 using Engine;
+using Engine.Storage;
 using Game.Services.Consent;
+using LogsProgram;
+using Sdk.Logs;
 
 namespace Desktop.Tests;
 
@@ -9,10 +14,6 @@ namespace Desktop.Tests;
 [Platform("Linux")]   // where the folder for the player's files can be chosen
 public sealed class ProgramTests
 {
-    private const string Collectors = """
-        { "logs": { "liveCollector": "http://127.0.0.1:9", "developmentCollector": "http://127.0.0.1:9", "developmentGateway": "http://127.0.0.1:9", "signingKey": "key" } }
-        """;   // nobody listens there
-
     private const int MostSeconds = 300;   // on a very busy machine
 
     private string home = "";
@@ -21,23 +22,39 @@ public sealed class ProgramTests
     public void MakeHome() => home = Directory.CreateTempSubdirectory("kova-start-").FullName;
 
     [TearDown]
-    public void RemoveHome() => Directory.Delete(home, recursive: true);
+    public void RemoveHome()
+    {
+        LogSettings.Instance = new LogSettings();
+        Directory.Delete(home, recursive: true);
+    }
 
     [Test]
-    public void It_leads_a_player_into_the_game_without_a_complaint_and_ends_with_his_terminal()
+    public void It_leads_a_player_into_the_game_and_its_makers_hear_once_of_visit_payment_and_play_time()
     {
-        using (new Runtime(new RuntimeOptions { DataFolder = new DataFolder(Path.Combine(home, "Kova"), DataFolder.DefaultProfile) }))
+        const string Product = "com.ambergate.kova.cash1";
+        var (port, collector) = (FindFreePort(), new Collector("key"));
+        using var server = new CollectorServer(collector, port);
+        var host = $"http://localhost:{port}";
+        LogSettings.Instance = new LogSettings { liveCollector = host, developmentCollector = host, developmentGateway = host, signingKey = "key" };
+        using (var runtime = new Runtime(new RuntimeOptions { DataFolder = new DataFolder(Path.Combine(home, "Kova"), DataFolder.DefaultProfile) }))
+        {
             AgreementPrefs.SaveAgreement(terms: true, privacy: true, optional: false);
-        File.WriteAllText(Path.Combine(home, "Kova", "services.json"), Collectors);
+            runtime.Settings.SetText("TestStore.Orders", $"order1 {Product} 0");   // paid while the game was closed
+        }
+        File.WriteAllText(Path.Combine(home, "Kova", "services.json"), JsonSerializer.Serialize(new { logs = LogSettings.Instance }, new JsonSerializerOptions { IncludeFields = true }));
+
         // Whoever starts the tests may have told the system to keep them running without a terminal, and the program would obey.
+        var awaited = new List<string> { "Ready to play", $"The purchase {Product} was given" };
         var (said, code) = Run("env", ["--default-signal=HUP", "dotnet", Program], (program, line) =>
         {
-            if (line.StartsWith("Ready to play", StringComparison.Ordinal))
+            if (awaited.RemoveAll(line.StartsWith) > 0 && awaited.Count == 0)
                 Process.Start("sh", ["-c", $"kill -HUP {program.Id}"]).Dispose();
         });
         Assert.That(said, Has.Some.StartsWith("First picture").And.Some.StartsWith("Ready to play").And.None.Contains("Exception"));
         Assert.That(code, Is.Zero);
-        Assert.That(File.ReadAllText(Path.Combine(home, "Kova", "profiles", "main", "cache", "qel_common_log_queue.jsonl")), Does.Contain("E_ACCESS"), "what waits for the collector");
+        Assert.That(collector.Arrivals.Select(arrival => arrival.Name), Has.One.EqualTo("access").And.One.EqualTo("1300").And.One.EqualTo("playtime"));
+        Assert.That(collector.Arrivals.SelectMany(arrival => arrival.Faults), Is.Empty);
+        Assert.That(Path.Combine(home, "Kova", "profiles", "main", "cache", "qel_common_log_queue.jsonl"), Does.Not.Exist, "or the next start would send it again");
     }
 
     [TestCase("dummy", "The graphics card cannot be used")]
@@ -52,6 +69,13 @@ public sealed class ProgramTests
     [Test]
     public void It_does_without_a_place_for_its_log() =>
         Assert.That(Run("sh", ["-c", "exec dotnet \"$0\" 2>/dev/full", Program], video: "dummy").Code, Is.EqualTo(2), "what cannot be drawn, and not what cannot be said");
+
+    private static int FindFreePort()
+    {
+        using var probe = new TcpListener(IPAddress.Loopback, 0);
+        probe.Start();
+        return ((IPEndPoint)probe.LocalEndpoint).Port;
+    }
 
     private static string Program => Path.Combine(AppContext.BaseDirectory, "Kova.dll");
 

@@ -81,6 +81,9 @@ public sealed class QelCommonLogRunner : Component
     private async Task OnLeaving()
     {
         OnPaused(true);
+        if (!await Wait.Until(() => !QelCommonLog.IsFlushing, LongestAnswerSec))
+            return;
+        QelCommonLog.FlushNow();   // for what was logged while others were on their way
         await Wait.Until(() => !QelCommonLog.IsFlushing, LongestAnswerSec);
     }
 
