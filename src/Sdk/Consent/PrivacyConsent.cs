@@ -1,4 +1,6 @@
 using System.Net.NetworkInformation;
+using Sdk.Analytics;
+using Sdk.Logs;
 
 namespace Sdk.Consent;
 
@@ -19,6 +21,9 @@ public static class PrivacyConsent
 
     /// <summary>False when this machine has no network connection.</summary>
     public static Func<bool> IsOnline { get; set; } = NetworkInterface.GetIsNetworkAvailable;
+
+    /// <summary>Whether reports about the player leave this machine, because the services' settings name servers for them.</summary>
+    public static bool SendsReports => LogSettings.Instance.HasCollector || AnalyticsSettings.Instance.list.Length > 0;
 
     /// <summary>Returns whether advertisements may be requested.</summary>
     public static async Task<bool> RequestConsentAsync()

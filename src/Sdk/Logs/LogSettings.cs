@@ -18,6 +18,8 @@ public sealed class LogSettings
         set;
     }
 
+    public bool HasCollector => liveCollector.Length > 0 || developmentCollector.Length > 0;
+
     /// <summary>The full address; empty when there is no host.</summary>
     internal static string At(string host, string path) => host.Length == 0 ? "" : host.TrimEnd('/') + path;
 }

@@ -1,4 +1,5 @@
 using Engine.Input;
+using Engine.Storage;
 using Engine.UI;
 using Game.Play;
 using Game.Services.Ads;
@@ -54,6 +55,10 @@ public sealed class StartTests
     [Test]
     public void The_makers_hear_of_a_player_once_he_has_agreed()
     {
+        using (new LaunchedGame(folder.Path))
+        {
+            // He has agreed to reports that stay on his computer.
+        }
         var wire = CollectorWire.Lay();
         try
         {
@@ -70,9 +75,14 @@ public sealed class StartTests
                 game.RunUntil(() => game.Mode is DungeonMode);
                 game.Step(60);
             }
+            using (var game = new LaunchedGame(folder.Path, device: new DataFolder(folder.Path, "second")))
+            {
+                game.RunUntil(() => game.Mode is DungeonMode);
+                game.Step(60);
+            }
             var told = wire.Collector.Arrivals.Select(arrival => $"{arrival.From} {arrival.Name}".Trim()).ToList();
             Assert.That(told.Where(what => what is "access" or "register" or "playtime" or "Firebase sign_up" or "Firebase login"),
-                Is.EquivalentTo(new[] { "Firebase login", "Firebase login", "Firebase sign_up", "access", "access", "playtime", "playtime", "register" }));
+                Is.EquivalentTo(new[] { "Firebase login", "Firebase login", "Firebase login", "Firebase sign_up", "access", "access", "access", "playtime", "playtime", "playtime", "register" }));
             Assert.That(wire.Collector.Arrivals.SelectMany(arrival => arrival.Faults), Is.Empty);
         }
         finally

@@ -3,6 +3,7 @@ using System.Net.Sockets;
 using System.Text;
 using System.Text.RegularExpressions;
 using System.Web;
+using Sdk.Consent;
 using Sdk.Support;
 
 namespace Game.Platform.Pages;
@@ -108,6 +109,7 @@ public sealed class LocalPages(LocalCounter counter) : HousePages, IDisposable
             }
             told["message"] = message.Length > 0 ? RowText.GetText(message) : "";
             told["user"] = counter.User;
+            told["reports"] = RowText.GetText(PrivacyConsent.SendsReports ? "Page_PrivacySent" : "Page_PrivacyReports");
             told["folder"] = Runtime.Current.Options.DataFolder?.Shared ?? "";
             told["language"] = RowText.GetCultureName();   // the language by which the browser chooses fonts and checks the spelling
             visit.Response.ContentType = "text/html; charset=utf-8";

@@ -9,6 +9,7 @@ public static class AgreementPrefs
     private const string PrivacyKey = "AgreementPrivacyPolicyKey";
     private const string OptionalKey = "AgreementOptionalPrivacyPolicyKey";
     private const string EachPointKey = "AgreementForEachPoint";
+    private const string ReportsKey = "AgreementToReports";   // whether the player was told that reports leave his computer
 
     /// <summary>Whether the player is asked to agree to each point separately, as in Korea. Elsewhere players agree to all points at once.</summary>
     public static bool AsksForEachPoint => RowText.GetSystemLanguage() == Language.KR;
@@ -25,8 +26,11 @@ public static class AgreementPrefs
 
     private static Engine.Storage.Settings Stored => Runtime.Current.Settings;
 
-    /// <summary>Whether the player has agreed to the terms and the privacy policy, without which the game does not start.</summary>
-    public static bool HasAgreed() => Stored.Has(TermsKey) && Stored.Has(PrivacyKey);
+    /// <summary>
+    /// Whether the player has agreed to the terms and the privacy policy, without which the game does not start. Who has agreed while no reports left his
+    /// computer is asked again once they do.
+    /// </summary>
+    public static bool HasAgreed() => Stored.Has(TermsKey) && Stored.Has(PrivacyKey) && (!PrivacyConsent.SendsReports || Stored.GetInt(ReportsKey) == 1);
 
     public static void SaveAgreement(bool terms, bool privacy, bool optional)
     {
@@ -34,5 +38,6 @@ public static class AgreementPrefs
         Stored.SetInt(PrivacyKey, privacy ? 1 : 0);
         Stored.SetInt(OptionalKey, optional ? 1 : 0);
         Stored.SetInt(EachPointKey, AsksForEachPoint ? 1 : 0);
+        Stored.SetInt(ReportsKey, PrivacyConsent.SendsReports ? 1 : 0);
     }
 }

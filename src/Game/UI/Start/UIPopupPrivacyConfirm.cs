@@ -1,6 +1,7 @@
 using Engine.UI;
 using Game.Services.Consent;
 using Game.UI.Common;
+using Sdk.Consent;
 
 namespace Game.UI.Start;
 
@@ -33,7 +34,7 @@ public sealed class UIPopupPrivacyConfirm : UIPopup
     protected override void OnOpen()
     {
         base.OnOpen();
-        textMessage.SetLocalizedText("Consent_Message");
+        textMessage.SetLocalizedText(PrivacyConsent.SendsReports ? "Consent_MessageSent" : "Consent_Message");
     }
 
     public void OnConfirm()

@@ -1,6 +1,7 @@
 using Engine.UI;
 using Game.Services.Consent;
 using Game.UI.Common;
+using Sdk.Consent;
 
 namespace Game.UI.Start;
 
@@ -10,6 +11,7 @@ public sealed class UIPopupPrivacyConfirmKR : UIPopup
     public required Toggle toggle_Terms;
     public required Toggle toggle_PrivacyPolicy;
     public required Toggle toggle_OptionalPrivacyPolicy;
+    public required Entity reports;   // says that reports go to the makers
     public required Button btnConfirm;
     public required Button btnConfirmAll;
     public required Button btnTerms;
@@ -42,6 +44,7 @@ public sealed class UIPopupPrivacyConfirmKR : UIPopup
     protected override void OnOpen()
     {
         base.OnOpen();
+        reports.SetActive(PrivacyConsent.SendsReports);
         RefreshConfirm();
     }
 
