@@ -18,8 +18,7 @@ internal static class LocalPost
     {
         var file = new MakersFile<Dictionary<string, object?>>(Runtime.Current.Assets.PathOf(Letters), CloudValue.Read);
         var refresh = file.Refresh();
-        await Wait.Until(() => refresh.IsCompleted, LongestWaitSec);   // what comes later is delivered next time
-        if (refresh is { IsCompletedSuccessfully: true, Result: { Length: > 0 } reason })
+        if (await Wait.Until(() => refresh.IsCompleted, LongestWaitSec) && await refresh is { Length: > 0 } reason)   // what comes later is delivered next time
             Log.Warning($"[Mailbox] No news from the makers: {reason}");
         var (letters, now) = (await file.Read(), cloud.Now);
         await Runtime.Current.Background.Run(() => Deliver(cloud, letters, now));
