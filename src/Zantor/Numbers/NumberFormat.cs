@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Zantor.Numbers;
 
-/// <summary>Turns numbers into the short texts that views show, in the format of the current language.</summary>
+/// <summary>Turns numbers into the short texts that views show, in the format of the game's language.</summary>
 public static class NumberFormat
 {
     private const int DaySec = 86400;
@@ -15,11 +15,17 @@ public static class NumberFormat
     /// <summary>The units that are written after a number of days, hours, minutes and seconds.</summary>
     public static (string Day, string Hour, string Minute, string Second) Units { get; set; } = ("d", "h", "m", "s");
 
+    /// <summary>How the game's language writes numbers, such as with a decimal comma. Until it is known, as the computer does.</summary>
+    public static CultureInfo Culture { get => field ?? CultureInfo.CurrentCulture; set; }
+
+    /// <summary>The text for a level, with {Value} in place of its number.</summary>
+    public static string Level { get; set; } = "Lv {Value}";
+
     public static float PerMilleToFloat(int value) => value * 0.001f;
 
     public static string FormatPerMillePercent(int value) => Format("{0}%", value / 10);
 
-    public static string FormatLevel(int level) => level < 1 ? "" : Format("Lv {0}", level);
+    public static string FormatLevel(int level) => level < 1 ? "" : Level.Replace("{Value}", Format("{0}", level), StringComparison.Ordinal);
 
     public static string FormatPlus(int value) => value < 1 ? "" : Format("+{0}", value);
 
@@ -29,7 +35,7 @@ public static class NumberFormat
     /// <summary>A number with at most four digits, or else in thousands or millions.</summary>
     public static string FormatShort(int value) => value switch
     {
-        >= 0 and < 10_000 => small[value] ??= value.ToString(CultureInfo.CurrentCulture),
+        >= 0 and < 10_000 => small[value] ??= value.ToString(Culture),
         < 10_000 => Format("{0}", value),
         < 100_000 => Format("{0:0.0}K", Round(value, 1000, 1)),
         < 1_000_000 => Format("{0:0}K", value / 1000),
@@ -70,14 +76,14 @@ public static class NumberFormat
     public static string FormatPercent(float ratio) => Format("{0:0.###}%", ratio * 100);
 
     private static string Join(int first, string firstUnit, int second, string secondUnit) =>
-        second >= 1 ? string.Create(CultureInfo.CurrentCulture, $"{first}{firstUnit} {second}{secondUnit}") : Write(first, firstUnit);
+        second >= 1 ? string.Create(Culture, $"{first}{firstUnit} {second}{secondUnit}") : Write(first, firstUnit);
 
-    private static string Write(int value, string unit) => string.Create(CultureInfo.CurrentCulture, $"{value}{unit}");
+    private static string Write(int value, string unit) => string.Create(Culture, $"{value}{unit}");
 
     // Calculates with decimals, because a half must be rounded up, and as a float it could be a little too small for that.
     private static decimal Round(int value, int unit, int decimals) =>
         Math.Round((decimal)value / unit, decimals, MidpointRounding.AwayFromZero);
 
     private static string Format(string format, params object[] values) =>
-        string.Format(CultureInfo.CurrentCulture, format, values);
+        string.Format(Culture, format, values);
 }

@@ -7,8 +7,8 @@ public sealed class NumberTests
     [SetUp]
     public void Start()
     {
-        CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
-        NumberFormat.Units = ("d", "h", "m", "s");   // the game before may have spoken another language
+        // The game before may have spoken another language.
+        (NumberFormat.Culture, NumberFormat.Units, NumberFormat.Level) = (CultureInfo.InvariantCulture, ("d", "h", "m", "s"), "Lv {Value}");
     }
 
     [TestCase(-12345, "-12345")]

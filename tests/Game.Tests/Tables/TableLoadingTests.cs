@@ -53,6 +53,9 @@ public class TableLoadingTests
         Assert.That(dungeon.Content, Is.Not.EqualTo(english).And.Not.Contains("???"));
         RowText.SetLanguage(Language.DE);
         Assert.That((cancel.Content, game.Runtime.Fonts.Language), Is.EqualTo(("Abbrechen", "en")));
+        Assert.That((NumberFormat.FormatPercent(0.0825f), NumberFormat.FormatLevel(3)), Is.EqualTo(("8,25%", "Lv 3")), "whatever the computer speaks");
+        RowText.SetLanguage(Language.RU);
+        Assert.That(NumberFormat.FormatLevel(3), Is.EqualTo("Ур. 3"));
         game.Runtime.Settings.SetInt("Language", 77);   // by a later version, perhaps
         TextQueries.BuildDictionary(game.Framework.GetTableStore());
         Assert.That(cancel.Content, Is.EqualTo("Cancel"));

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine.Drawing;
 using Engine.Physics;
 using Game.Fights;
@@ -57,7 +56,7 @@ public sealed class ANuclear : SceneObject, IRoomSetupable, IRoomStartListener, 
             return;
         }
         var remaining = Math.Max(0, detonateAt - Now);
-        countdown.Text = remaining.ToString("0.00", CultureInfo.CurrentCulture);
+        countdown.Text = remaining.ToString("0.00", NumberFormat.Culture);
         ShowCountdown(remaining > 0);
         if (remaining > 0)
             return;

@@ -110,8 +110,11 @@ public static class TextQueries
         }
         if (textByKey.Count == 0)
             StartTexts.AddTo(textByKey, language);
+        NumberFormat.Culture = CultureInfo.GetCultureInfo(RowText.GetCultureName());
         if (textByKey.TryGetValue("Time_Units", out var units) && units.Split(' ') is [var day, var hour, var minute, var second])
             NumberFormat.Units = (day, hour, minute, second);
+        if (textByKey.TryGetValue("Level", out var level))
+            NumberFormat.Level = level;
         Fonts.ApplyFont();
         Runtime.Current.Interface.FindText = RowText.GetText;
         Runtime.Current.Interface.RefreshTexts();

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine.UI;
 
 namespace Game.UI.Common;
@@ -17,8 +16,8 @@ public sealed class UIToastCombatRate : UIObject
     public void SetUp(int prev, int combatRate)
     {
         var delta = combatRate - prev;
-        txtCombatRate.Content = combatRate.ToString(CultureInfo.CurrentCulture);
-        txtDelta.Content = Math.Abs(delta).ToString(CultureInfo.CurrentCulture);
+        txtCombatRate.Content = combatRate.ToString(NumberFormat.Culture);
+        txtDelta.Content = Math.Abs(delta).ToString(NumberFormat.Culture);
         txtDelta.Color = delta >= 0 ? stronger : weaker;
         up.SetActive(delta >= 0);
         down.SetActive(delta < 0);

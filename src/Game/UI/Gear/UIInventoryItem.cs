@@ -10,7 +10,6 @@ namespace Game.UI.Gear;
 public sealed class UIInventoryItem : UIObject
 {
     private const string Greyed = "_B";
-    private const string Full = "Max";
 
     public required UIIcon icon;
     public required Text txtLevel;
@@ -198,7 +197,7 @@ public sealed class UIInventoryItem : UIObject
     {
         gauge.ShowLastLevel();
         gauge.Entity.SetActive(true);
-        Write(txtGauge, Full);
+        Write(txtGauge, RowText.GetText("Level_Last"));
     }
 
     private void SetIconAndGrade(RowItem row, bool isDisabled)

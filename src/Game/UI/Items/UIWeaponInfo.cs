@@ -42,7 +42,7 @@ public sealed class UIWeaponInfo : UIObject
         descText.SetLocalizedText($"WeaponDesc_{id}");
         var owned = Data.GetLobby().GetInventory().FindItem(id);
         var shownLevel = row.Category is WeaponCategory.Moving or WeaponCategory.Throw ? 1 : owned.GetLevel();
-        level.Content = shownLevel < row.MaxLevel ? NumberFormat.FormatLevel(shownLevel) : "Max";
+        level.Content = shownLevel < row.MaxLevel ? NumberFormat.FormatLevel(shownLevel) : RowText.GetText("Level_Last");
         if (row.Category == WeaponCategory.Throw)
             SetCount(row.Reload);
         else

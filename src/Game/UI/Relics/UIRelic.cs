@@ -38,7 +38,7 @@ public sealed class UIRelic : UICollectionCard
         if (!next.IsValid())
         {
             gauge.ShowLastLevel();
-            progress.Content = "Max";
+            progress.Content = RowText.GetText("Level_Last");
             return;
         }
         gauge.ShowCopies(item.GetAmount(), next.Amount);

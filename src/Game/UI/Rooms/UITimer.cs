@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine.UI;
 
 namespace Game.UI.Rooms;
@@ -31,7 +30,7 @@ public sealed class UITimer : UIObject
         remaining = MathF.Max(0, remaining);
         var tenths = (int)MathF.Round(remaining * 10);
         if (tenths != shownTenths)
-            timer.Content = (tenths / 10f).ToString("0.0", CultureInfo.CurrentCulture);
+            timer.Content = (tenths / 10f).ToString("0.0", NumberFormat.Culture);
         shownTenths = tenths;
         slider.FillAmount = remaining > 0 ? remaining / total : 0;
         if (remaining < WarnsBelowSec)

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine.UI;
 using Game.UI.Common;
 
@@ -21,7 +20,7 @@ public sealed class UISimpleUserData : UIObject
     public void SetUp(SimpleUserData data)
     {
         hero.Sprite = Icons.GetIcon(this.GetTableStore().FindItem(data.SelectHeroId).Icon);
-        combatRate.Content = data.CombatRate.ToString(CultureInfo.CurrentCulture);
+        combatRate.Content = data.CombatRate.ToString(NumberFormat.Culture);
         (signupAt.Content, loginAt.Content) = (data.SignupAt, data.LoginAt);
     }
 

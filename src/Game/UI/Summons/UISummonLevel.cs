@@ -64,7 +64,7 @@ public sealed class UISummonLevel : UIObject
         shownLevel = Math.Max(shownLevel, level);
         levelText.Content = NumberFormat.FormatLevel(shownLevel);
         var isTop = expOfLevel < 1;
-        expText.Content = isTop ? "Max" : $"{expInLevel}/{expOfLevel}";
+        expText.Content = isTop ? RowText.GetText("Level_Last") : $"{expInLevel}/{expOfLevel}";
         slider.FillAmount = isTop ? 1 : (float)expInLevel / expOfLevel;
     }
 }

@@ -76,7 +76,7 @@ public sealed class UIPageLobbyRoguelike : UIPage
         heroIcon.SetUp(row.Illust);
         hero.Sprite = Icons.GetIcon(row.Illust);
         var topRecord = Data.GetRecord().GetRecord(RecordType.TopRoguelike, 0);
-        txtTopRecord.Content = topRecord.ToString(CultureInfo.CurrentCulture);
+        txtTopRecord.Content = topRecord.ToString(NumberFormat.Culture);
         PlayFloorCursor(topRecord);
     }
 

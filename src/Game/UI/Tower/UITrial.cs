@@ -12,6 +12,6 @@ public sealed class UITrial : UIObject
     public void SetUp(TrialType type)
     {
         var taken = DataBase.Current.GetDungeon().GetRoguelike().CountSelectedTrial(type);
-        trialCount.Content = taken > MostCounted ? "Lv Max" : NumberFormat.FormatLevel(taken + 1);
+        trialCount.Content = taken > MostCounted ? RowText.GetText("Trial_Last") : NumberFormat.FormatLevel(taken + 1);
     }
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine.UI;
 
 namespace Game.UI.Widgets;
@@ -15,6 +14,6 @@ public sealed class UIClock : UIObject
     protected override void Tick(float deltaTime)
     {
         if (update.IsDue(everySec: 1) && GetFramework().IsTimeSynced())
-            time.Content = GetFramework().GetNow().ToString("t", CultureInfo.GetCultureInfo(RowText.GetCultureName()));
+            time.Content = GetFramework().GetNow().ToString("t", NumberFormat.Culture);
     }
 }

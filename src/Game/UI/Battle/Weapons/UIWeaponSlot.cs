@@ -69,7 +69,7 @@ public sealed class UIWeaponSlot : UIObject, IPointerClick
         icon.SetUp(item.Icon);
         grade.SetGrade(item.ItemGrade);
         var weapon = tables.FindWeaponNew(itemId);
-        levelText.Content = level < weapon.MaxLevel ? NumberFormat.FormatLevel(level) : "Max";
+        levelText.Content = level < weapon.MaxLevel ? NumberFormat.FormatLevel(level) : RowText.GetText("Level_Last");
         subCategory.SetUp(weapon.SubCategory);
         if (weapon.Category is WeaponCategory.Moving or WeaponCategory.Helicopter)
             enforceText.Content = "";

@@ -6,8 +6,6 @@ namespace Game.UI.Gear.Merging;
 /// <summary>The experience of a piece of armour, and how much it would gain from the pieces that the player has chosen to use up.</summary>
 public sealed class UIEquipExp : UIObject
 {
-    private const string Full = "Max";
-
     public required Image now;
     public required Image up;
     public required Image over;   // the part of the gain that exceeds the present level
@@ -33,7 +31,7 @@ public sealed class UIEquipExp : UIObject
         level.Content = NumberFormat.FormatPlus(levelThen);
         if (exp + addExp >= EquipmentLevelUpQueries.GetTotalExp(tables, category, grade))
         {
-            expText.Content = Full;
+            expText.Content = RowText.GetText("Level_Last");
             Fill(1, 0, 0);
             return;
         }

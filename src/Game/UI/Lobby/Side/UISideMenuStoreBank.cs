@@ -43,7 +43,7 @@ public sealed class UISideMenuStoreBank : UISideMenuEntry<UIPopupStoreBank>
             Bank.Reset();
         var isFull = Bank.GetAmount() >= Row.Max;
         var seconds = Bank.GetSchedule().IsUnset() ? 0 : Bank.GetSchedule().GetRemainSeconds();
-        txtNow.Content = isFull ? "Max" : NumberFormat.FormatShort(Bank.GetAmount());
+        txtNow.Content = isFull ? RowText.GetText("Level_Last") : NumberFormat.FormatShort(Bank.GetAmount());
         redDot.SetActive(isFull);
         clock.SetActive(isFull && seconds >= 1);
         timeLeft.Show(remainTime, seconds);

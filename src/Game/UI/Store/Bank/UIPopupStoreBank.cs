@@ -50,7 +50,7 @@ public sealed class UIPopupStoreBank : UIPopup, IShowsPurchases
         shownAmount = bank.GetAmount();
         slider.FillAmount = fill;
         txtMax.Content = row.Max.ToString(CultureInfo.InvariantCulture);
-        txtNow.Content = isFull ? "Max" : bank.GetAmount().ToString(CultureInfo.InvariantCulture);
+        txtNow.Content = isFull ? RowText.GetText("Level_Last") : bank.GetAmount().ToString(CultureInfo.InvariantCulture);
         buy.SetUp(row.Pid);
         buy.Entity.SetActive(isFull);
         buyDisable.SetUp(row.Pid);
