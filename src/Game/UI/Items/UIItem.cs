@@ -12,6 +12,7 @@ public sealed class UIItem : UIObject
     public required Text amountText;
     public required UIGrade grade;
     public Text? nameText;   // null in layouts that have no room for the name
+    public UIItem? also;   // the second of two things that belong together
 
     private Button? button;
 

@@ -6,13 +6,7 @@ namespace Game.UI.Quest;
 
 internal static class QuestRewards
 {
-    /// <summary>Shows the first item of a quest's reward.</summary>
-    public static void ShowReward(this UIItem cell, int questId)
-    {
-        var tables = DataBase.Current.Tables;
-        var drop = ItemDropQueries.RollDrops(tables, tables.FindQuest(questId).Reward).FirstOrDefault();
-        cell.SetUp(drop.Id, drop.Amount);
-    }
+    public static void ShowReward(this UIItem cell, int questId) => cell.ShowDrop(DataBase.Current.Tables.FindQuest(questId).Reward);
 
     /// <summary>Plays the sound for a finished quest or for one that has failed.</summary>
     public static void Ring(this UIObject view, bool isDone) =>

@@ -27,17 +27,11 @@ public sealed class UIDungeonAchievement : UIObject
         completedStar1.SetActive(star.HasStar1());
         completedStar2.SetActive(star.HasStar2());
         completedStar3.SetActive(star.HasStar3());
-        Show(reward1, row.Reward1);
-        Show(reward2, row.Reward2);
-        Show(reward3, row.Reward3);
+        reward1.ShowDrop(row.Reward1);
+        reward2.ShowDrop(row.Reward2);
+        reward3.ShowDrop(row.Reward3);
         rewarded1.SetActive(star.IsRewarded1());
         rewarded2.SetActive(star.IsRewarded2());
         rewarded3.SetActive(star.IsRewarded3());
-    }
-
-    private static void Show(UIItem item, int dropId)
-    {
-        var drop = ItemDropQueries.RollDrops(DataBase.Current.Tables, dropId).FirstOrDefault();
-        item.SetUp(drop.Id, drop.Amount);
     }
 }

@@ -38,10 +38,8 @@ public sealed class UIStarReward : UIObject
             return;
         }
         Open();
-        var drop = ItemDropQueries.RollDrops(DataBase.Current.Tables, row.GetReward(rewardable)).FirstOrDefault();
         var canClaim = rewardable > 0;
-        item.SetUp(drop.Id, 0, drop.Amount, canClaim);
-        item.amountText.Entity.SetActive(canClaim);
+        item.ShowDrop(row.GetReward(rewardable), canClaim);
         Transform.LocalScale = new Vector3(canClaim ? GiftScale : HintScale);
         redDot.SetActive(canClaim);
         bg.SetActive(canClaim);
