@@ -15,16 +15,19 @@ internal static class RunReward
             dataBase.GetOperationRank().AddWeapon(gun, 1);   // adds the gun at the training level of the player's other guns of its kind
         if (run.IsNormalDungeon())
             dataBase.Data.lobby.startItems = StartItemsData.Default();
-        else if (!HasNoFloor(dataBase.Tables, run))
-            dataBase.GetLobby().GetInventory().AddItem(ItemIds.HeroCard, multi);
+        if (CountHeroCards(run) is > 0 and var cards)
+            dataBase.GetLobby().GetInventory().AddItem(ItemIds.HeroCard, cards);
         dataBase.Data.isTutorialDungeon = false;
         dataBase.ClearDungeonData();
     }
 
+    /// <summary>The hero cards that come on top of the loot, after a side run or a climb in the tower.</summary>
+    public static int CountHeroCards(DungeonDataWrapper run) => run.IsNormalDungeon() || HasNoFloor(run) ? 0 : run.GetRewardMulti();
+
     // Whether the player leaves the tower before its first floor is done. Such a visit gives no hero card: entering costs nothing, so it
     // could be repeated for any number of heroes.
-    private static bool HasNoFloor(ITableStore tables, DungeonDataWrapper run) => run.IsRoguelikeDungeon() && run.IsFailed()
-        && run.GetStage().GetStage() == tables.FindDungeon(run.GetStage().GetDungeon()).StartStage;
+    private static bool HasNoFloor(DungeonDataWrapper run) => run.IsRoguelikeDungeon() && run.IsFailed()
+        && run.GetStage().GetStage() == DataBase.Current.Tables.FindDungeon(run.GetStage().GetDungeon()).StartStage;
 
     private static void GiveItem(DataBase dataBase, int id, int found, int multi)
     {

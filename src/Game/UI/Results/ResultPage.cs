@@ -59,14 +59,16 @@ public abstract class ResultPage : UIPage
             AddCell(isRare: true).SetUp(gun, 1);
     }
 
-    /// <summary>Adds a cell for everything from the run that the player keeps.</summary>
-    /// <param name="except">an item that has a cell already</param>
-    private protected void AddLoot(int except = 0)
+    /// <summary>Adds a cell for everything that the player gets from the run.</summary>
+    private protected void AddLoot()
     {
+        var cards = RunReward.CountHeroCards(Run);
+        if (cards > 0)
+            AddCell().SetUp(ItemIds.HeroCard, cards + (Run.GetInventory().GetAmount(ItemIds.HeroCard) * Run.GetRewardMulti()));
         foreach (var item in Run.GetInventory().GetItemsInIdOrder())
         {
             var row = DataBase.Current.Tables.FindItem(item.GetId());
-            if (item.GetAmount() == 0 || row.Id == except || !(row.Id == ItemIds.Gold || row.LobbyItem || row.ItemType == ItemType.FixedWeapon))
+            if (item.GetAmount() == 0 || (cards > 0 && row.Id == ItemIds.HeroCard) || !(row.Id == ItemIds.Gold || row.LobbyItem || row.ItemType == ItemType.FixedWeapon))
                 continue;
             AddItem(row.Id);
         }

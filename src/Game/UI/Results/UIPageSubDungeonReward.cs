@@ -8,7 +8,6 @@ public sealed class UIPageSubDungeonReward : RetryResultPage
     {
         ShowResult();
         AddWeapon();
-        AddCell().SetUp(ItemIds.HeroCard, Run.GetRewardMulti());
-        AddLoot(except: ItemIds.HeroCard);
+        AddLoot();
     }
 }
