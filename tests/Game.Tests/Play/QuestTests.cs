@@ -107,8 +107,13 @@ public sealed class QuestTests : LobbyTest
         Data.GetRecord().AddRecord(RecordType.ClearRoom, 5);
         Game.Step(0.1);
         Assert.That((items.GetAmount(pay.Id) - before == pay.Amount, first.IsRewarded(), guide.progressText.Content), Is.EqualTo((true, true, "1 / 1")));
-        Game.Step(2);
-        Assert.That(guide.progressText.Content, Is.EqualTo("0 / 10"));
+        var seen = new HashSet<string>();
+        for (var frame = 0; frame < 120; frame++)
+        {
+            Game.Step(1 / 60.0);
+            seen.Add(guide.progressText.Content);
+        }
+        Assert.That(seen, Is.EqualTo(new[] { "1 / 1", "0 / 10" }));
     }
 
     [TestCase(new int[0], 4, Description = "the day that came last")]

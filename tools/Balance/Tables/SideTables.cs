@@ -135,8 +135,8 @@ internal static class SideTables
     public static IEnumerable<RowIdleDungeon> IdleCamp() =>
         [new() { Level = 1, DropId = DropTables.IdleCamp, Minute = 30, MaxMinute = 720, AdTickCount = 4 }];
 
-    /// <summary>The turns needed for each next level. The first level takes a few days, the last one years.</summary>
-    private static readonly int[] fortuneTurns = [3, 7, 20, 60, 1000];
+    /// <summary>The turns needed for each next level; none at the last one.</summary>
+    private static readonly int[] fortuneTurns = [3, 7, 20, 60, 0];
 
     public static IEnumerable<RowFortuneLevel> FortuneLevels() => fortuneTurns.Select((turns, i) => new RowFortuneLevel { Level = i + 1, Exp = turns });
 

@@ -59,7 +59,8 @@ public sealed class UIGuideQuest : UIObject
         }
         ShowEffects(deltaTime);
         redDot.SetActive(!Data.GetTutorial().IsCompleted(Lesson.GuideQuestSeen));
-        progress.Show(quest);
+        if (quest.IsValid())   // the next quest follows one frame after the reward
+            progress.Show(quest);
         clear.SetActive(rewardSec > 0);
         if (rewardSec <= 0 && quest.IsRewardable())
             Reward();

@@ -6,8 +6,6 @@ namespace Game.UI.Lobby.World;
 /// <summary>Shows whether the player gets double loot in the next dungeon, or the time until that is possible again.</summary>
 public sealed class UIDungeonBonus : UIObject
 {
-    private const int RunsWithoutWait = 2;
-
     public required Entity root;
     public required Entity waitng;
     public required Entity ready;
@@ -31,9 +29,9 @@ public sealed class UIDungeonBonus : UIObject
         var dungeon = Data.Tables.FindDungeon(Data.GetRecord().GetRecord(RecordType.CurrentDungeon, 0));
         root.SetActive(dungeon.IsMainDungeon());
         var remaining = (Data.GetSchedule().GetSchedule(ScheduleDataId.DungeonX2).GetAt() - Data.Now).TotalSeconds;
-        var isWaiting = Data.GetRecord().GetRecord(RecordType.EnterDungeon, 0) > RunsWithoutWait && remaining > 0;
+        var isWaiting = remaining > 0;
         waitng.SetActive(isWaiting);
-        ready.SetActive(!isWaiting);
+        ready.SetActive(RunBonus.IsReady(dungeon));
         if (isWaiting)
             timer.Content = NumberFormat.FormatDuration(remaining);
     }

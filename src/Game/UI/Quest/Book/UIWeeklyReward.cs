@@ -39,8 +39,9 @@ public sealed class UIWeeklyReward : UIObject
     public void SetUp()
     {
         var most = WeeklyRewardQueries.GetLastWeeklyReward(Data.Tables).Condition;
-        slider.FillAmount = (float)Exp / most;
-        progressText.Content = $"{Exp} / {most}";
+        var shown = Math.Min(Exp, most);   // a week has more quests than the last gift asks for
+        slider.FillAmount = (float)shown / most;
+        progressText.Content = $"{shown} / {most}";
         foreach (var step in rewards)
             step.SetUpWeekly(Exp);
     }

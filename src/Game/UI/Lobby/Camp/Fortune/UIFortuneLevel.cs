@@ -16,7 +16,8 @@ public sealed class UIFortuneLevel : UIObject
     {
         FortuneLevelQueries.GetLevelByExp(Data.Tables, Data.GetLobby().GetFortune().GetExp(), out var level, out var exp, out var expOfLevel);
         levelText.Content = NumberFormat.FormatLevel(level);
-        expText.Content = string.Create(CultureInfo.InvariantCulture, $"{exp}/{expOfLevel}");
-        slider.FillAmount = expOfLevel > 0 ? (float)exp / expOfLevel : 0;
+        var isTop = expOfLevel < 1;
+        expText.Content = isTop ? RowText.GetText("Level_Last") : string.Create(CultureInfo.InvariantCulture, $"{exp}/{expOfLevel}");
+        slider.FillAmount = isTop ? 1 : (float)exp / expOfLevel;
     }
 }
