@@ -6,6 +6,11 @@ namespace Game.Stats;
 /// </summary>
 public sealed class StatsPlayer : FrameworkObject
 {
+    public const float BasicHealth = 1000;
+    public const float BasicMoveSpeed = 1.5f;
+    public const float BasicDashSpeed = 3;
+    public const float CriticalFactor = 1.5f;   // how much more damage a critical hit does
+
     private readonly StatsPrimary primary = new();
     private IRelicActionSource? relicSource;
     private IFortuneActionSource? fortuneSource;
@@ -51,10 +56,10 @@ public sealed class StatsPlayer : FrameworkObject
 
     public StatsHero GetStatsHero() => new()
     {
-        HealthMax = GetStat(StatsSecondaryType.Health, 1000),
-        MoveSpeed = GetStat(StatsSecondaryType.MoveSpeed, 1.5f),
+        HealthMax = GetStat(StatsSecondaryType.Health, BasicHealth),
+        MoveSpeed = GetStat(StatsSecondaryType.MoveSpeed, BasicMoveSpeed),
         DashMax = NumberFormat.FloorToInt(GetStat(StatsSecondaryType.DashCount, 3)),
-        DashSpeed = GetStat(StatsSecondaryType.DashSpeed, 3),
+        DashSpeed = GetStat(StatsSecondaryType.DashSpeed, BasicDashSpeed),
         DashDistance = GetStat(StatsSecondaryType.DashDistance, 1.5f),
         DashCooldown = GetStat(StatsSecondaryType.DashCooldown, 5),
         EvadeChance = GetStat(StatsSecondaryType.EvadeChance, 0.05f),
@@ -85,6 +90,35 @@ public sealed class StatsPlayer : FrameworkObject
             ReloadCooldown = GetStat(StatsSecondaryType.ReloadCooldown, row.ReloadCooldown),
             CumulateFever = NumberFormat.FloorToInt(GetStat(StatsSecondaryType.FeverCumulate, row.CumulateFever)),
         };
+    }
+
+    public StatsWeapon GetWeaponStats(ItemDataWrapper weapon) => GetWeaponStats(Tables.FindWeaponNew(weapon.GetId()), weapon.GetLevel(), 0);
+
+    /// <summary>
+    /// By which share the player's best weapon gets stronger with a bonus to its base damage: the better it is trained, the less. Null for bonuses to other
+    /// stats.
+    /// </summary>
+    /// <param name="type">the stat that the bonus improves</param>
+    /// <param name="bonus">the share of the base damage</param>
+    /// <param name="hasIt">whether the hero has this bonus already</param>
+    public float? FindDamageGain(StatsSecondaryType type, float bonus, bool hasIt)
+    {
+        (WeaponCategory Category, WeaponSubCategory Kind)? wanted = type switch
+        {
+            StatsSecondaryType.Damage => (WeaponCategory.Fixed, WeaponSubCategory.None),
+            StatsSecondaryType.DamagePoint => (WeaponCategory.Fixed, WeaponSubCategory.Point),
+            StatsSecondaryType.DamageArea => (WeaponCategory.Fixed, WeaponSubCategory.Area),
+            StatsSecondaryType.DamageBow => (WeaponCategory.Fixed, WeaponSubCategory.Bow),
+            StatsSecondaryType.DamageEtc => (WeaponCategory.Fixed, WeaponSubCategory.Etc),
+            StatsSecondaryType.DamageMovingWeapon => (WeaponCategory.Moving, WeaponSubCategory.None),
+            StatsSecondaryType.DamageThrowWeapon => (WeaponCategory.Throw, WeaponSubCategory.None),
+            _ => null,
+        };
+        if (wanted is not var (category, kind))
+            return null;
+        var weapon = DataBase.Current.GetLobby().GetInventory().FindBestWeapon(category, kind);
+        var ofBase = GetWeaponStats(weapon).Damage / Tables.FindWeaponNew(weapon.GetId()).Damage;
+        return bonus / (ofBase - (hasIt ? bonus : 0));
     }
 
     public float GetRelicValue(RelicActionType action) => relicSource?.GetRelicValue(action) ?? 0;

@@ -1,9 +1,14 @@
+using System.Globalization;
 using System.Numerics;
+using System.Text.RegularExpressions;
+using Engine.UI;
 using Game.Fights.Characters;
 using Game.Fights.Characters.Heroes;
 using Game.Fights.Weapons;
 using Game.Fights.Weapons.Damage;
 using Game.Fights.Weapons.Projectiles;
+using Game.Stats;
+using Game.UI.Gear.Stats;
 
 namespace Game.Tests.Fights;
 
@@ -12,6 +17,7 @@ public sealed class PromiseTests
 {
     private const int Dummy = 604;
     private const int RelicSlots = 5;
+    private const int Many = 200_000;
 
     private static readonly Dictionary<StatsSecondaryType, Func<Arena, float>> measures = new()
     {
@@ -61,6 +67,27 @@ public sealed class PromiseTests
         [StatsSecondaryType.CriticalStrike3] = StrikeBack,
     };
 
+    // For stats whose effect takes long to show, or would have to be counted very often: the number that decides in the fight.
+    private static readonly Dictionary<StatsSecondaryType, Func<Arena, float>> exact = new()
+    {
+        [StatsSecondaryType.CriticalChance] = arena => CountHits(arena, HitType.Critical, times: Many),
+        [StatsSecondaryType.HeadShotChance] = arena => CountHits(arena, HitType.HeadShot, times: Many),
+        [StatsSecondaryType.ShieldCriticalChance] = arena => WithShield(arena, _ => CountHits(arena, HitType.Critical, times: Many)),
+        [StatsSecondaryType.PerfectReloadCriticalDamage] = arena => FillPerfectly(arena) is { } ? Strike(Gun(arena), HitType.Critical) : 0,
+        [StatsSecondaryType.DashSpeed] = arena => arena.Hero.HeroStats.DashSpeed,
+        [StatsSecondaryType.DashCount] = arena => arena.Hero.HeroStats.DashMax,
+        [StatsSecondaryType.DashCooldown] = arena => 1 / arena.Hero.HeroStats.DashCooldown,
+        [StatsSecondaryType.FeverDuration] = arena => arena.Hero.Stats.GetStat(StatsSecondaryType.FeverDuration, 7),
+        [StatsSecondaryType.GhostDuration] = arena => arena.Hero.Stats.GetStat(StatsSecondaryType.GhostDuration, 3),
+        [StatsSecondaryType.GhostChance] = ChanceOf(StatsSecondaryType.GhostChance),
+        [StatsSecondaryType.GhostGrenadeChance] = ChanceOf(StatsSecondaryType.GhostGrenadeChance),
+        [StatsSecondaryType.GhostFixedWeaponChance] = ChanceOf(StatsSecondaryType.GhostFixedWeaponChance),
+        [StatsSecondaryType.PerfectReloadChance] = ChanceOf(StatsSecondaryType.PerfectReloadChance),
+        [StatsSecondaryType.PerfectReloadGrenadeChance] = ChanceOf(StatsSecondaryType.PerfectReloadGrenadeChance),
+        [StatsSecondaryType.ShieldChance] = ChanceOf(StatsSecondaryType.ShieldChance),
+        [StatsSecondaryType.FeverIncreaseDurationForCritical] = ChanceOf(StatsSecondaryType.FeverIncreaseDurationForCritical),
+    };
+
     [Test]
     public void A_larger_magazine_is_larger_in_every_gun()
     {
@@ -85,6 +112,126 @@ public sealed class PromiseTests
                 idle.Add($"{type}: {before} and {after}");
         }
         Assert.That(idle, Is.Empty);
+    }
+
+    [TestCase(1)]
+    [TestCase(45)]
+    public void Equal_words_mean_equal_things_to_a_new_player_and_to_a_grown_one(int dungeon)
+    {
+        using var arena = new Arena();
+        var (data, hero) = (DataBase.Current, arena.Hero);
+        var (heroes, run, wrong) = (data.GetLobby().GetHeroDatas(), data.GetDungeon().GetHero(), new List<string>());
+        if (dungeon > 1)
+            AutoPlayer.GrownPlayer.GrowUpTo(dungeon, arena.Game.Framework.GetCombatRate()!);
+
+        foreach (var row in data.Tables.GetRows<RowRelicNew>())
+        {
+            data.GetLobby().GetInventory().AddItem(row.Id, 1);
+            RelicNewQueries.TryGetSecondaryType(row.ActionType, out var type);
+            Compare(BonusText.Describe(row, 1), type, () => Become(1, 1), () => Become(1, 1, row.Id), type != StatsSecondaryType.None ? null
+                : () => hero.Stats.GetRelicValue(row.ActionType) / (row.ActionType == RelicActionType.HardReward ? 2 : 1));   // that prize comes twice, and one of both grows
+        }
+        foreach (var row in data.Tables.GetRows<RowAbility>().Where(row => row.Star > 0 && row.SecondaryType != StatsSecondaryType.Fever && data.Tables.FindHeroNew(row.Id).IsValid()))
+            Compare(BonusText.Describe(row), row.SecondaryType, () => Become(row.Id, row.Star - 1), () => Become(row.Id, row.Star));
+        foreach (var row in data.Tables.GetRows<RowStatsSecondary>().Where(row => row.PrimaryType != StatsPrimaryType.NON))
+        {
+            const int Points = 20;
+            var text = $"{RowText.GetText(row.Name)} {BonusText.Measure(row.SecondaryType, row.GetSecondaryValue(Points, 1))}";
+            Compare(text, row.SecondaryType, () => Become(row.PrimaryType == StatsPrimaryType.INT ? 1 : 5, 1), () => Learn(row.PrimaryType, Points));   // nobody learns his best strength here
+        }
+        Assert.That(wrong, Is.Empty);
+
+        void Compare(string text, StatsSecondaryType type, Action without, Action with, Func<float>? measure = null)
+        {
+            if (Regex.Match(text, @"([+×-]?)([\d.]+)(%?)") is not { Success: true } number)
+                return;   // such as a critical strike
+            measure ??= () => exact.GetValueOrDefault(type, measures[type])(arena);
+            without();
+            var before = measure();
+            with();
+            var (after, gun) = (measure(), data.Tables.FindWeaponNew(type switch
+            {
+                StatsSecondaryType.DamageArea => 2201,
+                StatsSecondaryType.DamageBow => 2301,
+                StatsSecondaryType.DamageEtc => 2403,
+                StatsSecondaryType.DamageMovingWeapon => 1101,
+                StatsSecondaryType.DamageThrowWeapon => 3001,
+                _ => 2101,
+            }));
+            var said = float.Parse(number.Groups[2].Value, CultureInfo.InvariantCulture);
+            var kept = (number.Groups[1].Value, number.Groups[3].Value) switch
+            {
+                ("×", _) => (after - before) / (type == StatsSecondaryType.CriticalChance ? gun.CriticalChance : gun.HeadShotChance) / (said - 1),
+                (_, "%") when text.StartsWith("Base", StringComparison.Ordinal) => 100 * (after - before) / gun.Damage / said,
+                (_, "%") when before == 0 || text.Contains("chance", StringComparison.OrdinalIgnoreCase) => 100 * (after - before) / said,
+                (_, "%") => 100 * ((after / before) - 1) / said,
+                _ => MathF.Abs(after - before) / said,
+            };
+            if (kept is not (> 0.7f and < 1.45f))
+                wrong.Add($"{text}: from {before} to {after}");
+        }
+
+        void Become(int id, int star, int relic = 0)
+        {
+            run.SetId(id);
+            heroes.GetHero(id).SetStar(star);
+            heroes.OpenRelicSlot(0);
+            heroes.GetHero(id).GetRelicSlot(0).Equip(relic);
+            arena.Game.Run(hero.SetUp(run));
+        }
+
+        void Learn(StatsPrimaryType strength, int points)
+        {
+            var learner = heroes.GetHero(hero.GetHeroId());
+            for (var i = 0; i < points; i++)
+                ((Action)(strength switch
+                {
+                    StatsPrimaryType.STR => learner.AddSTR,
+                    StatsPrimaryType.DEX => learner.AddDEX,
+                    StatsPrimaryType.INT => learner.AddINT,
+                    StatsPrimaryType.VIT => learner.AddVIT,
+                    _ => learner.AddLUC,
+                }))();
+            arena.Game.Run(hero.SetUp(run));
+        }
+    }
+
+    [TestCase(1)]
+    [TestCase(3)]
+    [TestCase(5)]
+    public void A_fever_brings_what_its_text_promises(int star)
+    {
+        using var arena = new Arena();
+        var run = DataBase.Current.GetDungeon().GetHero();
+        DataBase.Current.GetLobby().GetHeroDatas().GetHero(run.GetId()).SetStar(star);
+        arena.Game.Run(arena.Hero.SetUp(run));
+        Func<Arena, float>[] facts =
+            [measures[StatsSecondaryType.Damage], measures[StatsSecondaryType.RPM], arena => Gun(arena).GetRange(), exact[StatsSecondaryType.CriticalChance], Walk, measures[StatsSecondaryType.EvadeChance]];
+        var before = facts.Select(fact => fact(arena)).ToArray();
+        float[] after = [];
+        InFever(arena, _ => (after = [.. facts.Select(fact => fact(arena))]).Length);
+        var said = Regex.Matches(RowText.GetText($"FeverDesc_{star}"), @"[+×]([\d.]+)").Select(number => float.Parse(number.Groups[1].Value, CultureInfo.InvariantCulture)).ToArray();
+        for (var i = 0; i < facts.Length; i++)
+            Assert.That(i == 3 ? 100 * (after[i] - before[i]) : i == 5 ? after[i] / before[i] : 100 * ((after[i] / before[i]) - 1), Is.EqualTo(said[i]).Within(10).Percent, $"number {i + 1}");
+    }
+
+    [Test]
+    public void The_next_shot_is_fired_with_the_numbers_that_the_player_reads()
+    {
+        using var arena = new Arena();
+        AutoPlayer.GrownPlayer.GrowUpTo(45, arena.Game.Framework.GetCombatRate()!);
+        arena.Game.Run(arena.Hero.SetUp(DataBase.Current.GetDungeon().GetHero()));
+        var numbers = arena.Game.PlaceView<UIPopupStatsSecondaryInfo>();
+        numbers.Open();
+        var gun = Gun(arena, DataBase.Current.GetLobby().GetInventory().FindBestWeapon(WeaponCategory.Fixed).GetId());
+        Assert.That(numbers.txtGun.Content, Is.EqualTo(RowText.GetText($"ItemName_{gun.GetId()}")));
+        Assert.That(Read(numbers.txtDamageUp), Is.EqualTo(Strike(gun)).Within(1));
+        Assert.That(Read(numbers.txtAttackSpeedUp), Is.EqualTo(60 / gun.GetFireInterval()).Within(0.1));
+        Assert.That(Read(numbers.txtReloadCooldown), Is.EqualTo(gun.GetReloadCooldown()).Within(0.1));
+        Assert.That(Read(numbers.txtCriticalChanceUp), Is.EqualTo(100 * CountHits(arena, HitType.Critical, gun.GetId(), Many)).Within(1));
+        Assert.That(Read(numbers.txtMaxHealth), Is.EqualTo(arena.Hero.GetHpMax()).Within(1));
+
+        static float Read(Text text) => float.Parse(text.Content.TrimEnd('%', 's'), CultureInfo.InvariantCulture);
     }
 
     // By relics, as many as fit, or else by the star of a hero; some have it from the beginning.
@@ -133,7 +280,10 @@ public sealed class PromiseTests
 
     private static float CountCriticals(Arena arena) => CountHits(arena, HitType.Critical);
 
-    private static float CountHits(Arena arena, HitType type) => Enumerable.Range(0, 5000).Count(_ => Gun(arena).RollHitType(arena.Hero) == type) / 5000f;
+    private static float CountHits(Arena arena, HitType type, int gun = 2101, int times = 5000) =>
+        Enumerable.Range(0, times).Count(_ => Gun(arena, gun).RollHitType(arena.Hero) == type) / (float)times;
+
+    private static Func<Arena, float> ChanceOf(StatsSecondaryType type) => arena => arena.Hero.Stats.GetStat(type, 0);
 
     // From no farther off does he fire.
     private static float Reach(Arena arena, AWeapon weapon)

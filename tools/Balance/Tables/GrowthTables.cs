@@ -127,9 +127,16 @@ internal static class GrowthTables
         StartValue = relic.Value,
         MaxLevel = RelicLevels,
         LevelValueUp = relic.LevelUp,
-        Desc = $"RelicEffect_{relic.Id}",
+        Desc = Describe(relic),
         DescPercent = !relic.IsAmount,
     });
+
+    /// <summary>The text for what a relic does: that of the stat that it improves, unless it has one of its own.</summary>
+    public static string Describe(Relic relic)
+    {
+        RelicNewQueries.TryGetSecondaryType(relic.Effect, out var stat);
+        return TextKeys.First($"RelicEffect_{relic.Id}", $"Ability_{stat}");
+    }
 
     public static IEnumerable<RowRune> Runes() => primes.SelectMany(prime => Enumerable.Range(0, RunePoints).Select(step => new RowRune
     {

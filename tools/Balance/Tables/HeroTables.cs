@@ -105,7 +105,7 @@ internal static class HeroTables
         SecondaryType = talent.Stat,
         BonusType = talent.BonusType,
         Value = talent.Value,
-        Name = $"Ability_{talent.Stat}_{talent.Text}",
-        Desc = $"Ability_{talent.Stat}_{talent.Text}",
+        Name = $"Ability_{talent.Stat}",
+        Desc = $"Ability_{talent.Stat}",
     };
 }

@@ -55,7 +55,13 @@ internal static class ItemTables
         .. SpecialGun.Fever.Concat(SpecialGun.Helicopter).Select(gun => Item(gun.Id, $"weapon/{gun.Sprite}", ItemType.None, "Run")
             with { ItemGrade = gun.Grade, Desc = $"WeaponDesc_{gun.Id}" }),
         .. Armour.All.Select(piece => Item(piece.Id, $"equipment/{piece.Sprite}", ItemType.Equipment, piece.Grade.Pick("Parcel", "Parcel", "GoldenParcel", "Merge", "Merge"))
-            with { ItemGrade = piece.Grade, LobbyItem = true, Desc = $"EquipEffect_{piece.Slot}" }),
+            with { ItemGrade = piece.Grade, LobbyItem = true, Desc = piece.Slot switch
+            {
+                EquipCategory.Armor => "Ability_Health",
+                EquipCategory.Gloves => "Ability_CriticalChance",
+                EquipCategory.Shoes => "Ability_MoveSpeed",
+                _ => "EquipEffect_Helmet",
+            } }),
         .. Relic.All.Select(relic => Item(relic.Id, $"relic/{relic.Sprite}", ItemType.Relic, "SummonRelic") with { ItemGrade = relic.Grade, LobbyItem = true }),
         .. GrowthTables.Runes().Select(Rune),
         .. things.Select(thing => Item(thing.Id, thing.Sprite, thing.Type, thing.From) with

@@ -155,6 +155,6 @@ internal static class SideTables
             FortuneActionType.MoveSpeed => 0.05f,
             _ => 0.2f,
         },
-        Desc = $"FortuneBuff_{(int)action + 1}",
+        Desc = GrowthTables.Describe(World.Relic.All.First(relic => $"{relic.Effect}" == $"{action}")),
     });
 }

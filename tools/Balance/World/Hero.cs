@@ -12,11 +12,6 @@ internal readonly record struct Talent(StatsSecondaryType Stat, float Value)
         ? AbilityBonusType.Flat
         : AbilityBonusType.Rate;
 
-    /// <summary>The value in the form used by text keys: 5 for 5 %, 15 for 1.5 seconds.</summary>
-    public string Text => BonusType == AbilityBonusType.Rate
-        ? Math.Round(Value * 100).ToString(System.Globalization.CultureInfo.InvariantCulture)
-        : Value.ToString(System.Globalization.CultureInfo.InvariantCulture).Replace(".", "");
-
     public static implicit operator Talent((StatsSecondaryType Stat, double Value) talent) => new(talent.Stat, (float)talent.Value);
 }
 

@@ -79,6 +79,16 @@ public readonly struct InventoryDataWrapper(InventoryData? data)
 
     public void RemoveItemByUid(long uid) => _data?.items.RemoveAll(item => item.uid == uid);
 
+    /// <summary>The weapon of a kind that does most damage in a second. For a player who has none it is the first of the table.</summary>
+    public ItemDataWrapper FindBestWeapon(WeaponCategory category, WeaponSubCategory kind = WeaponSubCategory.None)
+    {
+        var best = Items.Where(item => Tables.FindWeaponNew(item.GetId()) is var row && row.IsValid() && IsWanted(row))
+            .MaxBy(item => Tables.FindWeaponNew(item.GetId()).GetDps(item.GetLevel(), 0));
+        return best.IsValid() ? best : ItemDataWrapper.Describe(WeaponNewQueries.GetWeaponsByCategory(Tables, category).FirstOrDefault(IsWanted).Id);
+
+        bool IsWanted(RowWeaponNew row) => row.Category == category && (kind == WeaponSubCategory.None || row.SubCategory == kind);
+    }
+
     public bool HasHero(int heroId) => GetHeroItems().Any(item => item.GetId() == heroId && item.GetAmount() > 0);
 
     public IEnumerable<ItemDataWrapper> GetItemsInIdOrder() => Items.OrderBy(item => item.GetId());

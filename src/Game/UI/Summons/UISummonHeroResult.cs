@@ -1,5 +1,6 @@
 using Engine.UI;
 using Game.Play;
+using Game.Stats;
 using Game.UI.Common;
 using Game.UI.Gear.Heroes;
 using Game.UI.Items;
@@ -104,7 +105,7 @@ public sealed class UISummonHeroResult : UIObject, IShowsNews
         txtDesc.SetLocalizedText(data.Tables.FindItem(heroId).Desc);
         for (var i = 0; i < listAbility.Count; i++)
             listAbility[i].SetUp(heroId, i + 1, isLock: i >= star);
-        txtTotalDamageUp.Content = NumberFormat.FormatPercent(row.GetTotalDamageUp(star));
-        txtTotalHealthUp.Content = NumberFormat.FormatPercent(row.GetTotalHealthUp(star));
+        txtTotalDamageUp.Content = BonusText.Measure(StatsSecondaryType.Damage, row.GetTotalDamageUp(star));
+        txtTotalHealthUp.Content = BonusText.Measure(StatsSecondaryType.Health, row.GetTotalHealthUp(star));
     }
 }

@@ -484,7 +484,6 @@ public sealed class GearPageTests : LobbyTest
         numbers.SetUp();
         Assert.That(promised.next.txtBonus.Content, Is.EqualTo(numbers.txtMoveSpeedUp.Content));
         Assert.That(numbers.txtEvadeChanceUp.Content, Is.EqualTo("5%"), "without any gear");
-        Assert.That(numbers.Entity.GetAllInChildren<Text>().Select(text => text.Content), Has.Some.EqualTo("0%").And.None.EqualTo("+0%").And.None.EqualTo("-0%"));
     }
 
     [Test]

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Game.Fights.Characters;
 using Game.Sound;
+using Game.Stats;
 
 namespace Game.Fights.Weapons.Damage;
 
@@ -121,7 +122,7 @@ public abstract class ADamage : RigidActor2D
         var factor = hitType switch
         {
             HitType.HeadShot => 2,
-            HitType.Critical => 1.5f + own.GetBonusCriticalDamage(),
+            HitType.Critical => StatsPlayer.CriticalFactor + own.GetBonusCriticalDamage(),
             _ => 1,
         };
         var damage = own.GetDamage(target);

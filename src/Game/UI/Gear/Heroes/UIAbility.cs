@@ -1,5 +1,6 @@
 using Engine.Tweens;
 using Engine.UI;
+using Game.Stats;
 using Game.UI.Widgets;
 
 namespace Game.UI.Gear.Heroes;
@@ -35,14 +36,14 @@ public sealed class UIAbility : UIObject
         var tables = DataBase.Current.Tables;
         var all = AbilityQueries.GetStarAbilities(tables, id, int.MaxValue).Where(row => row.Star > 0).ToList();
         var rows = all.FindAll(row => row.Star == starCount);
-        var isSame = all.Count > 1 && all.TrueForAll(row => row.Name == all[0].Name);
+        var isSame = all.Count > 1 && all.TrueForAll(row => (row.Name, row.Value) == (all[0].Name, all[0].Value));
         if (rows.Count == 0 || (isSame && starCount > 1))
         {
             Close();
             return;
         }
         Open();
-        var gain = RowText.Join(rows.Select(row => RowText.GetText(row.Name)));
+        var gain = RowText.Join(rows.Select(row => BonusText.Describe(row)));
         nowStat.Content = isSame ? RowText.GetText("Ability_EachStar").Replace("{Value}", gain, StringComparison.Ordinal) : gain;
         @lock.SetActive(isLock);
         upEffect.SetActive(false);

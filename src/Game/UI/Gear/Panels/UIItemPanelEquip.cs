@@ -1,4 +1,5 @@
 using Engine.UI;
+using Game.Stats;
 using Game.UI.Common;
 
 namespace Game.UI.Gear.Panels;
@@ -19,8 +20,7 @@ public sealed class UIItemPanelEquip : UIItemPanelWearable
         var (uid, id, level) = (shown.GetUid(), shown.GetId(), shown.GetEquipmentLevel());
         var row = Data.Tables.FindEquipmentNew(id);
         // The description of armour in the table only tells its effect. The humorous text about it has a key of its own.
-        txtMainStat.Content = RowText.GetText(shown.GetRow().Desc)
-            .Replace("{Value}", NumberFormat.FormatPercent(row.MainStat), StringComparison.Ordinal);
+        txtMainStat.Content = BonusText.Describe(row);
         txtDesc.SetLocalizedText($"ItemDesc_{id}");
         txtEnforceStat.Content = $"{row.GetEnforceStat(level)}";
         txtCombat.Content = $"{Data.Tables.FindLevelUp(LevelUpType.Equip, row.Grade, level).Combat}";

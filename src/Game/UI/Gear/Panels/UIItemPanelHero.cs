@@ -1,5 +1,6 @@
 using Engine.UI;
 using Game.Play;
+using Game.Stats;
 using Game.UI.Common;
 using Game.UI.Gear.Heroes;
 using Game.UI.Store.Money;
@@ -58,8 +59,8 @@ public sealed class UIItemPanelHero : UIItemPanelWearable
         txtLUC.Content = Level(StatsPrimaryType.LUC);
         for (var i = 0; i < listAbility.Count; i++)
             listAbility[i].SetUp(id, i + 1, isLock: i >= star);
-        ShowBonus(txtTotalDamageUp, row.GetTotalDamageUp(star));
-        ShowBonus(txtTotalHealthUp, row.GetTotalHealthUp(star));
+        ShowBonus(txtTotalDamageUp, StatsSecondaryType.Damage, row.GetTotalDamageUp(star));
+        ShowBonus(txtTotalHealthUp, StatsSecondaryType.Health, row.GetTotalHealthUp(star));
 
         var selected = DataBase.Current.SelectedHero;
         var isAway = Data.GetWorldMap().IsHeroOnProbe(id);
@@ -76,9 +77,9 @@ public sealed class UIItemPanelHero : UIItemPanelWearable
         string Level(StatsPrimaryType type) => NumberFormat.FormatLevel(Data.GetLobby().GetHeroDatas().GetHero(id).GetPrimary(type) + 1);
     }
 
-    private static void ShowBonus(Text text, float bonus)
+    private static void ShowBonus(Text text, StatsSecondaryType type, float bonus)
     {
-        text.Content = NumberFormat.FormatPercent(bonus);
+        text.Content = BonusText.Measure(type, bonus);
         text.Entity.Parent?.SetActive(bonus > 0);
     }
 

@@ -1,4 +1,5 @@
 using Engine.UI;
+using Game.Stats;
 using Game.UI.Common;
 using Game.UI.Gear.Heroes;
 using Game.UI.Store.Packages;
@@ -38,7 +39,7 @@ public sealed class UIItemPanelMovingWeapon : UIItemPanelWearable
         SetUpAbilities(id, star);
         txtCombat.Content = $"{Data.Tables.FindLevelUp(LevelUpType.Weapon, row.Grade, level).Combat}";
         var damageUp = row.GetTotalDamageUp(star);
-        txtTotalDamageUp.Content = NumberFormat.FormatPercent(damageUp);
+        txtTotalDamageUp.Content = BonusText.Measure(StatsSecondaryType.Damage, damageUp);
         txtTotalDamageUp.Entity.Parent?.SetActive(damageUp > 0);
 
         var equipment = Data.GetLobby().GetEquipment();
@@ -62,7 +63,7 @@ public sealed class UIItemPanelMovingWeapon : UIItemPanelWearable
         {
             txtBonus[i].Entity.SetActive(i < bonuses.Count);
             if (i < bonuses.Count)
-                txtBonus[i].SetLocalizedText(bonuses[i].Name);
+                txtBonus[i].Content = BonusText.Describe(bonuses[i]);
         }
     }
 

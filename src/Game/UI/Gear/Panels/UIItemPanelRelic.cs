@@ -1,7 +1,7 @@
-using System.Globalization;
 using Engine.UI;
 using Game.Play;
 using Game.Sound;
+using Game.Stats;
 using Game.UI.Common;
 using Game.UI.Widgets;
 
@@ -36,14 +36,11 @@ public sealed class UIItemPanelRelic : UIItemPanelWearable
     {
         var (id, level, isMine) = (relic = shown.GetId(), shown.GetLevel(), shown.IsMine());
         var row = Data.Tables.FindRelicNew(id);
-        var value = row.GetLevelValue(level);
-        txtMainStat.Content = RowText.GetText(row.Desc).Replace(
-            "{Value}", row.DescPercent ? NumberFormat.FormatPercent(value) : value.ToString("0.##", CultureInfo.CurrentCulture), StringComparison.Ordinal);
-        var explanation = FindExplanation(row.ActionType);
-        txtExplained.Entity.SetActive(explanation != null);
-        txtExplained.Content = explanation == null ? "" : RowText.GetText(explanation);
-
         var isWorn = Data.GetLobby().GetHeroDatas().GetSelected().IsRelicEquipped(id);
+        txtMainStat.Content = BonusText.Describe(row, level);
+        txtExplained.Content = Explain(row, level, isWorn);
+        txtExplained.Entity.SetActive(txtExplained.Content.Length > 0);
+
         btnEquip.Entity.SetActive(isMine && !isWorn);
         goHas.SetActive(isMine && !isWorn);
         goNotHas.SetActive(IsMissing(shown));
@@ -66,11 +63,13 @@ public sealed class UIItemPanelRelic : UIItemPanelWearable
             this.GetUIManager().FindObject<UIBlocking>()?.PointAt(btnEquip.Entity);
     }
 
-    private static string? FindExplanation(RelicActionType effect) => effect switch
+    private static string Explain(in RowRelicNew row, int level, bool isWorn) => row.ActionType switch
     {
-        RelicActionType.GhostChance or RelicActionType.GhostDuration => "Explained_Ghost",
-        RelicActionType.PerfectReloadChance or RelicActionType.FeverPerfectReloadChance or RelicActionType.PerfectReloadGrenadeChance => "Explained_PerfectReload",
-        _ => null,
+        RelicActionType.GhostChance or RelicActionType.GhostDuration => RowText.GetText("Explained_Ghost"),
+        RelicActionType.PerfectReloadChance or RelicActionType.FeverPerfectReloadChance or RelicActionType.PerfectReloadGrenadeChance =>
+            RowText.GetText("Explained_PerfectReload"),
+        _ when RelicNewQueries.TryGetSecondaryType(row.ActionType, out var type) => BonusText.DescribeDamageGain(type, row.GetLevelValue(level), isWorn),
+        _ => "",
     };
 
     private void Equip(int relicId)

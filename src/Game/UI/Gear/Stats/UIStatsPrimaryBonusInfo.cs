@@ -1,4 +1,5 @@
 using Engine.UI;
+using Game.Stats;
 
 namespace Game.UI.Gear.Stats;
 
@@ -11,12 +12,6 @@ public sealed class UIStatsPrimaryBonusInfo : UIObject
     {
         txtLevel.Content = NumberFormat.FormatLevel(primary);
         // The first level of a primary stat gives no bonus, so one level is subtracted.
-        var share = NumberFormat.FormatPercent(row.GetSecondaryValue(primary - 1, affinityMultiplier));
-        txtBonus.Content = row.CalcType switch
-        {
-            StatsSecondaryCalcType.Additive or StatsSecondaryCalcType.Percent => "+" + share,
-            StatsSecondaryCalcType.Reduction => "-" + share,
-            _ => txtBonus.Content,
-        };
+        txtBonus.Content = BonusText.Measure(row.SecondaryType, row.GetSecondaryValue(primary - 1, affinityMultiplier));
     }
 }

@@ -1,6 +1,6 @@
 using Engine.UI;
 using Game.Fights.Characters;
-using Game.UI.Common;
+using Game.Stats;
 using Game.UI.Items;
 using Game.UI.Widgets;
 
@@ -36,7 +36,7 @@ public sealed class UIFortuneReward : UIObject
     public void ShowBuff()
     {
         var row = Data.Tables.FindFortuneBuff(Data.GetLobby().GetFortune().GetBuffId());
-        buffText.SetLocalizedText(row.Desc);
+        buffText.Content = BonusText.Describe(row);
         icon.SetUp(WheelField.Icons[WheelField.FindToday()]);
         Show(buffRoot);
     }

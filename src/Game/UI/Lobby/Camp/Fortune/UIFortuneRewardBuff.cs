@@ -1,5 +1,5 @@
 using Engine.UI;
-using Game.UI.Common;
+using Game.Stats;
 using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.Camp.Fortune;
@@ -12,7 +12,8 @@ public sealed class UIFortuneRewardBuff : UIObject
 
     public void SetUp()
     {
-        buffText.SetLocalizedText($"FortuneBuff_{DataBase.Current.GetLobby().GetFortune().GetBuffId()}");
+        var data = DataBase.Current;
+        buffText.Content = BonusText.Describe(data.Tables.FindFortuneBuff(data.GetLobby().GetFortune().GetBuffId()));
         icon.SetUp(WheelField.Icons[WheelField.FindToday()]);
     }
 }
