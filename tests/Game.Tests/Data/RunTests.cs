@@ -1,3 +1,6 @@
+using System.Globalization;
+using Game.UI.Results;
+
 namespace Game.Tests.Data;
 
 public sealed class RunTests : NewPlayerTests
@@ -182,15 +185,20 @@ public sealed class RunTests : NewPlayerTests
     [TestCase(701, true, 1)]
     [TestCase(900, false, 1)]
     [TestCase(900, true, 0, Description = "the tower's first floor was too much")]
-    public void Runs_beside_the_great_way_bring_a_hero_card(int dungeon, bool isFailed, int cards)
+    public void Runs_beside_the_great_way_bring_a_hero_card_and_say_so(int dungeon, bool isFailed, int cards)
     {
         Save.Reward();   // leaves the tutorial
         Save.StartDungeonRun(dungeon, Save.Tables.FindDungeon(dungeon).StartStage);
         if (isFailed)
             Run.SetFailed();
+        Run.GetInventory().AddItem(ItemIds.HeroCard, 1);
+        var result = Game.PlaceView<UIPageRoguelikeDungeonReward>();
+        result.Open();
+        result.SetUp(playSec: 0);
+        var listed = Game.FindAll<UIReward>().Sum(cell => int.Parse(cell.amountOnly.Content, CultureInfo.InvariantCulture));
         var before = Inventory.GetAmount(ItemIds.HeroCard);
         Save.Reward();
-        Assert.That(Inventory.GetAmount(ItemIds.HeroCard) - before, Is.EqualTo(cards));
+        Assert.That((listed, Inventory.GetAmount(ItemIds.HeroCard) - before), Is.EqualTo((cards + 1, cards + 1)));
     }
 
     [Test]

@@ -24,13 +24,15 @@ public sealed class LanguageTests
             game.Views.CloseAllPopups();
             game.Step(1);
             RowText.SetLanguage(Language.KR);
-            Assert.That(FindEnglish(game.Runtime.Scenes), Is.Empty, tab.Entity.Name);
+            Assert.That(Find(game.Runtime.Scenes, "[A-Za-z]{4}"), Is.Empty, tab.Entity.Name);
+            RowText.SetLanguage(Language.RU);
+            Assert.That(Find(game.Runtime.Scenes, "Lv|Max"), Is.Empty, tab.Entity.Name);
             RowText.SetLanguage(Language.US);
         }
     }
 
-    private static IEnumerable<string> FindEnglish(Scenes scenes) =>
+    private static IEnumerable<string> Find(Scenes scenes, string english) =>
         scenes.FindAll<Text>().Select(text => Regex.Replace(text.Content, "<[^>]*>", ""))
             .Concat(scenes.FindAll<TextRenderer>().Select(text => text.Text))
-            .Where(words => Regex.IsMatch(words, "[A-Za-z]{4}"));
+            .Where(words => Regex.IsMatch(words, english));
 }

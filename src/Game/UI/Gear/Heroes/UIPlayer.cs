@@ -10,7 +10,11 @@ public sealed class UIPlayer : UIObject
     public required UIIcon icon;
     public required Text levelText;
 
-    protected override void Init() => button.Clicked += () => this.GetUIManager().FindPopup<UIPopupHeroDetail>()?.Open();
+    protected override void Init()
+    {
+        button.Clicked += () => this.GetUIManager().FindPopup<UIPopupHeroDetail>()?.Open();
+        Entity.Add(new SaveWatch(SetUp));
+    }
 
     public void SetUp()
     {
