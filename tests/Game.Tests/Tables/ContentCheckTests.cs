@@ -56,7 +56,7 @@ public class ContentCheckTests
         ("tables/Stage.json", "\"SizeX\": 4", "\"Sizex\": 4", "no row type of this table has a field Sizex; is it SizeX?"),
         ("tables/Dungeon.json", "\"DungeonType\": \"Scroll\"", "\"DungeonType\": \"Scrol\"", "DungeonType is Scrol, not one of Bridge, Boss, Scroll"),
         ("tables/Star.json", "\"Id\": 1,", "\"Id\": 1", "'\"' is invalid after a value"),
-        ("texts/texts.tsv", "Para llegar a {Value}", "Para llegar a {Valeu}", "OperationRank_Condition_Level, ES: the placeholders or tags are not those of US ({Value})"),
+        ("texts/texts.tsv", "Para llegar al {Value}", "Para llegar al {Valeu}", "OperationRank_Condition_Level, ES: the placeholders or tags are not those of US ({Value})"),
     ];
 
     private string folder = "";
