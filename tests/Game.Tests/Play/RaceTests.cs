@@ -19,9 +19,11 @@ public sealed class RaceTests : LobbyTest
         OpenFromMenu();
         Game.Step(4);
         Assert.That((Race.GetState(), Popup.players[0].slider.FillAmount), Is.EqualTo((RankingState.Doing, 0)));
-        for (var rival = 1; rival < place; rival++)
-            Race.GetBot(rival).SetRating(Race.GetGoal() - 1);
-        Race.GetBot(1).SetNextAt(Data.Now.AddMinutes(-1));   // if he is that far, this is his last step
+        var rivals = Enumerable.Range(1, 6).Select(number => Race.GetBot(number))
+            .OrderBy(rival => Data.Tables.FindBot(rival.GetRowId()).BotType == BotType.Chaser).ToList();   // a chaser who leads waits for the player
+        foreach (var rival in rivals.Take(place - 1))
+            rival.SetRating(Race.GetGoal() - 1);
+        rivals[0].SetNextAt(Data.Now.AddMinutes(-1));   // if he is that far, this is his last step
         Data.GetRecord().SetRecord(RecordType.CombatRate, place == 1 ? Race.GetGoal() : Race.GetGoal() / 2);
         Popup.Close();
 
