@@ -2,7 +2,7 @@
 # Sourced by the scripts: sees to it that the machine has what the game needs, or says what is missing.
 export DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1 DOTNET_GENERATE_ASPNET_CERTIFICATE=0 DOTNET_SKIP_WORKLOAD_INTEGRITY_CHECK=1
 for_playing=(libgl1 libgl1-mesa-dri libglx-mesa0 libfontconfig1 fonts-noto-cjk)
-for_tests=("${for_playing[@]}" xvfb xauth dbus-daemon tzdata)
+for_tests=("${for_playing[@]}" xvfb xauth dbus libnotify-bin tzdata)
 
 need_sdk() {
     command -v dotnet >/dev/null && return

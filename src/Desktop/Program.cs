@@ -3,7 +3,6 @@ using System.Runtime;
 using System.Runtime.InteropServices;
 using Engine;
 using Engine.Display;
-using Engine.Reminders;
 using Engine.Storage;
 using Game.Platform;
 using Game.Start;
@@ -25,11 +24,8 @@ internal static class Program
 
     private static int Main(string[] arguments)
     {
-        if (arguments is [ReminderKeeper.Argument, var folder])
-        {
-            ReminderKeeper.Keep(folder).GetAwaiter().GetResult();
-            return 0;
-        }
+        if (arguments is ["--remind", ..])
+            return 0;   // an older version has asked the desktop to start it so when the player logs in; that ends with the next start of the game
         var terminal = TextWriter.Synchronized(new StreamWriter(Console.OpenStandardError()) { AutoFlush = true });   // unlike Console.Error, this writer uses UTF-8 on Windows too
         Log.Written += entry => Print(entry.StackTrace ?? entry.Message);
         // Windows adds a prefix to paths of more than 260 letters, and then no longer accepts forward slashes, so that "music/title.json" is not found below

@@ -29,6 +29,7 @@ public sealed class ReminderTests
     public async Task Open()
     {
         folder = Directory.CreateTempSubdirectory("kova-reminders-").FullName;
+        Environment.SetEnvironmentVariable("XDG_CONFIG_HOME", Path.Combine(folder, "config"));
         bus = Process.Start(new ProcessStartInfo("dbus-daemon", ["--session", "--nofork", "--print-address"]) { RedirectStandardOutput = true })!;
         address = (await bus.StandardOutput.ReadLineAsync())!;
         desktop = new Listener();
@@ -41,6 +42,7 @@ public sealed class ReminderTests
     [TearDown]
     public void Close()
     {
+        Environment.SetEnvironmentVariable("XDG_CONFIG_HOME", null);
         bus.Kill();
         bus.Dispose();
         Directory.Delete(folder, recursive: true);
@@ -49,6 +51,7 @@ public sealed class ReminderTests
     [Test]
     public async Task It_shows_each_reminder_at_its_time_and_ends_with_the_last()
     {
+        await ReminderKeeper.Prepare(folder, "");
         var begun = DateTime.UtcNow;
         using (var idle = Start())   // without a reminder it ends at once: so long it takes to start here and now
             await idle.WaitForExitAsync();
@@ -71,27 +74,27 @@ public sealed class ReminderTests
     public async Task What_fell_due_while_he_was_logged_out_is_shown_once_when_he_logs_in()
     {
         var profile = Directory.CreateDirectory(Path.Combine(folder, "100% \"$HOME\" \\`x`")).FullName;
-        Plan(DateTime.UtcNow.AddHours(1));
         var entry = Path.Combine(folder, "config", "autostart", $"kova-reminders-{Path.GetFileName(profile)}.desktop");
-        using (var keeper = Start(profile))
-        {
-            while (!File.Exists(entry) || new FileInfo(entry).Length == 0)
-                await Task.Delay(50);
-            keeper.Kill();   // as he logs out
-            await keeper.WaitForExitAsync();
-        }
+        await ReminderKeeper.Prepare(profile, "");
+        ReminderFile.Write(profile, [new Reminder(1, "The cart is full", "", DateTime.UtcNow.AddSeconds(1))]);
+        LoginEntry.Add(profile);
+        var alone = new ProcessStartInfo("/bin/sh", [ReminderKeeper.FindScript(profile)]) { Environment = { ["XDG_RUNTIME_DIR"] = folder } };
+        alone.Environment.Remove("DBUS_SESSION_BUS_ADDRESS");
+        alone.Environment.Remove("DISPLAY");
+        using var leftOver = Process.Start(alone)!;   // some systems leave it running when he logs out
+        await Task.Delay(3000);
+        Assert.That(leftOver.HasExited, Is.False, "it waits for a desktop");
+
         var lines = await File.ReadAllLinesAsync(entry);
-        Assert.That(lines.Single(line => line.StartsWith("TryExec=", StringComparison.Ordinal))[8..], Does.Exist);
+        Assert.That(lines.Single(line => line.StartsWith("TryExec=", StringComparison.Ordinal))[8..].Replace(@"\\", @"\"), Does.Exist);
         var command = lines.Single(line => line.StartsWith("Exec=", StringComparison.Ordinal))[5..].Replace(@"\\", @"\").Replace("%%", "%");
-        Plan(DateTime.UtcNow);
         for (var logins = 0; logins < 2; logins++)
         {
             using var login = Process.Start(WithDesktop(new ProcessStartInfo("sh", ["-c", command])))!;
             await login.WaitForExitAsync();
         }
+        await leftOver.WaitForExitAsync();
         Assert.That((desktop.Shown.Count, File.Exists(entry)), Is.EqualTo((1, false)));
-
-        void Plan(DateTime due) => ReminderFile.Write(profile, [new Reminder(1, "The cart is full", "", due)]);
     }
 
     /// <summary>From the game that he closes to the words on his desktop.</summary>
@@ -153,13 +156,11 @@ public sealed class ReminderTests
         throw new AssertionException("The game has ended");
     }
 
-    private Process Start(string? profile = null) =>
-        Process.Start(WithDesktop(new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Kova.dll"), ReminderKeeper.Argument, profile ?? folder])))!;
+    private Process Start() => Process.Start(WithDesktop(new ProcessStartInfo("/bin/sh", [ReminderKeeper.FindScript(folder)])))!;
 
     private ProcessStartInfo WithDesktop(ProcessStartInfo start)
     {
         start.Environment["DBUS_SESSION_BUS_ADDRESS"] = address;
-        start.Environment["XDG_CONFIG_HOME"] = Path.Combine(folder, "config");
         return start;
     }
 
@@ -178,6 +179,14 @@ public sealed class ReminderTests
 
         public ValueTask HandleMethodAsync(MethodContext context)
         {
+            if (context.Request.MemberAsString == "GetServerInformation")
+            {
+                using var description = context.CreateReplyWriter("ssss");
+                foreach (var word in (string[])["Desktop", "Tests", "1", "1.2"])
+                    description.WriteString(word);
+                context.Reply(description.CreateMessage());
+                return ValueTask.CompletedTask;
+            }
             var call = context.Request.GetBodyReader();
             call.ReadString();
             call.ReadUInt32();

@@ -7,7 +7,7 @@ namespace Game.Tests;
 /// <summary>Who may use whom: the game above the framework and the services, all of them above the engine.</summary>
 public class LayerTests
 {
-    private static readonly string[] libraries = ["Microsoft.Xna", "SkiaSharp", "Microsoft.Data.Sqlite", "Tmds.DBus"];
+    private static readonly string[] libraries = ["Microsoft.Xna", "SkiaSharp", "Microsoft.Data.Sqlite"];
 
     // Of src/Game, from top to bottom: who stands higher may use what is lower.
     private static readonly string[] folders =

@@ -8,19 +8,20 @@ internal static class LoginEntry
 {
     public static void Add(string folder)
     {
-        if (!OperatingSystem.IsLinux() || ReminderList.FindProgram() is not [var program, ..] command)
+        if (!OperatingSystem.IsLinux())
             return;
         Try(() =>
         {
             var file = FileFor(folder);
             Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-            // If the player has moved or removed the program, TryExec makes the desktop skip this entry without an error.
+            var script = ReminderKeeper.FindScript(folder);
+            // If the player has deleted his files, TryExec makes the desktop skip this entry without an error.
             File.WriteAllText(file, $"""
                 [Desktop Entry]
                 Type=Application
                 Name=Kova
-                TryExec={program.Replace(@"\", @"\\", StringComparison.Ordinal)}
-                Exec={string.Join(' ', command.Append(ReminderKeeper.Argument).Append(folder).Select(Quote))}
+                TryExec={script.Replace(@"\", @"\\", StringComparison.Ordinal)}
+                Exec=/bin/sh {Quote(script)}
                 NoDisplay=true
 
                 """);
@@ -53,7 +54,7 @@ internal static class LoginEntry
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            // The game goes on without the autostart file; reminders then end when the player logs out.
+            // On a full disk, for example, there is no autostart file; reminders then end when the player logs out.
         }
     }
 }

@@ -1,24 +1,29 @@
-using System.Text.Json;
+using System.Text;
+using Engine.Storage;
 
 namespace Engine.Reminders;
 
-/// <summary>The file by which the game passes its reminders to the <see cref="ReminderKeeper"/>. Without reminders there is no file.</summary>
+/// <summary>
+/// The file by which the game passes its reminders to the <see cref="ReminderKeeper"/>: a line for each, with the second of Unix time at which it is
+/// due, title and text between tabs.
+/// </summary>
 internal static class ReminderFile
 {
-    private const string Name = "reminders.json";
+    public const string Name = "reminders.txt";
 
-    public static void Write(string folder, IReadOnlyCollection<Reminder> reminders)
+    private const int Size = 4096;   // the file keeps the place that it once got on the disk, so reminders also fit when the disk is full
+
+    public static void Write(string folder, IEnumerable<Reminder> reminders)
     {
-        var file = Path.Combine(folder, Name);
+        var lines = string.Concat(reminders.OrderBy(one => one.DueUtc).Select(one => $"{FindSecond(one.DueUtc)}\t{Flatten(one.Title)}\t{Flatten(one.Text)}\n"));
+        var bytes = Encoding.UTF8.GetBytes(lines);
+        Array.Resize(ref bytes, Math.Max(bytes.Length, Size));
+        bytes.AsSpan(Encoding.UTF8.GetByteCount(lines)).Fill((byte)'\n');
         try
         {
-            if (reminders.Count == 0)
-            {
-                File.Delete(file);
-                return;
-            }
-            File.WriteAllText(file + ".new", JsonSerializer.Serialize(reminders));
-            File.Move(file + ".new", file, overwrite: true);
+            using var file = HeldFile.Open(() => new FileStream(Path.Combine(folder, Name), FileMode.OpenOrCreate, FileAccess.Write, FileShare.ReadWrite, bufferSize: 0));
+            file.Write(bytes);
+            file.SetLength(bytes.Length);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
@@ -26,16 +31,7 @@ internal static class ReminderFile
         }
     }
 
-    public static IReadOnlyList<Reminder> Read(string folder)
-    {
-        try
-        {
-            var file = Path.Combine(folder, Name);
-            return File.Exists(file) ? JsonSerializer.Deserialize<Reminder[]>(File.ReadAllText(file)) ?? [] : [];
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException or JsonException)
-        {
-            return [];   // this process has no log, so the fault is ignored
-        }
-    }
+    private static long FindSecond(DateTime utc) => (long)Math.Ceiling((utc - DateTime.UnixEpoch).TotalSeconds);
+
+    private static string Flatten(string text) => text.Replace('\t', ' ').ReplaceLineEndings(" ");
 }

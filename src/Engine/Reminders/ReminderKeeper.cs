@@ -1,88 +1,102 @@
-#pragma warning disable RS0030 // this process has no frame loop and no game clock
-using System.Runtime.InteropServices;
+using System.Diagnostics;
+using System.Text;
+using Engine.Storage;
 
 namespace Engine.Reminders;
 
 /// <summary>
-/// A small process that stays when the game is closed, shows its reminders, and ends after the last one. No operating system does this for
-/// programs that are not installed. It ends with the player's session, too, and is started anew when he logs in: then it first shows what he has missed.
+/// A small process that stays when the game is closed, shows its reminders, and ends after the last one. No operating system does this for programs that
+/// are not installed. It is a script beside the player's save that needs only what the system has, so the game can be replaced, moved and
+/// deleted meanwhile.
 /// </summary>
-public static class ReminderKeeper
+internal static class ReminderKeeper
 {
-    /// <summary>The program shows reminders instead of the game when it is started with this argument and a folder.</summary>
-    public const string Argument = "--remind";
+    // What shows notifications: scripts on macOS, a message on the session bus on Linux, for which systems without systemd have another program.
+    private const string Script = """
+        #!/bin/sh
+        # Shows the reminders of Kova while it is closed, and ends after the last one. The game writes this file anew.
+        exec </dev/null >/dev/null 2>&1
+        trap '' HUP INT   # the terminal in which the game was started may be closed
+        folder=${0%/*}
+        cd /
+        service=org.freedesktop.Notifications
+        call="busctl --user -- call $service /org/freedesktop/Notifications $service"
+        case $(command -v osascript || command -v busctl) in
+            *osascript)
+                has_desktop() { :; }
+                show() { osascript -e 'on run argv' -e 'display notification (item 2 of argv) with title (item 1 of argv)' -e 'end run' "$1" "$2"; } ;;
+            *busctl)
+                has_desktop() { $call GetServerInformation; }
+                show() { $call Notify 'susssasa{sv}i' Kova 0 "$folder/reminders.svg" "$1" "$2" 0 0 -1; } ;;
+            *)
+                has_desktop() { command -v notify-send; }
+                show() { notify-send -a Kova -i "$folder/reminders.svg" -- "$1" "$2"; } ;;
+        esac
+        [ "$1" != --test ] || { has_desktop; exit; }
 
-    private const int MostTries = 60;
+        # The latest process is in charge: one that has outlived the player's session may no longer reach his desktop.
+        ln -sfn $$ "$folder/reminders.keeper"
+        last=$(date -r "$folder/reminders.txt" +%s) || last=$(date +%s)   # all reminders up to then were shown
+        while keeper=$(readlink "$folder/reminders.keeper"); [ "${keeper:-$$}" = $$ ]; do
+            now=$(date +%s) pause=60 shown='' waiting=''   # it looks once a minute, as the computer may sleep and the player come back to the game
+            while IFS='	' read -r due title text && [ "$due" ]; do
+                if [ "$due" -gt "$now" ]; then
+                    waiting=yes
+                    [ $((due - now)) -ge $pause ] || pause=$((due - now))
+                elif [ "$due" -gt "$last" ]; then
+                    shown=yes
+                    show "$title" "$text" </dev/null || { shown='' waiting=yes pause=10 now=$last; break; }   # there is no desktop yet, or none any more
+                fi
+            done <"$folder/reminders.txt"
+            last=$now
+            [ ! "$shown" ] || touch -d "@$now" "$folder/reminders.txt"
+            if [ ! "$waiting" ]; then
+                rm -f "${XDG_CONFIG_HOME:-$HOME/.config}/autostart/kova-reminders-${folder##*/}.desktop"
+                exit
+            fi
+            sleep $pause
+        done
 
-    private static readonly TimeSpan longestSleep = TimeSpan.FromMinutes(1);   // it looks at least this often, as the computer may have slept or the player come back to the game
+        """;
 
-    public static async Task Keep(string folder)
-    {
-        // Keeps this process running when the terminal in which the game was started is closed.
-        using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, context => context.Cancel = true);
-        using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, context => context.Cancel = true);
-        using var mark = TryLock(Path.Combine(folder, "reminders.lock"));
-        if (mark == null)
-            return;
-        var isEntered = false;
-        for (var last = ReadTime(mark); ;)
-        {
-            var now = DateTime.UtcNow;
-            var reminders = ReminderFile.Read(folder);
-            foreach (var reminder in reminders.Where(one => one.DueUtc > last && one.DueUtc <= now))
-            {
-                await WaitForDesktop();
-                await SystemNotifications.Show(reminder.Title, reminder.Text);
-            }
-            last = now;
-            WriteTime(mark, now);
-            var waiting = reminders.Where(one => one.DueUtc > now).ToList();
-            if (waiting.Count == 0)
-            {
-                LoginEntry.Remove(folder);
-                return;
-            }
-            if (!isEntered)
-                LoginEntry.Add(folder);
-            isEntered = true;
-            var sleep = waiting.Min(one => one.DueUtc) - now;
-            await Task.Delay(sleep < longestSleep ? sleep : longestSleep);
-        }
-    }
+    public static string FindScript(string folder) => Path.Combine(folder, "reminders.sh");
 
-    // When the player has just logged in, his desktop may still be starting what shows notifications.
-    private static async Task WaitForDesktop()
-    {
-        for (var tries = 0; tries < MostTries && !await SystemNotifications.AreShown(); tries++)
-            await Task.Delay(TimeSpan.FromSeconds(1));
-    }
-
-    // The locked file holds the time up to which all reminders have been shown.
-    private static DateTime ReadTime(FileStream mark)
-    {
-        var now = DateTime.UtcNow;
-        Span<byte> ticks = stackalloc byte[sizeof(long)];
-        return mark.ReadAtLeast(ticks, ticks.Length, throwOnEndOfStream: false) == ticks.Length && BitConverter.ToInt64(ticks) is > 0 and var last && last < now.Ticks
-            ? new DateTime(last, DateTimeKind.Utc)
-            : now;
-    }
-
-    private static void WriteTime(FileStream mark, DateTime time)
-    {
-        mark.Position = 0;
-        mark.Write(BitConverter.GetBytes(time.Ticks));
-        mark.Flush();
-    }
-
-    private static FileStream? TryLock(string file)
+    /// <summary>Puts the script into the player's folder, and tells whether this system shows notifications.</summary>
+    public static async Task<bool> Prepare(string folder, string icon)
     {
         try
         {
-            return new FileStream(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+            File.Delete(Path.Combine(folder, "reminders.json"));   // the process of an older version may still wait; without its file it ends
+            if (OperatingSystem.IsWindows())
+                return true;
+            var script = FindScript(folder);
+            if (!File.Exists(script) || await File.ReadAllTextAsync(script) != Script)
+                WholeFile.Write(script, static file => file.Write(Encoding.UTF8.GetBytes(Script)));
+            File.SetUnixFileMode(script, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
+            if (File.Exists(icon))
+                File.Copy(icon, Path.Combine(folder, "reminders.svg"), overwrite: true);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            return null;   // another process already shows the reminders
+            Log.Warning($"The script that shows reminders is not up to date: {error.Message}");
+        }
+        using var test = Start(folder, "--test");
+        if (test == null)
+            return false;
+        await test.WaitForExitAsync();
+        return test.ExitCode == 0;
+    }
+
+    public static Process? Start(string folder, params string[] arguments)
+    {
+        try
+        {
+            return Process.Start(OperatingSystem.IsWindows() ? WindowsKeeper.Describe(folder) : new ProcessStartInfo("/bin/sh", [FindScript(folder), .. arguments]));
+        }
+        catch (System.ComponentModel.Win32Exception error)
+        {
+            Log.Warning($"Nobody keeps the reminders: {error.Message}");
+            return null;
         }
     }
 }

@@ -40,42 +40,30 @@ public sealed class ReminderList
         Write();
     }
 
-    private async Task Look() => AreShown = await background.Run(SystemNotifications.AreShown);
+    private async Task Look()
+    {
+        var icon = Path.Combine(options.ContentFolder, "sprites", "ui", "window-icon.svg");
+        AreShown = options.DataFolder is { } folder && await background.Run(() => ReminderKeeper.Prepare(folder.Own, icon));
+    }
 
     private void Write()
     {
-        if (options.DataFolder is { } folder)
-            ReminderFile.Write(folder.Own, planned);
+        if (options.DataFolder is not { } folder)
+            return;
+        ReminderFile.Write(folder.Own, planned);
+        if (!options.IsWindowed)
+            return;
+        if (planned.Count == 0)
+            LoginEntry.Remove(folder.Own);
+        else
+            LoginEntry.Add(folder.Own);
     }
 
     private void StartKeeper()
     {
-        if (options.DataFolder is not { } folder || DescribeKeeper(folder.Own) is not { } start)
+        if (options.DataFolder is not { } folder)
             return;
-        try
-        {
-            keeper?.Dispose();
-            keeper = Process.Start(start);
-        }
-        catch (System.ComponentModel.Win32Exception error)
-        {
-            Log.Warning($"Nobody keeps the reminders: {error.Message}");
-        }
-    }
-
-    /// <summary>The command that starts this program, with its arguments; empty when the system does not tell.</summary>
-    internal static string[] FindProgram() => Environment.ProcessPath is not { } program ? []
-        : Path.GetFileNameWithoutExtension(program) == "dotnet" ? [program, Environment.GetCommandLineArgs()[0]]
-        : [program];
-
-    // Describes how to start this program once more, if that is possible. The new process gets no access to the game's terminal, which would otherwise stay
-    // open because of it.
-    private static ProcessStartInfo? DescribeKeeper(string folder)
-    {
-        if (OperatingSystem.IsWindows())
-            return WindowsKeeper.Describe(folder);
-        return FindProgram() is [var program, .. var rest]
-            ? new ProcessStartInfo(program, [.. rest, ReminderKeeper.Argument, folder]) { RedirectStandardInput = true, RedirectStandardOutput = true, RedirectStandardError = true }
-            : null;
+        keeper?.Dispose();
+        keeper = ReminderKeeper.Start(folder.Own);
     }
 }

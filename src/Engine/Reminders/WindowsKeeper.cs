@@ -20,28 +20,29 @@ internal static class WindowsKeeper
             $sender = '{1AC14E77-02E7-4E5D-B744-2EB1AE5198B7}\WindowsPowerShell\v1.0\powershell.exe'
             [Windows.UI.Notifications.ToastNotificationManager]::CreateToastNotifier($sender).Show([Windows.UI.Notifications.ToastNotification]::new($toast))
         }
-        $file = Join-Path $env:REMINDERS 'reminders.json'
+        $file = Join-Path $env:REMINDERS 'reminders.txt'
         $alone = [IO.File]::Open((Join-Path $env:REMINDERS 'reminders.lock'), 'OpenOrCreate', 'Write', 'None')
-        $last = [DateTime]::UtcNow
-        while (Test-Path -LiteralPath $file) {
-            $now = [DateTime]::UtcNow
-            $next = $null
-            $all = Get-Content -LiteralPath $file -Raw -Encoding UTF8 | ConvertFrom-Json
-            foreach ($one in $all) {
-                $due = ([DateTime]$one.DueUtc).ToUniversalTime()
-                if ($due -gt $now) { if (-not $next -or $due -lt $next) { $next = $due } }
-                elseif ($due -gt $last) { Show $one.Title $one.Text }
+        $last = [DateTimeOffset]::UtcNow.ToUnixTimeSeconds()
+        do {
+            $now = [DateTimeOffset]::UtcNow.ToUnixTimeSeconds()
+            $pause = 0
+            foreach ($line in [IO.File]::ReadAllLines($file)) {
+                if (-not $line) { break }
+                $due, $title, $text = $line.Split("`t")
+                if ([long]$due -gt $now) { if (-not $pause) { $pause = [Math]::Min(60, [long]$due - $now) } }
+                elseif ([long]$due -gt $last) { Show $title $text }
             }
-            if (-not $next) { break }
             $last = $now
-            Start-Sleep -Milliseconds ([Math]::Max(1, [Math]::Min(60000, ($next - [DateTime]::UtcNow).TotalMilliseconds)))
-        }
+            Start-Sleep -Seconds $pause
+        } while ($pause)
         """;
 
     public static ProcessStartInfo Describe(string folder)
     {
         // Windows cannot remove a folder in which a program runs, so this one runs in a folder of the system.
-        var start = new ProcessStartInfo("powershell.exe", ["-NoProfile", "-NonInteractive", "-Command", Script])
+        // The full path keeps it from starting a program of this name that somebody has put into the current folder.
+        var shell = Path.Combine(Environment.SystemDirectory, "WindowsPowerShell", "v1.0", "powershell.exe");
+        var start = new ProcessStartInfo(shell, ["-NoProfile", "-NonInteractive", "-Command", Script])
         {
             WorkingDirectory = Environment.SystemDirectory,
             CreateNoWindow = true,
