@@ -9,4 +9,8 @@ namespace LogsProgram;
 /// <param name="Name">such as "stage/enter"</param>
 /// <param name="Fields">the content of the log</param>
 /// <param name="Faults">descriptions of everything that is wrong with it</param>
-public sealed record Arrival(string Id, string From, string UserId, string Code, string Name, JsonObject Fields, IReadOnlyList<string> Faults);
+public sealed record Arrival(string Id, string From, string UserId, string Code, string Name, JsonObject Fields, IReadOnlyList<string> Faults)
+{
+    /// <summary>When the game has made the log, which may be long before it arrives.</summary>
+    public string Created { get; init; } = Fields["created"]?.ToString() ?? "";
+}

@@ -70,7 +70,10 @@ public sealed class Collector(string key)
     private (int, string) TakeCalls(JsonArray calls)
     {
         foreach (var call in calls.OfType<JsonObject>())
-            Add(new Arrival(Text(call, "id"), Text(call, "service"), Text(call, "user"), "", Text(call, "call"), call["values"]?.DeepClone() as JsonObject ?? [], []));
+        {
+            var values = call["values"]?.DeepClone() as JsonObject ?? [];
+            Add(new Arrival(Text(call, "id"), Text(call, "service"), Text(call, "user"), "", Text(call, "call"), values, []) { Created = Text(call, "created") });
+        }
         return (200, """{"result":"OK"}""");
     }
 

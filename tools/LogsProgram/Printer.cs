@@ -27,7 +27,7 @@ public sealed class Printer(TextWriter output, bool hasColours, bool showsAll)
     private static string Clean(string text) => string.Concat(text.Select(static sign => char.IsControl(sign) ? ' ' : sign));
 
     private static DateTime TimeOf(Arrival arrival) =>
-        DateTime.TryParseExact(arrival.Fields["created"]?.ToString(), "yyyy-MM-dd HH:mm:ss+00", CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var time)
+        DateTime.TryParseExact(arrival.Created, "yyyy-MM-dd HH:mm:ss+00", CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var time)
             ? time : DateTime.Now;
 
     private static string Shorten(JsonNode? value) => value switch

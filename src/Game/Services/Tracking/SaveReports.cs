@@ -28,7 +28,7 @@ public sealed class SaveReports : SceneObject
     private void OnLoggedIn()
     {
         this.GetTracking()?.LogEvent(new EventParam(IsUnique: false, "Login"));
-        ACommonLog.RefreshContext(this);
+        ACommonLog.RefreshContext(this, DataBase.Run?.GetStage().GetDungeon());   // a run that was interrupted goes on
     }
 
     private void OnRunStarted() => ACommonLog.RunStarted(this);
