@@ -23,6 +23,7 @@ internal sealed class ServiceList
         calls = new DiskQueue<string>(Most, file, call => call);
         foreach (var left in DiskQueue<string>.ReadLines(file).Where(line => JsonText.ReadObject(line) != null))
             calls.Add(left);
+        Runtime.Current.Application.Ended += calls.Save;   // a background write may not come to its end any more
     }
 
     public void Add(string service, string userId, string call, IReadOnlyList<(string Key, object? Value)> values)
