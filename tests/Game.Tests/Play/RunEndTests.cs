@@ -125,6 +125,24 @@ public sealed class RunEndTests
     }
 
     [Test]
+    public void The_helicopter_fetches_the_hero_before_the_result_and_he_does_not_jump()
+    {
+        room.Mode.ClearDungeon(helicopter: false).Forget();
+        var (before, farthest) = (room.Hero.Transform.Position, 0f);
+        while (!Result.Entity.ActiveInHierarchy && room.Mode.HelicopterCutScene!.IsFetching)
+        {
+            room.Game.Step();
+            farthest = MathF.Max(farthest, Vector3.Distance(room.Hero.Transform.Position, before));
+            before = room.Hero.Transform.Position;
+        }
+        Assert.That(Result.Entity.ActiveInHierarchy, Is.False);
+        Assert.That(farthest, Is.Positive.And.LessThan(0.06f));
+        WaitForResult();
+        room.Game.Step(1);
+        Assert.That(room.Hero.Entity.ActiveInHierarchy, Is.False, "he has left");
+    }
+
+    [Test]
     public void A_result_is_answered_once()
     {
         Fall();

@@ -12,7 +12,7 @@ namespace Game.Play.CutScenes;
 /// <summary>The scene in which the hero comes into a dungeon by helicopter, and the one in which the helicopter takes the hero home.</summary>
 public sealed class AHelicopterCutScene : SceneObject
 {
-    private const float HoverHeight = 2;
+    private const float HoverHeight = 1.87f;   // so that the hero's feet reach the floor where he lets go of the rope
     private const float AfterAttackSec = 0.5f;
     private const float LongestAttackSec = 4;   // how long the hero shoots at one monster at most, since it may stand behind a wall
 
@@ -24,12 +24,15 @@ public sealed class AHelicopterCutScene : SceneObject
     private AMonsterCutScene[] monsters = [];
     private readonly Haste haste = new();
 
+    /// <summary>Raised with true when any press begins to shorten the scene, and with false when that is over.</summary>
+    public event Action<bool>? Skippable;
+
     protected override void Init() => monsters = [.. Entity.GetAllInChildren<AMonsterCutScene>()];
 
     protected override void OnStart() => Entity.SetActive(false);
 
-    /// <summary>Whether the player has seen the landing before and may shorten it.</summary>
-    public bool IsKnown { get; set; }
+    /// <summary>Whether the helicopter is on its way to the hero or pulls him up. The result of the run waits for that.</summary>
+    public bool IsFetching { get; private set; }
 
     protected override void Tick(float deltaTime) => haste.Tick();
 
@@ -37,26 +40,28 @@ public sealed class AHelicopterCutScene : SceneObject
     /// The helicopter comes from the left, the hero slides down the rope and shoots the waiting monsters, and the helicopter leaves
     /// to the right.
     /// </summary>
-    public Task PlayEnterWithAttack(Action? callback) => PlayEnter(withAttack: true, callback);
+    /// <param name="callback">called at the end</param>
+    /// <param name="isKnown">whether the player has seen it before and may skip it</param>
+    public Task PlayEnterWithAttack(Action? callback, bool isKnown = false) => PlayEnter(withAttack: true, callback, isKnown);
 
     /// <summary>The landing without monsters: the player gets the controls as soon as the hero stands.</summary>
     public async Task PlayEnter(Action? callback)
     {
-        await PlayEnter(withAttack: false, callback);
+        await PlayEnter(withAttack: false, callback, isKnown: false);
         FlyOff().Forget();
     }
 
-    private async Task PlayEnter(bool withAttack, Action? callback)
+    private async Task PlayEnter(bool withAttack, Action? callback, bool isKnown)
     {
         if (this.GetPlayer() is not { } hero)
             return;
         Begin(hero);
-        haste.Begin(IsKnown);
+        OfferHaste(isKnown);
         try
         {
-            Transform.Position = hero.Transform.Position;
+            var (place, side) = (hero.Transform.Position, WayFromOutside(hero));
+            Transform.Position = place;
             hero.Entity.SetActive(false);
-            var (place, side) = (hero.GetCenterPosition(), WayFromOutside());
             foreach (var monster in monsters)
                 monster.Entity.SetActive(withAttack);
             if (withAttack)
@@ -69,7 +74,6 @@ public sealed class AHelicopterCutScene : SceneObject
             hero.Entity.SetActive(true);
             hero.Model?.SetSorting(SortingLayer.UI, -1);
             ADungeonSound.Instance?.EnterDungeon();
-            var ground = Transform.Position;
             var descent = helicopter.HeroDescend(hero.Entity, null);
             if (withAttack)
             {
@@ -80,7 +84,7 @@ public sealed class AHelicopterCutScene : SceneObject
             {
                 await descent;
             }
-            hero.Transform.Position = ground;
+            hero.Transform.Position = place;
             if (withAttack)
                 await helicopter.MoveTo(place, place + side, 0, null);
         }
@@ -98,9 +102,9 @@ public sealed class AHelicopterCutScene : SceneObject
     private async Task FlyOff()
     {
         Entity.SetActive(true);
-        helicopter.Show();
+        helicopter.Entity.SetActive(true);   // with the rope as it hangs
         var place = helicopter.Transform.Position;
-        await helicopter.MoveTo(place, place + WayFromOutside(), 0, null);
+        await helicopter.MoveTo(place, place + WayFromOutside(helicopter), 0, null);
         helicopter.Hide();
         Entity.SetActive(false);
     }
@@ -138,27 +142,49 @@ public sealed class AHelicopterCutScene : SceneObject
         if (this.GetPlayer() is not { } hero)
             return;
         Begin(hero);
+        IsFetching = true;
         try
         {
             foreach (var monster in monsters)
                 monster.Entity.SetActive(false);
             this.GetUIManager().CurrentPage?.Close();
-            var (place, side) = (hero.GetCenterPosition(), WayFromOutside());
+            var (place, side) = (hero.Transform.Position, WayFromOutside(hero));
             await helicopter.MoveTo(place + side, place, 0, null);
+            OfferHaste(DataBase.Current.GetRecord().GetRecord(RecordType.ClearDungeon, 0) > 1);   // not before, as the player may still be steering
             await helicopter.RopeDrop(null);
             hero.Model?.SetSorting(SortingLayer.UI, -1);
             await helicopter.HeroClimb(hero.Entity, null);
+            EndHaste();
+            IsFetching = false;
             await helicopter.MoveTo(place, place - side, 0, null);
+            hero.Entity.SetActive(false);
         }
         finally
         {
+            IsFetching = false;
             End(hero, callback);
         }
     }
 
-    // The distance that the helicopter flies to the landing place. It starts outside of the window, however wide that is.
-    private Vector3 WayFromOutside() =>
-        new(MathF.Max(LeastWay, ((this.GetGameCamera()?.GetViewCamera()?.View.Width ?? 0) / 2) + HelicopterSize), 0, 0);
+    // The distance that the helicopter flies to or from a place. Its other end is outside of the window, however wide that is.
+    private Vector3 WayFromOutside(SceneObject place)
+    {
+        var view = this.GetGameCamera()?.GetViewCamera()?.View ?? default;
+        return new Vector3(MathF.Max(LeastWay, (view.Width / 2) + MathF.Abs(place.Transform.Position.X - view.Center.X) + HelicopterSize), 0, 0);
+    }
+
+    private void OfferHaste(bool isKnown)
+    {
+        haste.Begin(isKnown);
+        if (isKnown)
+            Skippable?.Invoke(true);
+    }
+
+    private void EndHaste()
+    {
+        haste.End();
+        Skippable?.Invoke(false);
+    }
 
     private void Begin(APlayer hero)
     {
@@ -173,7 +199,7 @@ public sealed class AHelicopterCutScene : SceneObject
     // Ends the scene and gives the controls back to the player, also when the scene was broken off.
     private void End(APlayer hero, Action? callback)
     {
-        haste.End();
+        EndHaste();
         if (helicopter.Exists())
             helicopter.Hide();
         this.GetUIManager().SetBlocked(false);

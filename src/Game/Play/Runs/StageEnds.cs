@@ -42,6 +42,7 @@ public sealed class StageEnds(DungeonMode mode)
         else if (prize == null)
             await Wait.Seconds(ClearPauseSec, mode.Token);
         await Present(prize);
+        await Wait.Until(() => mode.HelicopterCutScene?.IsFetching != true, mode.Token);
         if (mode.GetGameCamera() is { } camera)
             camera.hold = false;
         mode.GetUIManager().SetBlocked(false);

@@ -74,7 +74,11 @@ public sealed class AIndicator : SceneObject
     private void UpdateArrow()
     {
         if (this.GetPlayer() is { } hero)
+        {
             Transform.Position = hero.Transform.Position;
+            if (!hero.HasHud)
+                shown = 0;   // he is still on his way into the room
+        }
         var way = target - Transform.Position;
         rotate.Angle = way.LengthSquared() > 1e-10f ? MathF.Atan2(way.Y, way.X) * (180 / MathF.PI) : 0;
         var down = MathF.Max(0, -MathF.Sin(rotate.Angle * (MathF.PI / 180)));

@@ -1,4 +1,5 @@
 using Engine.UI;
+using Game.Play;
 using Game.UI.Common;
 
 namespace Game.UI.Battle;
@@ -11,7 +12,15 @@ public sealed class UIHurry : UIObject
     {
         Entity.GetOrAdd<CanvasGroup>().TakesTouches = false;
         ViewOrder.Raise(this, ViewOrder.Hint);   // the view that blocks the screen during a scene would otherwise cover this sign
-        this.GetUIManager().AddObject(this);
+        this.GetMode<DungeonMode>()?.News.Prepared += () => this.GetMode<DungeonMode>()?.HelicopterCutScene?.Skippable += Show;
         Close();
+    }
+
+    private void Show(bool isSkippable)
+    {
+        if (isSkippable)
+            Open();
+        else
+            Close();
     }
 }

@@ -115,10 +115,7 @@ public sealed class PageDungeon : PageActivity, IOverWorld
         settings.Delete(StoredNotes.Landing);
         if (mode.HelicopterCutScene is not { } landing)
             return;
-        landing.IsKnown = DataBase.Current.GetRecord().GetRecord(RecordType.EnterDungeon, 0) > 1;
-        var sign = landing.IsKnown ? mode.GetUIManager().FindObject<UIHurry>() : null;
-        sign?.Open();
-        await Watch(mode, landing.PlayEnterWithAttack(() => sign?.Close()));
+        await Watch(mode, landing.PlayEnterWithAttack(null, isKnown: DataBase.Current.GetRecord().GetRecord(RecordType.EnterDungeon, 0) > 1));
     }
 
     // Keeps the camera still during the landing. Otherwise it would follow the hero's flight, and the room would seem to move.

@@ -279,6 +279,9 @@ public sealed class APlayer : ACharacter
 
     public bool IsTargetInRange(int slot) => GetTarget() is { } target && GetWeapon(slot)?.IsInRange(target) == true;
 
+    /// <summary>Whether the player sees the hero's displays. He does not while a scene moves the hero.</summary>
+    public bool HasHud => area.ActiveSelf;
+
     public void ShowHud(bool visible)
     {
         ShieldBuff.SetVisible(visible);
