@@ -1,20 +1,31 @@
+using Engine.Tweens;
 using Engine.UI;
+using Game.Sound;
 
 namespace Game.UI.Rooms;
 
-/// <summary>Shows how much time the player has left in a room with a time limit.</summary>
+/// <summary>Shows how much time the player has left in a room with a time limit. The last seconds are red, and each of them beats and ticks.</summary>
 public sealed class UITimer : UIObject
 {
     private const float WarnsBelowSec = 10;
+    private const float Beat = 1.3f;
+    private const float BeatSec = 0.35f;
+
+    private static readonly Color late = Color.Parse("#ff6b6b");
 
     public required Text timer;
     public required Bar slider;
     public required Entity warning;
 
+    private ASound tick = null!;
+    private Tween beat;
     private int shownTenths = -1;
+    private int lastSecond;
 
     protected override void Init()
     {
+        tick = SoundKit.AddSound(Entity, nameof(UITimer), "tick");
+        tick.enablePlaySound = false;
         this.GetUIManager().AddObject(this);
         Close();
     }
@@ -22,7 +33,13 @@ public sealed class UITimer : UIObject
     protected override void OnOpen()
     {
         base.OnOpen();
-        warning.SetActive(false);
+        Warn(false);
+    }
+
+    protected override void Release()
+    {
+        beat.Kill();
+        base.Release();
     }
 
     public void SetTime(float remaining, float total)
@@ -33,7 +50,25 @@ public sealed class UITimer : UIObject
             timer.Content = (tenths / 10f).ToString("0.0", NumberFormat.Culture);
         shownTenths = tenths;
         slider.FillAmount = remaining > 0 ? remaining / total : 0;
-        if (remaining < WarnsBelowSec)
-            warning.SetActive(true);
+        if (remaining >= WarnsBelowSec)
+            return;
+        if (!warning.ActiveSelf)
+            Warn(true);
+        var second = (int)MathF.Ceiling(remaining);
+        if (second == lastSecond || second == 0)
+            return;
+        lastSecond = second;
+        tick.PlayUiSound(true);
+        beat.Kill();
+        Transform.LocalScale = new(Beat);
+        beat = Tween.Scale(Transform, 1, BeatSec);
+    }
+
+    private void Warn(bool isLate)
+    {
+        warning.SetActive(isLate);
+        timer.Color = isLate ? late : Color.White;
+        slider.SetSprite(isLate ? "ui/bar-fill-red" : "ui/bar-fill-blue");
+        lastSecond = 0;
     }
 }
