@@ -6,6 +6,8 @@ public static class StoredNotes
     public const string Landing = "EnterDungeon";              // set when the player has just chosen the dungeon
     public const string WayBack = "RestoreDungeonId";          // the dungeon on the map where the hero stands again after a side run
     public const string GaveUp = "GiveUp";                     // set until the next run begins: a hero who gave up is not offered to get up again
+    public const string BeatenBy = "BeatenBy";                 // the weapon that has knocked the hero out, which his result names
+    public const string Rising = "Rising";                     // set when the hero gets up again, which the player sees in the room
     public const string Defeat = "FailedDungeon";
     public const string DefeatInWorld2 = "FailedDungeon2";     // in the second world, which has no stars to go back for
     public const string Defeats = "GrowthGuide";               // defeats in a row

@@ -1,5 +1,4 @@
 using Game.Cameras;
-using Game.Fights.Effects;
 using Game.Sound;
 using Game.Stats;
 
@@ -107,6 +106,8 @@ public sealed class StageEnds(DungeonMode mode)
             return false;
         if (mode.IsFightWon)
             mode.ClearRoom();   // the last monsters died after the hero, so the room is cleared
+        if (mode.Player?.IsDead() == true)
+            Runtime.Current.Settings.SetInt(StoredNotes.Rising, 1);
         mode.Player?.Respawn();
         Run.Retry();
         mode.GetGameFramework()?.EnterDungeon();
@@ -122,6 +123,7 @@ public sealed class StageEnds(DungeonMode mode)
             Revival().Forget();
             return;
         }
+        Runtime.Current.Settings.SetInt(StoredNotes.BeatenBy, mode.Player?.BeatenBy ?? 0);
         if (!Fail(giveUp: false))
             return;
         ADungeonSound.Instance?.PlayDie();
@@ -135,8 +137,8 @@ public sealed class StageEnds(DungeonMode mode)
         isReviving = false;
         if (mode.IsOver || mode.Player is not { } hero)
             return;   // the player gave up before the hero was revived
-        AEffect.Show(mode, "Effect/Revival", hero.Transform.Position);
         hero.Respawn();
+        hero.ShowRising();
         hero.SetNoDamage(SparedSec);
         Run.UseRevival();
     }

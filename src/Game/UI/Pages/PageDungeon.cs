@@ -14,6 +14,7 @@ namespace Game.UI.Pages;
 public sealed class PageDungeon : PageActivity, IOverWorld
 {
     private const float TrialPauseSec = 3;
+    private const float CurtainSec = 0.4f;   // until the loading view has opened so far that the player sees the hero
 
     private readonly ReachLesson reach;
     private PageDungeonControls? controls;
@@ -47,6 +48,7 @@ public sealed class PageDungeon : PageActivity, IOverWorld
             mode.ShowResult();   // the run ended before the game was closed, but the player has not seen the result
         if (!mode.IsOver)
         {
+            ShowRising(mode).Forget();
             await PlayLanding(mode);
             await Introduce(mode);
         }
@@ -96,6 +98,16 @@ public sealed class PageDungeon : PageActivity, IOverWorld
         controls?.Bind(slot);
         if (slot == APlayer.ThrowWeaponIndex && this.GetPlayer()?.GetThrowWeapon() != null)
             this.TeachOnce(Lesson.Grenade);
+    }
+
+    // Lets the player see how the hero gets up, if he had fallen: when that happened, the result was still in front of him.
+    private static async Task ShowRising(DungeonMode mode)
+    {
+        if (!Runtime.Current.Settings.Has(StoredNotes.Rising))
+            return;
+        Runtime.Current.Settings.Delete(StoredNotes.Rising);
+        await Wait.Seconds(CurtainSec, mode.Token);
+        mode.Player?.ShowRising();
     }
 
     // Shows how the hero lands, if the player has just entered the dungeon and does not continue an earlier run. In the very first run the hero has no gun

@@ -13,8 +13,8 @@ public abstract class RetryResultPage : ResultPage
     public Entity[] cleared = [];
     public Entity[] failed = [];
     public required Entity question;   // asks whether the player wants to try again; hidden if no retry is left
-    public required Entity fallen;
-    public required Entity late;   // says that the time was over before the hero was
+    public Entity[] fallen = [];
+    public Entity[] late = [];   // says that the time was over before the hero was
     public required Entity gaveUp;
     public required UIDefeat defeat;
 
@@ -41,12 +41,15 @@ public abstract class RetryResultPage : ResultPage
         foreach (var part in failed)
             part.SetActive(isFailed);
         ShowHero(cheers: !isFailed);
-        gaveUp.SetActive(Runtime.Current.Settings.Has(StoredNotes.GaveUp));
+        var (hasGivenUp, hasFallen) = (Runtime.Current.Settings.Has(StoredNotes.GaveUp), this.GetPlayer()?.IsDead() != false);
+        gaveUp.SetActive(hasGivenUp);
+        foreach (var part in late)
+            part.SetActive(!hasGivenUp && !hasFallen);
+        foreach (var part in fallen)
+            part.SetActive(!hasGivenUp && hasFallen);
         defeat.Entity.SetActive(isFailed);
         if (isFailed)
-            defeat.SetUp(hero.Sprite, this.GetPlayer()?.BeatenBy);
-        late.SetActive(!gaveUp.ActiveSelf && this.GetPlayer()?.IsDead() == false);
-        fallen.SetActive(!gaveUp.ActiveSelf && !late.ActiveSelf);
+            defeat.SetUp(hero.Sprite, hasFallen ? this.GetPlayer()?.BeatenBy ?? Runtime.Current.Settings.GetInt(StoredNotes.BeatenBy) : null);
     }
 
     private void OnAdWatched(bool isWatched)

@@ -145,6 +145,8 @@ public sealed class APlayer : ACharacter
         StandBefore(SortingLayer.Default);
     }
 
+    public void ShowRising() => life.ShowRising();
+
     protected override void Tick(float deltaTime)
     {
         if (isLocked || IsDead())
@@ -374,6 +376,7 @@ public sealed class APlayer : ACharacter
     /// <summary>Protects the hero from damage for some seconds, independently of <see cref="NoDamage"/>.</summary>
     public void SetNoDamage(float seconds) => life.SetNoDamage(seconds);
 
+    /// <summary>Puts the hero back on his feet, with full health and loaded guns. The player notices by <see cref="ShowRising"/>.</summary>
     public void Respawn()
     {
         BeatenBy = null;

@@ -89,7 +89,13 @@ internal sealed class HeroHealth(APlayer hero)
     }
 
     /// <summary>Heals the hero by a fraction of his full health. Does nothing for a dead hero, who is revived only by <see cref="Respawn"/>.</summary>
-    public float Heal(float fraction) => hero.IsDead() ? 0 : Mend(fraction);
+    public float Heal(float fraction)
+    {
+        if (hero.IsDead())
+            return 0;
+        hero.healSound?.PlaySound(true);
+        return Mend(fraction);
+    }
 
     public void AddShield(float amount)
     {
@@ -125,11 +131,18 @@ internal sealed class HeroHealth(APlayer hero)
         hero.Model?.Entity.SetActive(true);
         Mend(1);
         hero.Hud?.ShowAlways();
-        ADungeonSound.Instance?.PlayPotion();
-        hero.Sound?.PlayRevive();
         Refill(hero.GetMovingWeapon());
         Refill(hero.GetFixedWeapon());
         hero.RefreshWeaponHud();
+    }
+
+    /// <summary>Lets the player see and hear that the hero is back on his feet.</summary>
+    public void ShowRising()
+    {
+        AEffect.Show(hero, "Effect/Revival", hero.Transform.Position);
+        hero.healSound?.PlaySound(true);
+        ADungeonSound.Instance?.PlayPotion();
+        hero.Sound?.PlayRevive();
     }
 
     private static DungeonHeroDataWrapper? Run => DataBase.Run?.GetHero();
@@ -138,7 +151,6 @@ internal sealed class HeroHealth(APlayer hero)
 
     private float Mend(float fraction)
     {
-        hero.healSound?.PlaySound(true);
         var overflow = hero.OwnHealth.HealByRate(fraction * (1 + hero.Stats.GetRelicValue(RelicActionType.RecoveryHp)));
         hero.Hud?.Refresh();
         hero.Model?.Heal();
