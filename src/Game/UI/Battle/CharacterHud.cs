@@ -106,11 +106,15 @@ public sealed class CharacterHud(ACharacter owner) : ICharacterHud
         var place = FindNumberPlace();
         if (hero == null && hit.HitType == HitType.HeadShot)
             owner.GetUIManager().FindObject<UIHeadShot>()?.Play();
-        if (hit.Weapon?.ableShowMiss == true && hit.HitType == HitType.Evade)
-            hud.AllocateDamage()?.ShowEvade(place);
-        if (hit.Weapon?.ableShowMiss == true && hit.HitType == HitType.Miss)
-            hud.AllocateDamage()?.ShowMiss(place);
-
+        if (hit.Weapon?.ableShowMiss == true && hit.HitType is HitType.Evade or HitType.Miss)
+        {
+            var word = hud.AllocateDamage();
+            if (hit.HitType == HitType.Evade)
+                word?.ShowEvade(place);
+            else
+                word?.ShowMiss(place);
+            return;
+        }
         var view = hit.Weapon is AShotGun ? pellets ??= TakeForPellets(hud) : hud.AllocateDamage();
         var (damage, isCritical) = (MathF.Max(0, hit.Damage), hit.HitType == HitType.Critical);
         if (hero != null)

@@ -13,12 +13,13 @@ public sealed class UIDamage : UIObject
     private const float LiftUnits = 150;   // how far above a fighter a number starts, so that it does not cover the health bar
     private const float HeroLiftUnits = 180;
     private const float RiseUnits = 60;
-    private const float DriftUnits = 30;   // how far a number moves to the left or right, so that the next number does not cover it
+    private const float DriftUnits = 30;   // how far a number moves to the left or right
     private const float Spread = 20;      // the shown damage varies by up to a twentieth
     private const float Jitter = 0.1f;    // numbers start at slightly different places
-    private const float RowHeight = 50;
-    private const float RowWidth = 120;
-    private const int Rows = 4;
+    private const float LetterWidth = 0.6f;   // the width of a digit, as a part of the text's size
+    private const float WordWidth = 180;
+    private const float WordHeight = 40;
+    private const float PushPerSec = 700;
 
     public required Text damageText;
     public required Text damageCriticalText;
@@ -32,7 +33,9 @@ public sealed class UIDamage : UIObject
     private CanvasGroup group = null!;
     private HUD? hud;
     private Vector3 worldPosition;
+    private Vector2 size;    // of the number or word on the screen
     private float lift;
+    private float shownLift;   // follows the lift when a newer number pushes this one up
     private float drift;
     private float total;
     private float age;
@@ -62,6 +65,7 @@ public sealed class UIDamage : UIObject
     protected override void Tick(float deltaTime)
     {
         age += deltaTime;
+        shownLift = MathF.Min(lift, shownLift + (PushPerSec * deltaTime));
         Pose();
         if (age >= ShownSec)
             AnimationCompleted();
@@ -124,6 +128,7 @@ public sealed class UIDamage : UIObject
         total += damage + this.GetRandom().Range(-damage / Spread, damage / Spread);
         (isCritical ? text.Entity.Parent! : text.Entity).SetActive(true);
         text.Content = NumberFormat.FormatShort(NumberFormat.FloorToInt(total));
+        size = new Vector2(text.Size * LetterWidth * text.Content.Length, text.Size);
         Place(position);
     }
 
@@ -132,6 +137,7 @@ public sealed class UIDamage : UIObject
         lift = liftUnits;
         HideAll();
         word.SetActive(true);
+        size = new Vector2(WordWidth, WordHeight);
         Place(position);
     }
 
@@ -140,42 +146,33 @@ public sealed class UIDamage : UIObject
         var aside = Directions.Scatter() * Jitter;
         worldPosition = position + aside;
         drift = DriftUnits * aside.X / Jitter;
+        shownLift = lift;
         if (Hud is { } hud)
-            RiseAbove(hud.Numbers);
+            PushUp(hud.Numbers);
         Pose();
     }
 
-    // Lets the number start above the newest of these numbers, so that they do not cover each other.
-    private void RiseAbove(IReadOnlyList<UIDamage> numbers)
+    // Makes room for this number: pushes the older ones up that it would cover, and those above them.
+    private void PushUp(IReadOnlyList<UIDamage> numbers)
     {
-        var first = lift;
-        for (var row = 0; row < Rows; row++, lift += RowHeight)
+        var (place, top) = (Goal, Goal.Y + (size.Y / 2));
+        for (var i = numbers.Count - 1; i >= 0; i--)
         {
-            if (!IsCovered(numbers))
-                return;
+            var (other, goal) = (numbers[i], numbers[i].Goal);
+            if (other == this || !other.Entity.ActiveSelf || MathF.Abs(goal.X - place.X) >= (size.X + other.size.X) / 2
+                || goal.Y - (other.size.Y / 2) >= top || goal.Y + (other.size.Y / 2) <= place.Y - (size.Y / 2))
+                continue;
+            other.lift += top + (other.size.Y / 2) - goal.Y;
+            top += other.size.Y;
         }
-        lift = first;
     }
-
-    private bool IsCovered(IReadOnlyList<UIDamage> numbers)
-    {
-        for (var i = 0; i < numbers.Count; i++)
-        {
-            if (Covers(numbers[i]))
-                return true;
-        }
-        return false;
-    }
-
-    private bool Covers(UIDamage other) =>
-        other != this && other.Entity.ActiveSelf && other.age < ShownSec - FadeSec && Vector2.Abs(other.Goal - Goal) is { X: < RowWidth, Y: < RowHeight };
 
     private void Pose()
     {
         if (this.GetGameCamera()?.GetViewCamera() is { } camera)
         {
             var risen = 1 - MathF.Pow(1 - Math.Clamp(age / ShownSec, 0, 1), 3);
-            Transform.Position = new Vector3(camera.WorldToScreen(worldPosition) + new Vector2(drift * risen, lift + (RiseUnits * risen)), 0);
+            Transform.Position = new Vector3(camera.WorldToScreen(worldPosition) + new Vector2(drift * risen, shownLift + (RiseUnits * risen)), 0);
         }
         var pop = Math.Clamp(age / PopSec, 0, 1);
         Transform.LocalScale = new Vector3(0.6f + (0.4f * pop) + (0.35f * MathF.Sin(pop * MathF.PI)));

@@ -42,13 +42,15 @@ internal sealed class HeroHealth(APlayer hero)
 
     public void ShowHit(in HitInfo hit)
     {
-        if (hit.HitType == HitType.Evade)
-            hero.Sound?.PlayDodge();
         hero.Hud?.Refresh();
-        if (hit.KnockBack > 0)
-            KnockBack(hit.KnockBack * hit.Direction.OnFloor(), hit.KnockBackSec);
         hero.Hud?.ShowDamage(hit);
         Store();
+        if (hit.HitType == HitType.Evade)
+            hero.Sound?.PlayDodge();
+        if (hero.HasDodged)
+            return;   // nothing has touched the hero, so the player must not feel anything either
+        if (hit.KnockBack > 0)
+            KnockBack(hit.KnockBack * hit.Direction.OnFloor(), hit.KnockBackSec);
         hero.GetHaptic()?.HeavyImpact();
         hero.GetCamera()?.ShakeAt(hero.GetCenterPosition(), HitShake);
         APlayer.CountRecord(RecordType.Hit);
