@@ -20,13 +20,18 @@ internal sealed class WayOn(DungeonMode mode, RoomLoader loader)
     private const double AfterFightSec = 2;
     private const double LookAroundSec = 6;   // the wait in rooms without a fight: longer, since the player may look for things there
     private const double CheckSec = 0.25;
+    private const float AtTurn = 1.2f;   // when the hero is closer to a turn of his way than this, the arrow points at the next one
+    private const float Beside = 1.5f;
+    private const float InSight = 3;
 
     private readonly List<IWayOut> ways = [];
     private readonly List<ADoor> doors = [];
     private readonly List<AMonsterSpawner> spawners = [];
+    private readonly List<Vector2> corners = [];
     private AIndicator? arrow;
     private AMonsterChecker? monsters;
     private SceneObject? target;
+    private Vector3? turn;
     private double quietSince = double.MaxValue;
     private double nextCheckAt;
     private int progress;
@@ -61,10 +66,25 @@ internal sealed class WayOn(DungeonMode mode, RoomLoader loader)
         {
             nextCheckAt = now + CheckSec;
             Look(now);
+            turn = target.Exists() && mode.Player is { } hero ? FindTurn(hero.Transform.Position.Flat(), target.Transform.Position.Flat()) : null;
             mode.GetUIManager().FindPage<UIPageDungeon>()?.SetGoal(target is AMonsterSpawner ? null : target);
         }
         if (target.Exists())
-            arrow.PointAt(target);
+            arrow.PointAt(target, turn);
+    }
+
+    // Finds where the way to a place turns, as at a bridge, so that the arrow does not lead the hero to the edge of a pit.
+    private Vector3? FindTurn(Vector2 here, Vector2 there)
+    {
+        var navigation = Runtime.Current.Navigation;
+        if (Vector2.Distance(here, there) < InSight || !navigation.FindNearest(there, Beside, out var end) || !navigation.FindPath(here, end, corners))
+            return null;
+        for (var i = 0; i < corners.Count - 1; i++)
+        {
+            if (Vector2.Distance(here, corners[i]) > AtTurn)
+                return new Vector3(corners[i], 0);
+        }
+        return null;
     }
 
     private void Look(double now)

@@ -13,8 +13,10 @@ public sealed class AIndicator : SceneObject
     private const float WithoutHero = 100;
     private const float HeroMiddle = 0.65f;
     private const float MagazineHeight = 0.5f;   // the height of the display of shots below the hero
-    private const float Over = 2.2f;    // when the goal is closer than this, the arrow would cover it
-    private const float Clear = 2.8f;
+    private const float Clear = 2.8f;   // when the goal is closer than this, the arrow comes nearer to the hero, as it would cover the goal
+    private const float Close = 1.95f;
+    private const float Offered = 1.75f;   // here the hero is offered a button
+    private const float Pull = 0.75f;   // how much nearer it comes at most
 
     public required Transform rotate;   // the arrow, which turns toward its goal
     public required Transform icon;     // stays upright
@@ -22,6 +24,7 @@ public sealed class AIndicator : SceneObject
 
     private SortingGroup group = null!;
     private Vector3 target;
+    private Vector3 next;   // the place on the way to the target at which the arrow points
     private float shown = 1;
 
     protected override void Init()
@@ -48,20 +51,22 @@ public sealed class AIndicator : SceneObject
         group.Alpha = shown = 0;
     }
 
-    public void SetTarget(Vector3 position)
+    public void SetTarget(Vector3 position, Vector3? turn = null)
     {
-        target = position;
+        (target, next) = (position, turn ?? position);
         UpdateArrow();
     }
 
     /// <summary>Points at an object. The arrow is hidden if the hero is too near or too far away.</summary>
-    public void PointAt(SceneObject goal)
+    /// <param name="goal">the object</param>
+    /// <param name="turn">where the way there turns first; null if it is straight</param>
+    public void PointAt(SceneObject goal, Vector3? turn = null)
     {
         var distance = this.GetPlayer() is { Entity.ActiveInHierarchy: true } hero
             ? Vector3.Distance(hero.Transform.Position, goal.Transform.Position)
             : WithoutHero;
         Entity.SetActive(distance is > Nearest and < Farthest);
-        SetTarget(goal.Transform.Position);
+        SetTarget(goal.Transform.Position, turn);
     }
 
     /// <summary>Attaches the arrow to the object, so that it disappears with the room.</summary>
@@ -79,11 +84,13 @@ public sealed class AIndicator : SceneObject
             if (!hero.HasHud)
                 shown = 0;   // he is still on his way into the room
         }
-        var way = target - Transform.Position;
+        var way = next - Transform.Position;
         rotate.Angle = way.LengthSquared() > 1e-10f ? MathF.Atan2(way.Y, way.X) * (180 / MathF.PI) : 0;
         var down = MathF.Max(0, -MathF.Sin(rotate.Angle * (MathF.PI / 180)));
-        rotate.LocalPosition = new Vector3(0, HeroMiddle - MagazineHeight * down, 0);
+        var nearness = next == target ? Math.Clamp((Clear - way.Length()) / (Clear - Close), 0, 1) : 0;
+        rotate.LocalPosition = new Vector3(0, HeroMiddle - (MagazineHeight * down), 0) - (way.ToUnit() * Pull * nearness);
         icon.Angle = 0;
-        group.Alpha = shown * Math.Clamp((way.Length() - Over) / (Clear - Over), 0, 1);
+        picture.Color = Color.White with { A = 1 - nearness };   // the goal itself is in sight, and the picture would cover the hero
+        group.Alpha = shown * (nearness < 1 ? 1 : Math.Clamp((way.Length() - Offered) / (Close - Offered), 0, 1));
     }
 }

@@ -79,6 +79,7 @@ public sealed class AMonsterChecker : SceneObject
         }
         if (!indicator.Entity.ActiveSelf)
             indicator.Show();
+        indicator.picture.SetSprite(monster.GetHitterType() == HitterType.TreasurePig ? "pickup/gold-pile" : "icon/skull");
         indicator.SetTarget(monster.Transform.Position);
     }
 

@@ -19,8 +19,8 @@ public sealed class ANpc : SceneObject, IRoomSetupable, IRoomClearListener, IWay
 
     private UINpc? talkView;
 
-    /// <summary>In the first room the arrow points to the mechanic until the hero has a large gun.</summary>
-    public bool IsWayOut => Stage.GetCurrentRoom().GetRoomType() == RoomType.Start && Stage.GetNpc().IsAvailable() && this.GetPlayer()?.GetFixedWeapon() == null;
+    /// <summary>In the first room of a stage the arrow points to the mechanic until the hero has turned his wheel.</summary>
+    public bool IsWayOut => Stage.GetCurrentRoom().GetRoomType() == RoomType.Start && Stage.GetNpc().IsAvailable();
 
     public string Sign => "icon/wheel";
 
