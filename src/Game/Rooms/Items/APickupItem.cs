@@ -17,7 +17,11 @@ public sealed class APickupItem : ItemCarrier
 {
     private const float DrainSpeed = 2;
 
+    private const float LightSize = 0.11f;   // for each grade
+    private const float LightStrength = 0.17f;
+
     public required ABone uiNode;
+    public required SpriteRenderer light;   // shines on the floor around the item in the colour of its grade
 
     private UIPickupItem? card;   // the card that describes an item; all items share it
 
@@ -48,6 +52,7 @@ public sealed class APickupItem : ItemCarrier
         base.OnAllocate();
         (SpawnerId, Ammo, InventoryAmmo, HideSell, SkipDrop, Height) = (0, 0, 0, false, false, 0);
         (OnPickup, OnSell) = (null, null);
+        light.Entity.SetActive(false);
     }
 
     public override void OnRestore()
@@ -101,6 +106,7 @@ public sealed class APickupItem : ItemCarrier
         else
             circleCollider.Enabled = true;
         AEffect.ShowGrade(this, rowItem.ItemGrade, Transform.Position);   // shows what lies there before the hero stands on it
+        ShowLight(rowItem.ItemGrade);
     }
 
     protected override void OnTriggerEnter(Collider other)
@@ -130,6 +136,14 @@ public sealed class APickupItem : ItemCarrier
     }
 
     protected override void OnTriggerExit(Collider other) => CloseCard();
+
+    // The better the item, the larger and brighter its light. The usual ones have none.
+    private void ShowLight(ItemGrade grade)
+    {
+        light.Entity.SetActive(grade >= ItemGrade.B);
+        light.Transform.LocalScale = new Vector3(LightSize * (int)grade);
+        light.Color = (Materials.Current.FindGrade(grade)?.color ?? Color.White) with { A = LightStrength * ((int)grade - 1) };
+    }
 
     private void CloseCard()
     {

@@ -46,7 +46,9 @@ internal static class ItemKit
         var item = NewCarrier("Map/PickupItem", out var circle);
         var bone = new Entity("UISpeech", item);
         bone.Transform.LocalPosition = new Vector3(0, 0.8f, 0);
-        item.Add(new APickupItem { circleCollider = circle, uiNode = bone.Add(new ABone { boneType = BoneType.UISpeech }) });
+        var light = new Entity("Light", item).Add(new SpriteRenderer { Layer = SortingLayer.OnGround, Blend = Blend.Added });
+        light.SetSprite("fx/light");
+        item.Add(new APickupItem { circleCollider = circle, uiNode = bone.Add(new ABone { boneType = BoneType.UISpeech }), light = light });
         return item;
     }
 
