@@ -18,6 +18,7 @@ public sealed class UIRouletteWeapon : UIObject
     private const float FastSpeed = 3;
     private const float ShowSec = 1;
     private const float OneMoreSec = 2;
+    private const float LabelSize = 1.6f;   // of the words below the result, compared with those on the wheel
 
     public required Transform disc;
     public UIRouletteEntity[] items = [];
@@ -48,6 +49,8 @@ public sealed class UIRouletteWeapon : UIObject
     {
         turn = new WheelTurn(disc, items, Entity);
         skipButton.Clicked += OnFastClicked;
+        foreach (var label in pickEntity.elements)
+            label.Transform.LocalScale = new(LabelSize);
         this.GetUIManager().AddObject(this);
         Close();
     }
