@@ -57,10 +57,11 @@ public sealed class ANuclear : SceneObject, IRoomSetupable, IRoomStartListener, 
         }
         var remaining = Math.Max(0, detonateAt - Now);
         countdown.Text = remaining.ToString("0.00", NumberFormat.Culture);
-        ShowCountdown(remaining > 0);
+        ShowCountdown(true);
         if (remaining > 0)
             return;
         isArmed = false;
+        countdown.Entity.SetActive(false);   // the target stays until the bomb has landed
         bomb.SetActive(true);
     }
 
@@ -68,6 +69,7 @@ public sealed class ANuclear : SceneObject, IRoomSetupable, IRoomStartListener, 
     public void Fire()
     {
         bomb.SetActive(false);
+        ShowCountdown(false);
         var place = Transform.Position;
         AEffect.Show(this, "Effect/Bomb_Nuclear", place);
         Runtime.Current.Physics.OverlapCircle(place.Flat(), Reach, CollisionLayers.MonsterMask, found);
