@@ -175,6 +175,7 @@ public class DungeonMode : PlayMode, IFightMode
                 break;
         }
         IsChangingRoom = true;
+        Player?.ReloadFixedWeapon();   // a pig or a dummy may have cost him shots after the fight
         DataBase.Current.SaveProgress();   // if the game is closed while the hero changes rooms, the run goes on in the next room
         if (this.GetGameCamera() is { } camera)
             camera.DoorFade(door, OpenNextRoom).Forget();
