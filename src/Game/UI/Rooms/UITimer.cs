@@ -11,7 +11,7 @@ public sealed class UITimer : UIObject
     private const float Beat = 1.3f;
     private const float BeatSec = 0.35f;
 
-    private static readonly Color late = Color.Parse("#ff6b6b");
+    private static readonly Color late = Color.Parse("#ff2e63");
 
     public required Text timer;
     public required Bar slider;
