@@ -58,6 +58,8 @@ internal sealed class Wanderer(Runtime runtime, DungeonMode mode, bool explores,
             return ComeTo(FindEntrance());
         if (FindHere<AHelicopterInteractor>().FirstOrDefault() is { trigger.Entity.ActiveSelf: true } seat)
             return Go("to the helicopter", seat.trigger);
+        if (mode.GetRoomState() == RoomState.Start && finds.FindNext() is { } prize)
+            return Go("to the " + prize.GetType().Name, prize);   // some rooms have their chests open as long as the clock runs
         if (Stage.GetCurrentRoom().GetRoomState() is RoomState.Ready or RoomState.Start)
             return Go("into the room", FindFight() ?? mode.GetRoomRoot());
         if (Stage.GetCurrentRoom().GetRoomCategory() == RoomCategory.Goal || FindDoor() is not { } wanted)

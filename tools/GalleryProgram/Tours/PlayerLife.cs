@@ -18,7 +18,7 @@ internal sealed class PlayerLife(Runtime runtime)
         ["setting"] = line => runtime.Settings.SetInt(line.Word(1), line.Whole(2)),
         ["give"] = line => Root.GetPlayMode()?.AddItem(line.Whole(1), line.Whole(2)),
         ["have"] = line => Console.WriteLine(string.Join(", ", line.WordsFrom(1).Select((id, i) => $"{id}: {Data.GetLobby().GetInventory().GetAmount(line.Whole(i + 1))}"))),
-        ["gun"] = line => Run.ChangeFixedWeapon(line.Whole(1), enforce: 0).Forget(),
+        ["gun"] = line => Arm(line.Whole(1)),
         ["rank"] = line => RaiseCamp(line.Whole(1)),
         ["stars"] = line => EarnStars(line.Whole(1)),
         ["area"] = line => GrownPlayer.GetTo(Data.Tables.FindRows<RowDungeon>(row => row.Area == line.Whole(1)).Min(row => row.Id)),
@@ -59,6 +59,13 @@ internal sealed class PlayerLife(Runtime runtime)
     private static GameFramework Root => (GameFramework)Framework.GetInstance();
 
     private static DungeonMode Run => Root.GetMode<DungeonMode>() ?? throw new InvalidOperationException("There is no run");
+
+    private static void Arm(int weaponId) => (Data.Tables.FindWeaponNew(weaponId).Category switch
+    {
+        WeaponCategory.Moving => Run.ChangeMovingWeapon(weaponId),
+        WeaponCategory.Throw => Run.ChangeThrowWeapon(weaponId, ammo: 5),
+        _ => Run.ChangeFixedWeapon(weaponId, enforce: 0),
+    }).Forget();
 
     private static void Enter(int dungeonId)
     {
