@@ -44,12 +44,12 @@ internal sealed class ShortcutSigns(Touches touches, InputDevices input)
             var box = element.ScreenBox;
             if (box.Width >= Runtime.Current.Screen.Width)
                 continue;   // the control fills the screen: a press anywhere reaches it, so it needs no sign
+            var place = PlaceBeside(box);
             if (i == next || isPicture || !shortcut.IsChecked)
-                (shortcut.IsChecked, shortcut.IsReachable) = (true, touches.IsFree(shortcut.Entity));
+                (shortcut.IsChecked, shortcut.IsReachable) = (true, touches.IsFree(shortcut.Entity) && touches.CanReach(shortcut.Entity, PlaceWithin(box, place)));
             if (!shortcut.IsReachable)
                 continue;
             color = Color.White.WithAlpha(OpacityOf(shortcut.Entity));
-            var place = PlaceBeside(box);
             if (input.LastUsed == InputDevice.Keyboard && shortcut.Keys.Length > 0)
                 DrawKey(batch, place, input.KeyNames[shortcut.Keys[0]]);
             else if (input.LastUsed == InputDevice.Pad && shortcut.Buttons.Length > 0)
@@ -65,6 +65,9 @@ internal sealed class ShortcutSigns(Touches touches, InputDevices input)
         var isLong = box.Width > box.Height * 2;
         return Vector2.Max(new Vector2(isLong ? box.Max.X - Size : box.Center.X, box.Y - (isLong ? 0 : Size / 4)), new Vector2(Size / 2));
     }
+
+    // The place on the control next to its sign. What covers it would have the sign lying on top.
+    private static Vector2 PlaceWithin(in Rect box, Vector2 sign) => Vector2.Lerp(Vector2.Clamp(sign, box.Min, box.Max), box.Center, 0.1f);
 
     private static float OpacityOf(Entity? control)
     {

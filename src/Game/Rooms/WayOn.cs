@@ -67,11 +67,15 @@ internal sealed class WayOn(DungeonMode mode, RoomLoader loader)
             nextCheckAt = now + CheckSec;
             Look(now);
             turn = target.Exists() && mode.Player is { } hero ? FindTurn(hero.Transform.Position.Flat(), target.Transform.Position.Flat()) : null;
-            mode.GetUIManager().FindPage<UIPageDungeon>()?.SetGoal(target is AMonsterSpawner ? null : target);
+            mode.GetUIManager().FindPage<UIPageDungeon>()?.SetGoal(FindExit());
         }
         if (target.Exists())
             arrow.PointAt(target, turn);
     }
+
+    // Finds where the hero goes next, also before the arrow says so. The panels of the screen must not cover it.
+    private SceneObject? FindExit() => target is AMonsterSpawner ? null : target
+        ?? (progress > Unseen && mode.Player is { } hero ? FindWayOut(hero.Transform.Position) ?? FindDoor(hero.Transform.Position) : null);
 
     // Finds where the way to a place turns, as at a bridge, so that the arrow does not lead the hero to the edge of a pit.
     private Vector3? FindTurn(Vector2 here, Vector2 there)

@@ -13,7 +13,6 @@ public sealed class UIDamage : UIObject
     private const float LiftUnits = 150;   // how far above a fighter a number starts, so that it does not cover the health bar
     private const float HeroLiftUnits = 180;
     private const float RiseUnits = 60;
-    private const float DriftUnits = 30;   // how far a number moves to the left or right
     private const float Spread = 20;      // the shown damage varies by up to a twentieth
     private const float Jitter = 0.1f;    // numbers start at slightly different places
     private const float LetterWidth = 0.6f;   // the width of a digit, as a part of the text's size
@@ -36,12 +35,11 @@ public sealed class UIDamage : UIObject
     private Vector2 size;    // of the number or word on the screen
     private float lift;
     private float shownLift;   // follows the lift when a newer number pushes this one up
-    private float drift;
     private float total;
     private float age;
 
     // The place on the screen where the number stops rising.
-    private Vector2 Goal => (this.GetGameCamera()?.GetViewCamera()?.WorldToScreen(worldPosition) ?? default) + new Vector2(drift, lift);
+    private Vector2 Goal => (this.GetGameCamera()?.GetViewCamera()?.WorldToScreen(worldPosition) ?? default) + new Vector2(0, lift);
 
     /// <summary>Raised once, when the number has disappeared.</summary>
     public event Action<UIDamage>? OnComplete;
@@ -143,9 +141,7 @@ public sealed class UIDamage : UIObject
 
     private void Place(Vector3 position)
     {
-        var aside = Directions.Scatter() * Jitter;
-        worldPosition = position + aside;
-        drift = DriftUnits * aside.X / Jitter;
+        worldPosition = position + (Directions.Scatter() * Jitter);
         shownLift = lift;
         if (Hud is { } hud)
             PushUp(hud.Numbers);
@@ -172,7 +168,7 @@ public sealed class UIDamage : UIObject
         if (this.GetGameCamera()?.GetViewCamera() is { } camera)
         {
             var risen = 1 - MathF.Pow(1 - Math.Clamp(age / ShownSec, 0, 1), 3);
-            Transform.Position = new Vector3(camera.WorldToScreen(worldPosition) + new Vector2(drift * risen, shownLift + (RiseUnits * risen)), 0);
+            Transform.Position = new Vector3(camera.WorldToScreen(worldPosition) + new Vector2(0, shownLift + (RiseUnits * risen)), 0);
         }
         var pop = Math.Clamp(age / PopSec, 0, 1);
         Transform.LocalScale = new Vector3(0.6f + (0.4f * pop) + (0.35f * MathF.Sin(pop * MathF.PI)));
