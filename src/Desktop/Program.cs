@@ -27,7 +27,11 @@ internal static class Program
         if (arguments is ["--remind", ..])
             return 0;   // an older version has asked the desktop to start it so when the player logs in; that ends with the next start of the game
         var terminal = TextWriter.Synchronized(new StreamWriter(Console.OpenStandardError()) { AutoFlush = true });   // unlike Console.Error, this writer uses UTF-8 on Windows too
-        Log.Written += entry => Print(entry.StackTrace ?? entry.Message);
+        Log.Written += entry =>
+        {
+            if (LogFile.IsForTerminal(entry))
+                Print(entry.StackTrace ?? entry.Message);
+        };
         // Windows adds a prefix to paths of more than 260 letters, and then no longer accepts forward slashes, so that "music/title.json" is not found below
         // them. The prefix is removed here.
         if (AppContext.BaseDirectory.StartsWith(VerbatimMark, StringComparison.Ordinal))
@@ -48,6 +52,7 @@ internal static class Program
             Print(error.Message);
             return Refused;
         }
+        using var log = new LogFile(Path.Combine(data.Cache, "log.txt"));
         // Code is compiled when it is first used, and frames wait for that. The runtime remembers what was needed, and compiles it in the
         // background at the next start.
         ProfileOptimization.SetProfileRoot(data.Cache);

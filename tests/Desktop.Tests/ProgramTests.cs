@@ -55,6 +55,7 @@ public sealed class ProgramTests
         Assert.That(collector.Arrivals.Select(arrival => arrival.Name), Has.One.EqualTo("access").And.One.EqualTo("1300").And.One.EqualTo("playtime"));
         Assert.That(collector.Arrivals.SelectMany(arrival => arrival.Faults), Is.Empty);
         Assert.That(Path.Combine(home, "Kova", "profiles", "main", "cache", "qel_common_log_queue.jsonl"), Does.Not.Exist, "or the next start would send it again");
+        Assert.That(File.ReadAllLines(Path.Combine(home, "Kova", "profiles", "main", "cache", "log.txt")).Length, Is.GreaterThan(said.Count), "the kits report only there");
     }
 
     [TestCase("dummy", "The graphics card cannot be used")]
