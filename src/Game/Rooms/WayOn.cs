@@ -75,7 +75,7 @@ internal sealed class WayOn(DungeonMode mode, RoomLoader loader)
 
     // Finds where the hero goes next, also before the arrow says so. The panels of the screen must not cover it.
     private SceneObject? FindExit() => target is AMonsterSpawner ? null : target
-        ?? (progress > Unseen && mode.Player is { } hero ? FindWayOut(hero.Transform.Position) ?? FindDoor(hero.Transform.Position) : null);
+        ?? (progress == RoomLoader.Finished && mode.Player is { } hero ? FindDoor(hero.Transform.Position) : null);
 
     // Finds where the way to a place turns, as at a bridge, so that the arrow does not lead the hero to the edge of a pit.
     private Vector3? FindTurn(Vector2 here, Vector2 there)

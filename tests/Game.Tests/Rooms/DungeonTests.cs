@@ -43,7 +43,7 @@ public sealed class DungeonTests
 
     [TestCase(PlayedDungeon.Tower, "icon/weapon")]
     [TestCase(701, "icon/helicopter")]
-    [TestCase(711, "icon/skull", Description = "the pig, which walks about somewhere")]
+    [TestCase(711, "pickup/gold-pile", Description = "the pig, which walks about somewhere")]
     [TestCase(721, "icon/gift", Description = "and not to the dummy")]
     public void An_arrow_leads_to_what_comes_first(int dungeon, string picture)
     {

@@ -77,11 +77,7 @@ internal sealed class PlayedRoom : IDisposable
     }
 
     /// <summary>Whether the arrow beside the hero points there.</summary>
-    public bool IsArrowAt(SceneObject target)
-    {
-        var way = target.Transform.Position - Hero.Transform.Position;
-        return Game.Find<AIndicator>() is { } arrow && MathF.Abs(arrow.rotate.Angle - (MathF.Atan2(way.Y, way.X) * 180 / MathF.PI)) < 1;
-    }
+    public bool IsArrowAt(SceneObject target) => Game.Find<AIndicator>() is { } arrow && Vector3.Distance(arrow.Target, target.Transform.Position) < 0.01f;
 
     /// <summary>Strikes down all monsters, as they come, until the room is over.</summary>
     public void KillAll() => Game.RunUntil(() =>

@@ -319,6 +319,9 @@ public sealed class RunTests
         room.WaitForRoom(0);
         room.PlaceHero(room.Mode.GetRoomRoot()!.GetStartPosition());
         room.Game.Step(8);
+        AssertPointsAt(room, room.Game.FindAll<ANpc>().Single());   // his wheel turns for nothing
+        room.Stage.GetNpc().MarkUsed();
+        room.Game.Step(8);
         AssertPointsAt(room, FindDoor(room, DoorType.East));   // no more to what lies in other rooms
         room.Mode.MoveThroughDoor(DoorType.East);
         room.WaitForRoom(1);

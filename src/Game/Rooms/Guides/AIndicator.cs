@@ -23,9 +23,11 @@ public sealed class AIndicator : SceneObject
     public required SpriteRenderer picture;   // a picture of what the arrow leads to
 
     private SortingGroup group = null!;
-    private Vector3 target;
     private Vector3 next;   // the place on the way to the target at which the arrow points
     private float shown = 1;
+
+    /// <summary>The place to which the arrow leads.</summary>
+    public Vector3 Target { get; private set; }
 
     protected override void Init()
     {
@@ -53,7 +55,7 @@ public sealed class AIndicator : SceneObject
 
     public void SetTarget(Vector3 position, Vector3? turn = null)
     {
-        (target, next) = (position, turn ?? position);
+        (Target, next) = (position, turn ?? position);
         UpdateArrow();
     }
 
@@ -87,7 +89,7 @@ public sealed class AIndicator : SceneObject
         var way = next - Transform.Position;
         rotate.Angle = way.LengthSquared() > 1e-10f ? MathF.Atan2(way.Y, way.X) * (180 / MathF.PI) : 0;
         var down = MathF.Max(0, -MathF.Sin(rotate.Angle * (MathF.PI / 180)));
-        var nearness = next == target ? Math.Clamp((Clear - way.Length()) / (Clear - Close), 0, 1) : 0;
+        var nearness = next == Target ? Math.Clamp((Clear - way.Length()) / (Clear - Close), 0, 1) : 0;
         rotate.LocalPosition = new Vector3(0, HeroMiddle - (MagazineHeight * down), 0) - (way.ToUnit() * Pull * nearness);
         icon.Angle = 0;
         picture.Color = Color.White with { A = 1 - nearness };   // the goal itself is in sight, and the picture would cover the hero

@@ -12,7 +12,6 @@ internal static class ShopLessons
             3001 => Lesson.Grenade,
             9004 => Lesson.OldCoins,
             9005 => Lesson.SkullKeys,
-            ItemIds.Potion => Lesson.Potion,
             >= ItemIds.Cash and <= ItemIds.CrystalKey => Lesson.Loot,
             _ => 0,
         };

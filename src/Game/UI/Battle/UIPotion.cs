@@ -1,4 +1,5 @@
 using Engine.UI;
+using Game.Fights;
 using Game.Fights.Characters;
 using Game.UI.Common;
 using Game.UI.Widgets;
@@ -12,6 +13,7 @@ public sealed class UIPotion : UIObject
     public required Text amountText;
 
     private RowItem rowItem;
+    private bool isTaught;
 
     public event Action? OnUse;
 
@@ -20,6 +22,15 @@ public sealed class UIPotion : UIObject
         Entity.GetOrAdd<Button>().Clicked += OnClick;
         Entity.Add(new ItemWatch(OnItemChanged));
         Close();
+    }
+
+    // The player is told what a potion is for when he needs one for the first time.
+    protected override void Tick(float deltaTime)
+    {
+        if (isTaught || this.GetPlayer() is not { } hero || hero.GetHp() > hero.GetHpMax() / 2)
+            return;
+        isTaught = true;
+        this.TeachOnce(Lesson.Potion);
     }
 
     public void SetUp(int itemId)
@@ -38,7 +49,6 @@ public sealed class UIPotion : UIObject
             return;
         }
         Open();
-        this.TeachOnce(Lesson.Potion);
     }
 
     public int GetCount() => DataBase.Current.GetDungeon().GetInventory().GetAmount(rowItem.Id);
