@@ -17,6 +17,7 @@ public sealed class Player(Runtime runtime, int seed)
     private const double RestEverySeconds = 26;
     private const double RestSeconds = 12;
     private const double LookSeconds = 0.2;
+    private const double LeadSeconds = 2.5;   // after so long without a hint, a player who is led does what he wants himself
     private const float PotionAt = 0.35f;
 
     private readonly Hands hands = new(runtime);
@@ -28,8 +29,9 @@ public sealed class Player(Runtime runtime, int seed)
     private double offersFrom;
     private double nextThought;
     private IErrand[]? errands;
-    private (string Text, double Since) reading = ("", 0);
+    private (Sight Sight, double Since, bool IsRead) reading;
     private (object? Page, double Since) seen;
+    private (object? Visit, double QuietFrom, bool IsFree) lead;
 
     private IErrand[] Errands => errands ??=
     [
@@ -64,6 +66,18 @@ public sealed class Player(Runtime runtime, int seed)
 
     /// <summary>Whether the player chooses hard mode in the later stages of a dungeon.</summary>
     public bool TakesHardWay { get; set; }
+
+    /// <summary>Whether the player does in the lobby first what hands, speeches and popups ask for, and what he wants himself only afterwards.</summary>
+    public bool IsLed { get; set; }
+
+    /// <summary>How often the player has pressed something since he came to the lobby, as long as something there led him.</summary>
+    public int LedPresses { get; private set; }
+
+    /// <summary>Whether nothing in the lobby leads the player any more, so that he does what he wants himself.</summary>
+    public bool IsFree => lead.IsFree;
+
+    /// <summary>Raised in the lobby when a player who reads has seen what lies in front of him, and is about to go on.</summary>
+    public event Action<Sight>? HasRead;
 
     /// <summary>Whether the player never dodges.</summary>
     public bool IsFearless { get; set; }
@@ -102,37 +116,41 @@ public sealed class Player(Runtime runtime, int seed)
             Do("has seen it", () => hands.Tap(new Vector2(runtime.Screen.Width / 2, runtime.Screen.Height / 4)));
             return;
         }
-        if (mode is LobbyMode && mode.GetUIManager().FindIfThere<UIBlocking>()?.Entity.ActiveInHierarchy != true
-            && mode.GetUIManager().FindIfThere<UITutorial>()?.IsTutorialShowing() != true)
+        var isTold = mode.GetUIManager().FindIfThere<UIBlocking>()?.Entity.ActiveInHierarchy == true || mode.GetUIManager().FindIfThere<UITutorial>()?.IsTutorialShowing() == true;
+        var mayChoose = MayChoose(mode, isTold);
+        if (mode is LobbyMode && !isTold && mayChoose)
         {
             foreach (var errand in Errands)
             {
                 if (errand.FindStep() is not { } step)
                     continue;
-                Do(errand.Name, () => hands.Tap(step));
+                Press(errand.Name, step);
                 return;
             }
         }
         if (views.FindAnswer() is { } answer)
         {
-            Do($"answers {runtime.Interface.FindAt(answer)?.Name}", () => hands.Tap(answer));
+            Press($"answers {runtime.Interface.FindAt(answer)?.Name}", answer);
             return;
         }
         if (mode.GetUIManager().FindIfThere<UITutorial>()?.IsTutorialShowing() == true)
         {
-            Do("listens", () => hands.Tap(new Vector2(runtime.Screen.Width / 2, runtime.Screen.Height / 4)));
+            Press("listens", new Vector2(runtime.Screen.Width / 2, runtime.Screen.Height / 4));
             return;
         }
         if (mode.GetUIManager().FindIfThere<UIBlocking>() is { Entity.ActiveInHierarchy: true } blocking)
         {
             if (blocking.hand is { ActiveInHierarchy: true, Parent: { } control } && views.PlaceIn(control) is { } shown)
-                Do("follows the hand", () => hands.Tap(shown));
+                Press("follows the hand", shown);
             else
                 Do("waits", Reads ? () => hands.Tap(new Vector2(runtime.Screen.Width / 2, runtime.Screen.Height / 4)) : hands.LetGo);
             return;
         }
         switch (mode)
         {
+            case LobbyMode when !mayChoose:
+                hands.LetGo();
+                break;
             case DungeonMode dungeon when mode.GetCurrentPage() is PageDungeon && dungeon.Player is { } hero && !hero.IsDead():
                 Play(dungeon);
                 break;
@@ -152,21 +170,46 @@ public sealed class Player(Runtime runtime, int seed)
         }
     }
 
+    // Whether the player may do what he wants himself. In each visit of the lobby he stays free from the first quiet moment on.
+    private bool MayChoose(ModeActivity visit, bool isTold)
+    {
+        var now = runtime.Clock.RealTime;
+        if (lead.Visit != visit)
+        {
+            lead = (visit, now, !IsLed || visit is not LobbyMode);
+            LedPresses = 0;
+        }
+        if (isTold || Sight.Find(visit.GetUIManager()).Name.Length > 0 || visit.GetCurrentPage() is null or PageWorldMap { IsMoving: true })
+            lead.QuietFrom = now;
+        lead.IsFree |= now - lead.QuietFrom > LeadSeconds;
+        return lead.IsFree || (!isTold && visit.GetUIManager().IsShowingNews());   // news have to be closed
+    }
+
+    private void Press(string what, Vector2 place) => Do(what, () =>
+    {
+        hands.Tap(place);
+        LedPresses += IsFree ? 0 : 1;
+    });
+
     // A player who reads also looks around at each new place.
     private bool IsReading(ModeActivity mode)
     {
         const float LookSeconds = 1.2f;
         const float LettersPerSecond = 17;
         const double GraspSeconds = 0.7;
-        var tutorial = mode.GetUIManager().FindIfThere<UITutorial>();
-        var text = tutorial?.IsTutorialShowing() == true ? tutorial.dialogue.text.Content : mode.GetUIManager().GetTopPopup()?.GetType().Name ?? "";
+        var sight = Sight.Find(mode.GetUIManager());
         if (mode.GetCurrentPage() is var page && page != seen.Page)
             seen = (page, runtime.Clock.RealTime);
-        if (text != reading.Text)
-            reading = (text, runtime.Clock.RealTime);
-        if (text.Length == 0)
+        if (sight != reading.Sight)
+            reading = (sight, runtime.Clock.RealTime, false);
+        if (sight.Name.Length == 0)
             return mode is LobbyMode && runtime.Clock.RealTime - seen.Since < LookSeconds;
-        return runtime.Clock.RealTime - reading.Since < GraspSeconds + (text.Length / LettersPerSecond);
+        if (runtime.Clock.RealTime - reading.Since < GraspSeconds + (sight.Text.Length / LettersPerSecond))
+            return true;
+        if (!reading.IsRead && mode is LobbyMode)
+            HasRead?.Invoke(sight);
+        reading.IsRead = true;
+        return false;
     }
 
     // Watches commercials to the end, because they stand between the player and his reward or his way on.

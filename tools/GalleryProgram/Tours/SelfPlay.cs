@@ -29,6 +29,7 @@ internal sealed class SelfPlay(Runtime runtime, int seed, Pictures pictures, Sel
     private int cleared = before?.cleared ?? 0;
     private int deaths = before?.deaths ?? 0;
     private (object? Room, double Since) progress;
+    private Visits? visits;
 
     public Dictionary<string, Action<ScriptLine>> Commands => new()
     {
@@ -39,6 +40,7 @@ internal sealed class SelfPlay(Runtime runtime, int seed, Pictures pictures, Sel
         ["thorough"] = _ => player.IsThorough = true,
         ["hard"] = _ => player.TakesHardWay = true,
         ["rest"] = _ => player.Rests = true,
+        ["visits"] = _ => visits = new Visits(player, pictures),
     };
 
     /// <summary>Ignores a jump in time, during which the player could not reach a new room.</summary>
@@ -51,6 +53,8 @@ internal sealed class SelfPlay(Runtime runtime, int seed, Pictures pictures, Sel
         var isPlace = goal.Length > 0 && !char.IsDigit(goal[0]);
         if (isPlace)
             Tour.CheckPlace(goal);
+        if (before?.visits != null)
+            visits ??= new Visits(player, pictures);
         var shotEvery = goal.Length > 0 && !isPlace ? new ScriptLine([goal]).Number(0) : double.MaxValue;
         var (end, nextShot) = (runtime.Clock.RealTime + seconds, runtime.Clock.RealTime + shotEvery);
         while (runtime.Clock.RealTime < end && !(isPlace && Tour.PlaceName.Contains(goal, StringComparison.Ordinal)))
@@ -62,6 +66,7 @@ internal sealed class SelfPlay(Runtime runtime, int seed, Pictures pictures, Sel
                 pictures.Take("lost");
             if (!DataBase.HasLoaded)
                 continue;
+            visits?.Watch();
             TellDeath();
             TellClear();
             CheckProgress();
