@@ -1,6 +1,7 @@
 using Game.Play;
 using Game.Play.Runs;
 using Game.Rooms;
+using Game.Services.Purchases;
 using Game.Tests.Rooms;
 using Game.UI.Pages;
 
@@ -46,10 +47,13 @@ public sealed class RunRecordTests
     [Test]
     public void Who_is_stuck_is_shown_what_helps_newcomers_once_he_can_wear_it()
     {
-        Fail();
-        Assert.That(Count(RecordType.ShowPackageNewbie), Is.Zero);
         while (!Data.GetOperationRank().IsUnlocked(OperationRankUnlock.Equip))
             Data.GetOperationRank().LevelUp();
+        Fail();
+        Assert.That(Data.GetStore().GetStoreIAP().FindItem("com.ambergate.kova.newbie").IsValid(), Is.False, "nobody sells it");
+        var shop = room.Game.Place(new InApp(room.Game.Place(new TestStore())));
+        room.Game.Run(shop.Initialize());
+        room.Game.Framework.SetService(shop);
         Fail();
         Assert.That((Count(RecordType.ShowPackageNewbie), Count(RecordType.ShowPackageEquipA)), Is.EqualTo((1, 2)));
         Assert.That(Data.GetStore().GetStoreIAP().FindItem("com.ambergate.kova.newbie").IsAvailable());

@@ -78,13 +78,13 @@ public sealed class RunClosing(DungeonMode mode)
         tracking?.LogProgressionComplete(new ContentsParam(kind, id, Score: 100));
     }
 
-    private static void RememberFailure(in RowDungeon dungeon)
+    private void RememberFailure(in RowDungeon dungeon)
     {
         Stored.SetInt(StoredNotes.Defeat, 1);
         Stored.SetInt(StoredNotes.Defeats, Stored.GetInt(StoredNotes.Defeats) + 1);
         if (dungeon.Area != 1)
             Stored.SetInt(StoredNotes.BetterGuns, 0);
-        if (Data.GetOperationRank().IsUnlocked(OperationRankUnlock.Equip))
+        if (mode.HasStore() && Data.GetOperationRank().IsUnlocked(OperationRankUnlock.Equip))
             PrepareOffer();
     }
 

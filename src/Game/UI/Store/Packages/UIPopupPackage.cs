@@ -10,6 +10,7 @@ public sealed class UIPopupPackage : UIPopup, IShowsPurchases
 {
     private const float CalmSec = 0.3f;
     private const float PatienceSec = 3;
+    private const int Offered = 2;
 
     public required UIBannerFirstIAP bannerFirstIAP;
 
@@ -33,6 +34,8 @@ public sealed class UIPopupPackage : UIPopup, IShowsPurchases
         if (!this.CanBuyPackage(pid) || !Array.Exists(packages, package => package.Pid == pid))
             return false;
         Open();
+        if (OccasionOf(pid) is { } occasion)
+            DataBase.Current.GetRecord().SetRecord(occasion, Offered);
         foreach (var package in packages)
         {
             if (package.Pid == pid)
@@ -51,14 +54,23 @@ public sealed class UIPopupPackage : UIPopup, IShowsPurchases
     /// <returns>whether the popup was shown</returns>
     public async Task<bool> OfferNext(string pid)
     {
-        DataBase.Current.GetStore().RegiestPackage(pid);
-        if (this.GetMode<LobbyMode>() is not { } lobby)
+        if (!this.HasStore() || this.GetMode<LobbyMode>() is not { } lobby
+            || (OccasionOf(pid) is { } occasion && DataBase.Current.GetRecord().GetRecord(occasion, 0) == Offered))
             return false;
+        DataBase.Current.GetStore().RegiestPackage(pid);
         var (page, views) = (lobby.GetCurrentPage(), this.GetUIManager());
         await Wait.Seconds(CalmSec, GetCancellationToken());
         return await Wait.Until(() => !views.HasOpenPopup() && !views.IsShowingNews(), PatienceSec, GetCancellationToken())
             && lobby.GetCurrentPage() == page && SetUp(pid);
     }
+
+    // Where it is noted that the player has seen the package. Several occasions lead to these two, and only the first of them may bring it.
+    private static RecordType? OccasionOf(string pid) => pid switch
+    {
+        ProductIds.ArmourPackage => RecordType.ShowPackageEquipA,
+        ProductIds.NewcomerPackage => RecordType.ShowPackageNewbie,
+        _ => null,
+    };
 
     public void RefreshPurchases()
     {

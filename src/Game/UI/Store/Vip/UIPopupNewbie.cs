@@ -8,6 +8,8 @@ namespace Game.UI.Store.Vip;
 [InLobby]
 public sealed class UIPopupNewbie : UIPopup, IShowsPurchases
 {
+    private const int HoursBetweenOffers = 8;
+
     private static readonly int[] order = [2, 3, 1];   // the order in which the passes are offered
 
     public required UIBannerFirstIAP bannerFirstIAP;
@@ -24,6 +26,7 @@ public sealed class UIPopupNewbie : UIPopup, IShowsPurchases
     protected override void OnOpen()
     {
         base.OnOpen();
+        DataBase.Current.GetSchedule().GetSchedule(ScheduleDataId.ShowVipNewbie).SetAt(DataBase.Current.Now.AddHours(HoursBetweenOffers));
         SetUp();
     }
 

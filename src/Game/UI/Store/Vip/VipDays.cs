@@ -8,7 +8,6 @@ namespace Game.UI.Store.Vip;
 /// <summary>Gives the player the daily goods of his passes, and offers passes to newcomers.</summary>
 internal static class VipDays
 {
-    private const int HoursBetweenOffers = 8;
     private const int PackageWasOffered = 2;
 
     /// <summary>Gives today's goods of all passes, and ends when the player has seen them.</summary>
@@ -35,6 +34,5 @@ internal static class VipDays
             return;
         offer.Open();
         await offer.UntilClosed(token);
-        next.SetAt(data.Now.AddHours(HoursBetweenOffers));
     }
 }

@@ -59,8 +59,7 @@ public sealed class UIPopupTraining : UIPopup
     private async Task OfferScrap()
     {
         var (settings, views) = (Runtime.Current.Settings, this.GetUIManager());
-        if (settings.GetInt(StoredNotes.ScrapOffer) != 1 || DataBase.Current.GetStore().GetStoreIAP().FindItem(ProductIds.ScrapPackage).IsValid()
-            || views.FindPopup<UIPopupPackage>() is not { } offer)
+        if (settings.GetInt(StoredNotes.ScrapOffer) != 1 || views.FindPopup<UIPopupPackage>() is not { } offer)
             return;
         await Wait.Until(() => !views.HasOpenPopup(), GetCancellationToken());   // waits until all popups are closed: the one from which training was opened may still be there
         if (await offer.OfferNext(ProductIds.ScrapPackage))
