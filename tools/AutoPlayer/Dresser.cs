@@ -115,17 +115,7 @@ internal sealed class Dresser(Runtime runtime) : IErrand
         return place;
     }
 
-    private int FindBetterCompanion()
-    {
-        var inventory = Data.GetLobby().GetInventory();
-        var worn = inventory.FindItemByUid(Data.GetLobby().GetEquipment().GetEquipped(EquipCategory.MovingWeapon));
-        var best = inventory.GetMovingWeaponItems().Where(gun => gun.IsOwned() && !hidden.Contains(gun.GetId())).OrderByDescending(Power).FirstOrDefault();
-        return best.IsValid() && Power(best) > Power(worn) ? best.GetId() : 0;
-
-        static int Power(ItemDataWrapper gun) => gun.IsValid()
-            ? Data.Tables.FindLevelUp(LevelUpType.Weapon, Data.Tables.FindWeaponNew(gun.GetId()).Grade, gun.GetLevel()).Combat
-            : -1;
-    }
+    private int FindBetterCompanion() => Data.GetLobby().GetEquipment().FindBetterCompanion().GetId() is var id && !hidden.Contains(id) ? id : 0;
 
     private int FindRelic(Func<int, bool> suits) =>
         Data.GetLobby().GetInventory().GetRelicItems().Where(relic => relic.IsOwned()).Select(relic => relic.GetId()).FirstOrDefault(id => !hidden.Contains(id) && suits(id));

@@ -62,21 +62,9 @@ public sealed class CombatRate : FrameworkObject
         this.GetTracking()?.LogScore(new ScoreParam("TopCombat", CurrentCombatRate));
     }
 
-    private int SumEquipment()
+    private static int SumEquipment()
     {
         var lobby = DataBase.Current.GetLobby();
-        var sum = 0;
-        foreach (var uid in lobby.GetEquipment().GetEquippedUids())
-        {
-            var item = lobby.GetInventory().FindItemByUid(uid);
-            var row = Tables.FindItem(item.GetId());
-            sum += row.ItemType switch
-            {
-                ItemType.MovingWeapon => Tables.FindLevelUp(LevelUpType.Weapon, row.ItemGrade, item.GetLevel()).Combat,
-                ItemType.Equipment => Tables.FindLevelUp(LevelUpType.Equip, row.ItemGrade, item.GetEquipmentLevel()).Combat,
-                _ => 0,
-            };
-        }
-        return sum;
+        return lobby.GetEquipment().GetEquippedUids().Sum(uid => lobby.GetInventory().FindItemByUid(uid).GetCombat());
     }
 }

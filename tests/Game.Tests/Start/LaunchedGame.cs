@@ -118,6 +118,8 @@ internal sealed class LaunchedGame : IDisposable
         AutoPlayer.KnownLessons.Complete();
         AutoPlayer.GrownPlayer.RaiseCamp(data.GetRecord().GetRecord(RecordType.TopDungeon, 0) + 1);
         data.GetSchedule().GetSchedule(ScheduleDataId.DailyAttendance).SetToTomorrow();
+        if (data.GetLobby().GetEquipment().FindBetterCompanion() is var companion && companion.IsValid())
+            data.GetLobby().GetEquipment().SetEquipped(EquipCategory.MovingWeapon, companion.GetUid());
     }
 
     /// <summary>Ends the process at this moment, without a last word. Tells where the next one finds what this one has left.</summary>

@@ -26,6 +26,13 @@ public readonly struct EquipmentDataWrapper(EquipmentData data)
     /// <summary>The companion that the hero carries; empty when there is none.</summary>
     public ItemDataWrapper GetCompanion() => Inventory.FindItemByUid(_data.MovingWeapon);
 
+    /// <summary>The companion with which the hero would be strongest; empty when he carries it already.</summary>
+    public ItemDataWrapper FindBetterCompanion()
+    {
+        var best = Inventory.GetMovingWeaponItems().Where(companion => companion.IsOwned()).MaxBy(companion => companion.GetCombat());
+        return best.GetCombat() > GetCompanion().GetCombat() ? best : default;
+    }
+
     public void SetEquipped(EquipCategory category, long uid)
     {
         switch (category)

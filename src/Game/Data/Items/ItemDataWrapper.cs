@@ -73,6 +73,11 @@ public readonly struct ItemDataWrapper(ItemData? data)
         return level;
     }
 
+    /// <summary>What a companion or piece of armour adds to the combat power while the hero wears it.</summary>
+    public int GetCombat() => GetRow() is var row && row.ItemType == ItemType.MovingWeapon
+        ? Tables.FindLevelUp(LevelUpType.Weapon, row.ItemGrade, GetLevel()).Combat
+        : row.ItemType == ItemType.Equipment ? Tables.FindLevelUp(LevelUpType.Equip, row.ItemGrade, GetEquipmentLevel()).Combat : 0;
+
     public int GetEquipmentSortScore() => ((int)GetRow().ItemGrade * 1_000_000) + (GetEquipmentLevel() * 100_000) + GetExp();
 
     /// <summary>Whether this very thing belongs to the player.</summary>

@@ -24,6 +24,7 @@ public sealed class UIInventoryItem : UIObject
     public required Entity probe;
     public required Entity newItem;
     public required Entity levelUpRedDot;
+    public required Entity better;   // marks the companion with which the hero would be strongest
     public required Entity chosen;
     public required Button button;
 
@@ -122,6 +123,7 @@ public sealed class UIInventoryItem : UIObject
         probe.SetActive(false);
         newItem.SetActive(false);
         levelUpRedDot.SetActive(false);
+        better.SetActive(false);
     }
 
     /// <summary>Hides the gauge below the picture, for slots that have no room for it.</summary>
@@ -140,7 +142,9 @@ public sealed class UIInventoryItem : UIObject
     {
         ShowStars(item.GetStar());
         ShowLevel(item);
-        equipped.SetActive(uid == Data.GetLobby().GetEquipment().GetEquipped(EquipCategory.MovingWeapon));
+        var equipment = Data.GetLobby().GetEquipment();
+        equipped.SetActive(uid == equipment.GetEquipped(EquipCategory.MovingWeapon));
+        better.SetActive(uid == equipment.FindBetterCompanion().GetUid());
     }
 
     private void ShowHero(ItemDataWrapper item)

@@ -122,7 +122,7 @@ public sealed class UIPageLobbyEquipNew : UIPage, IShowsPurchases
 
     public void RefreshRedDots()
     {
-        weaponRedDot.SetActive(UIInventoryGridMovingWeapon.CanLevelUpAny());
+        weaponRedDot.SetActive(UIInventoryGridMovingWeapon.CanLevelUpAny() || Data.GetLobby().GetEquipment().FindBetterCompanion().IsValid());
         equipRedDot.SetActive(UIInventoryGridEquip.CanLevelUpAll());
         weaponUpgradeRedDot.SetActive(UIPopupMovingWeaponUpgrade.CanUpgradeEquipped());
         relicEquipRedDot.SetActive(UIInventoryGridRelic.CanEquipAnyRelic(Data.SelectedHero) || UIRedDot.Relic());

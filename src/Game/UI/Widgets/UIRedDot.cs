@@ -35,7 +35,7 @@ public sealed class UIRedDot : UIObject
     }
 
     public static bool Equip() => EquipLevelUpGroup.FindAll().Count > 0 || Inventory.CanLevelUpAnyCompanion() || HeroUpgrade()
-        || DataBase.Current.GetLobby().GetEquipment().GetCompanion().CanStarUp()
+        || Equipment.GetCompanion().CanStarUp() || Equipment.FindBetterCompanion().IsValid()
         || HeroRelic() || RuneCombining.IsPossible(DataBase.Current);
 
     public static bool Weapon() => Inventory.GetFixedWeaponItems().Any(gun => gun.CanLevelUp());
@@ -89,6 +89,8 @@ public sealed class UIRedDot : UIObject
     }
 
     private static HeroDataWrapper Hero => DataBase.Current.GetLobby().GetHeroDatas().GetSelected();
+
+    private static EquipmentDataWrapper Equipment => DataBase.Current.GetLobby().GetEquipment();
 
     private static InventoryDataWrapper Inventory => DataBase.Current.GetLobby().GetInventory();
 

@@ -10,10 +10,14 @@ public sealed class UIInventoryGridMovingWeaponUpgrade : UIInventoryGrid
     public override void SetUp()
     {
         base.SetUp();
+        var worn = Data.GetLobby().GetEquipment().GetCompanion().GetId();
         foreach (var row in Data.Tables.GetRows<RowWeaponNew>().Where(row => row.Category == WeaponCategory.Moving).OrderByDescending(row => row.GetSortOrder()))
         {
-            if (Data.GetLobby().GetInventory().FindItem(row.Id) is var item && item.IsValid())
-                AddOwned(item.GetUid()).levelUpRedDot.SetActive(item.CanStarUp());   // this list is only about stars, so the mark shows whether a star is possible, not a level
+            if (Data.GetLobby().GetInventory().FindItem(row.Id) is var item && !item.IsValid())
+                continue;
+            var cell = AddOwned(item.GetUid());
+            cell.better.SetActive(false);
+            cell.levelUpRedDot.SetActive(row.Id == worn && item.CanStarUp());   // this list is only about stars; all companions share the plans, and the worn one needs them most
         }
         ScrollToChosen();
     }
