@@ -12,7 +12,7 @@ using Game.UI.Results;
 namespace Game.UI.Pages;
 
 /// <summary>The page at the end of a run: saves the stars that were won and shows the result and the loot.</summary>
-public sealed class PageDungeonResult : PageActivity
+public sealed class PageDungeonResult : PageActivity, IOverWorld
 {
     private const float PauseSec = 0.5f;
     private const float LootCheckSec = 0.1f;
