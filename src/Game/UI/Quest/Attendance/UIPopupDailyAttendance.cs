@@ -15,6 +15,12 @@ public sealed class UIPopupDailyAttendance : UIPopup
 
     private static DataBase Data => DataBase.Current;
 
+    protected override void Init()
+    {
+        base.Init();
+        Entity.Add(new SaveWatch(ShowHero));   // he may join while the sheet is open
+    }
+
     protected override void OnOpen()
     {
         base.OnOpen();
@@ -26,7 +32,13 @@ public sealed class UIPopupDailyAttendance : UIPopup
             if (i < days.Count)
                 dailyAttendances[i].SetUp(days[i].Day, isStamped: days[i].Day < next);
         }
-        var heroes = days.FindAll(day => Data.Tables.FindHeroNew(day.ItemId).IsValid());
+        ShowHero();
+    }
+
+    private void ShowHero()
+    {
+        var next = Data.GetRecord().GetRecord(RecordType.DailyAttendance, 0);
+        var heroes = DailyAttendanceQueries.GetAttendanceDays(Data.Tables).ToList().FindAll(day => Data.Tables.FindHeroNew(day.ItemId).IsValid());
         if (heroes.Count == 0)
             return;
         var coming = heroes.Find(day => day.Day >= next && !Data.GetLobby().GetInventory().HasHero(day.ItemId));
