@@ -49,6 +49,9 @@ public abstract class UIInventoryGrid : UIObject
 
     public UIInventoryItem? FindFirstOwnedCell() => Cells.FirstOrDefault(cell => cell.HasUid);
 
+    /// <summary>The thing with which the player learns to wear such things.</summary>
+    protected virtual UIInventoryItem? FindExample() => FindFirstOwnedCell();
+
     public UIInventoryItem? FindCell(int itemId) => Cells.FirstOrDefault(cell => cell.ItemId == itemId);
 
     /// <summary>Puts a frame around one thing in the list. If the player does not own it, the uid is 0.</summary>
@@ -118,7 +121,7 @@ public abstract class UIInventoryGrid : UIObject
     protected void CloseInfo() => this.GetUIManager().FindPage<UIPageLobbyEquipNew>()?.CloseInfo();
 
     /// <summary>
-    /// Explains how to put on such a thing, and then lets the player touch only the first one that the player owns. The lesson is completed when the hero
+    /// Explains how to put on such a thing, and then lets the player touch only one that the player owns. The lesson is completed when the hero
     /// wears it.
     /// </summary>
     protected void TeachToWear(int lesson, LayoutGroup layout, Action? onPointing = null)
@@ -127,7 +130,7 @@ public abstract class UIInventoryGrid : UIObject
             return;
         tutorial.OnCompleted += () =>
         {
-            if (!Entity.ActiveInHierarchy || FindFirstOwnedCell() is not { } first || this.GetUIManager().FindObject<UIBlocking>() is not { } blocking)
+            if (!Entity.ActiveInHierarchy || FindExample() is not { } first || this.GetUIManager().FindObject<UIBlocking>() is not { } blocking)
                 return;
             layout.Rebuild();
             blocking.Open();

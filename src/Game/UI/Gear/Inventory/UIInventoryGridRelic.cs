@@ -25,6 +25,10 @@ public sealed class UIInventoryGridRelic : UIInventoryGrid
         TeachToWear(Lesson.WornRelic, grid);
     }
 
+    // One that the player notices in the next fight, if there is one.
+    protected override UIInventoryItem? FindExample() => Data.Tables.GetRows<RowRelicNew>().Where(row => row.ActionType < RelicActionType.HardReward)
+        .Select(row => FindCell(row.Id)).FirstOrDefault(cell => cell?.HasUid == true) ?? base.FindExample();
+
     public static bool CanEquipAnyRelic(int heroId) => Data.GetLobby().GetHeroDatas().GetHero(heroId).CanEquipAnyRelic();
 
     protected override void OnSelectItem(long uid, int id) => ShowInfo(ItemPanelType.Relic, uid, id);
