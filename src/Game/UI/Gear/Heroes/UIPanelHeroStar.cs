@@ -50,6 +50,7 @@ public sealed class UIPanelHeroStar : UIObject
     {
         if (this.GetMode<LobbyMode>()?.UpgradeHero(hero) != true || this.GetUIManager().FindObject<UIUpgradeHeroResult>() is not { } result)
             return;
+        Data.GetTutorial().Complete(Lesson.HeroStar);   // whoever finds the way himself needs no lesson about it
         result.onClose += OnUpgradeResultClosed;
         result.Open();
     }
