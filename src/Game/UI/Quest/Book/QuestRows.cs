@@ -23,11 +23,14 @@ internal sealed class QuestRows(UIQuest prefab, Action<UIQuest> onReward)
             rows.Add(list).SetUp(questId);
     }
 
+    /// <summary>The rows whose rewards can be claimed.</summary>
+    public List<UIQuest> FindRewards() => [.. rows.Where(row => row.rewardButton.Entity.ActiveSelf)];
+
     /// <summary>For keyboard and game pad: puts the focus on the next reward that can be claimed.</summary>
     public void FocusReward()
     {
         var focus = Runtime.Current.Interface.Focus;
-        if (focus.Current != null && rows.FirstOrDefault(row => row.rewardButton.Entity.ActiveSelf) is { } next)
+        if (focus.Current != null && FindRewards().FirstOrDefault() is { } next)
             focus.Set(next.rewardButton.Entity.Get<Element>());
     }
 }

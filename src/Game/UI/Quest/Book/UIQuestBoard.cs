@@ -8,6 +8,7 @@ public sealed class UIQuestBoard : UIObject
     public UIQuestTab[] tabs = [];
     public required UIWeeklyReward weeklyReward;
     public required UIQuest questPrefab;
+    public required Button btnClaimAll;
     public required ScrollView questScrollRect;
     public required Entity questRoot;
     public required ScrollView achievementScrollRect;
@@ -15,6 +16,7 @@ public sealed class UIQuestBoard : UIObject
 
     private QuestRows rows = null!;
     private QuestType questType = QuestType.Daily;
+    private bool isClaimingAll;
 
     /// <summary>Raised when the player has claimed the rewards of all quests of the day or the week.</summary>
     public event Action<QuestType>? OnListRewarded;
@@ -29,6 +31,7 @@ public sealed class UIQuestBoard : UIObject
         foreach (var tab in tabs)
             tab.OnSelect += OnSelectTab;
         weeklyReward.OnClaimed += RefreshRedDots;
+        btnClaimAll.Clicked += ClaimAll;
     }
 
     /// <summary>Opens a list in which a reward can be claimed. If there is none, opens the list that was open last.</summary>
@@ -69,6 +72,7 @@ public sealed class UIQuestBoard : UIObject
         var (scroll, list) = isAchievement ? (achievementScrollRect, achievementRoot) : (questScrollRect, questRoot);
         foreach (var questId in (isAchievement ? FindAchievements() : QuestsOf(questType).OrderBy(QuestRows.OrderOf)).ToList())
             rows.Add(questId, list);
+        btnClaimAll.Entity.SetActive(rows.FindRewards().Count > 1);
         list.Get<LayoutGroup>()?.Rebuild();
         scroll.Offset = 0;
         rows.FocusReward();
@@ -87,7 +91,22 @@ public sealed class UIQuestBoard : UIObject
         };
     }
 
+    private void ClaimAll()
+    {
+        isClaimingAll = true;
+        foreach (var row in rows.FindRewards())
+            row.ClaimReward();
+        isClaimingAll = false;
+        OnQuestsRewarded();
+    }
+
     private void OnQuestRewarded(UIQuest row)
+    {
+        if (!isClaimingAll)   // otherwise the rows have to stay where they are until the last one is claimed
+            OnQuestsRewarded();
+    }
+
+    private void OnQuestsRewarded()
     {
         if (questType != QuestType.Achievement)
         {
