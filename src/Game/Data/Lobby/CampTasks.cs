@@ -29,12 +29,28 @@ public static class CampTasks
             && inventory.GetFixedWeaponItemsBy(kind, grade).Any();
     }
 
+    /// <summary>The training that brings the most combat power for its price, among those that the player can pay now.</summary>
+    public static (WeaponSubCategory Kind, ItemGrade Grade)? FindBestTraining()
+    {
+        var payable = OperationRankDataWrapper.BandKinds.SelectMany(_ => OperationRankDataWrapper.BandGrades, (kind, grade) => (Kind: kind, Grade: grade))
+            .Where(band => CanTrain(band.Kind, band.Grade)).ToList();
+        return payable.Count == 0 ? null : payable.MinBy(band => GetPrice(band.Kind, band.Grade));
+    }
+
     public static bool CanRunFortune() => Data.GetOperationRank().IsUnlocked(OperationRankUnlock.Fortune) && Data.GetLobby().GetFortune().CanRun();
 
     public static bool CanSummonRelic() => HasRelics
         && (Data.GetSchedule().GetSchedule(ScheduleDataId.FreeSummonRelic).GetAt() < Data.Now || Data.GetLobby().GetSummon(SummonIds.Relics).CanPay());
 
     public static bool CanLevelUpRelic() => HasRelics && Data.GetLobby().GetInventory().GetRelicItems().Any(relic => relic.CanLevelUp());
+
+    // Of the next level, for each point of combat power.
+    private static float GetPrice(WeaponSubCategory kind, ItemGrade grade)
+    {
+        var level = Data.GetOperationRank().GetMaxWeaponLevel(kind, grade);
+        var (now, next) = (Data.Tables.FindOperationRankWeapon(level, grade), Data.Tables.FindOperationRankWeapon(level + 1, grade));
+        return (float)now.Cost / Math.Max(1, next.Combat - now.Combat);
+    }
 
     private static bool HasRelics => Data.GetOperationRank().IsUnlocked(OperationRankUnlock.Relic);
 }

@@ -2,13 +2,14 @@ using Game.UI.Common;
 
 namespace Game.UI.Weapons;
 
-/// <summary>The tab for one kind of gun. A mark shows that the player can train some of these guns.</summary>
+/// <summary>The tab for one kind of gun. A mark shows that the player can train some of these guns, and another that it is best to begin there.</summary>
 public sealed class UIWeaponTab : UITab
 {
     private const float CheckSec = 3;
 
     public WeaponSubCategory category;
     public Entity? redDot;
+    public Entity? best;
     public bool ableRedDot;
 
     private Pace check;
@@ -23,8 +24,10 @@ public sealed class UIWeaponTab : UITab
 
     protected override void Tick(float deltaTime)
     {
-        if (ableRedDot && check.IsDue(CheckSec))
-            redDot?.SetActive(CanTrain());
+        if (!ableRedDot || !check.IsDue(CheckSec))
+            return;
+        redDot?.SetActive(CanTrain());
+        best?.SetActive(DataBase.HasLoaded && CampTasks.FindBestTraining()?.Kind == category);
     }
 
     public bool CanTrain() => DataBase.HasLoaded && CampTasks.CanTrain(category);

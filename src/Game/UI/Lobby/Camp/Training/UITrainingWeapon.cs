@@ -33,8 +33,10 @@ public sealed class UITrainingWeapon : UIObject
 
     protected override void Tick(float deltaTime)
     {
-        if (check.IsDue(CheckSec))
-            levelUp.SetActive(CanTrainNow);
+        if (!check.IsDue(CheckSec))
+            return;
+        levelUp.SetActive(CanTrainNow);
+        levelUpButton.button.ShowAsMain(DataBase.HasLoaded && CampTasks.FindBestTraining() == (category, grade));
     }
 
     public static bool CanTrain(WeaponSubCategory category, ItemGrade grade) => DataBase.HasLoaded && CampTasks.CanTrain(category, grade);
