@@ -106,6 +106,26 @@ public sealed class PackageOfferTests : LobbyTest
             Assert.That(Shown, Is.EqualTo(i == 0 ? "newbie" : null));
             Offer.Close();
         }
+        Assert.That(Data.GetRecord().GetRecord(RecordType.ShowPackageNewbie, 0), Is.EqualTo(2), "a lost run does not bring it again");
+    }
+
+    [Test]
+    public void An_offer_whose_moment_has_passed_comes_the_next_time()
+    {
+        Game.LearnEverything();
+        Game.Step(1);
+        Runtime.Current.Settings.SetInt("NutPackage", 1);
+        var training = Game.Views.FindPopup<UIPopupTraining>()!;
+        training.Open();
+        training.Close();
+        Lobby.OpenGearPage();
+        WaitFor<PageLobbyEquip>(Game.Views.FindPage<UIPageLobbyEquipNew>()!);
+        Game.Step(1);
+        Assert.That(Shown, Is.Null);
+        training.Open();
+        training.Close();
+        Game.Step(1);
+        Assert.That(Shown, Is.EqualTo("equip2"));
     }
 
     [Test]

@@ -1,3 +1,4 @@
+using Game.Play;
 using Game.Play.Tracks;
 using Game.Tests.Data;
 using Game.UI.Widgets;
@@ -21,6 +22,7 @@ public sealed class BadgeTests : NewPlayerTests
         new(UIRedDot.Type.BattlePass, () => Data.GetStore().GetStoreBattlePass().AddExp(1000), () => TakeFromPass()),
         new(UIRedDot.Type.Roguelike, () => Items.AddItem(ItemIds.ChestKey, 1), () => Items.RemoveItem(ItemIds.ChestKey, int.MaxValue)),
         new(UIRedDot.Type.BaseCampLevelUp, () => Hold(ItemIds.Scrap, Training), () => Hold(ItemIds.Scrap, Training - 1)),
+        new(UIRedDot.Type.Equip, () => Items.AddItem(RareCompanion, 1), () => CarryBest()),
         new(UIRedDot.Type.HeroUpgrade, () => HoldForStar(0), () => HoldForStar(1)),
     ];
 
@@ -43,6 +45,8 @@ public sealed class BadgeTests : NewPlayerTests
         Assert.That(root.ActiveSelf, Is.False);
     }
 
+    private const int RareCompanion = 1113;
+
     private static int FirstLesson => Data.Tables.GetRows<RowBeginnerQuest>().First().QuestId;
 
     private static int SomeDailyQuest => Data.Tables.GetRows<RowDailyQuest>().First(row => Data.Tables.FindQuest(row.QuestId).QuestType == RecordType.KillMonster).QuestId;
@@ -62,6 +66,13 @@ public sealed class BadgeTests : NewPlayerTests
         var cost = Data.GetLobby().GetHeroDatas().GetSelected().FindNextStar();
         Hold(cost.CostItemId1, cost.Cost1);
         Hold(cost.CostItemId2, cost.Cost2 - missing);
+    }
+
+    private static void CarryBest()
+    {
+        while (Items.CanLevelUpAnyCompanion())
+            Upgrades.LevelUpMovingWeapons();
+        Data.GetLobby().GetEquipment().SetEquipped(EquipCategory.MovingWeapon, Items.GetMovingWeaponItems().MaxBy(companion => companion.GetCombat()).GetUid());
     }
 
     private static void ClaimQuests()
