@@ -63,9 +63,10 @@ internal sealed class Dresser(Runtime runtime) : IErrand
             return Work.Carry;
         if (UIPanelHeroStar.CanStarUp() || UIPanelHeroPrimary.HasFreeStatPoints())
             return Work.Grow;
-        if (UIInventoryGridRelic.CanEquipAnyRelic(DataBase.Current.SelectedHero) && FindRelic(relic => !IsWorn(relic)) > 0)
+        var knowsRelics = Data.GetTutorial().IsCompleted(Lesson.WornRelic);   // he is led to them
+        if (knowsRelics && UIInventoryGridRelic.CanEquipAnyRelic(DataBase.Current.SelectedHero) && FindRelic(relic => !IsWorn(relic)) > 0)
             return Work.WearRelic;
-        if (FindRelic(CanLevelUp) > 0)
+        if (knowsRelics && FindRelic(CanLevelUp) > 0)
             return Work.LevelRelic;
         return UIInventoryGridRune.CanCombineAny() ? Work.CombineRunes : Work.None;
     }

@@ -70,11 +70,8 @@ public sealed class Player(Runtime runtime, int seed)
     /// <summary>Whether the player does in the lobby first what hands, speeches and popups ask for, and what he wants himself only afterwards.</summary>
     public bool IsLed { get; set; }
 
-    /// <summary>How often the player has pressed something since he came to the lobby, as long as something there led him.</summary>
-    public int LedPresses { get; private set; }
-
-    /// <summary>Whether nothing in the lobby leads the player any more, so that he does what he wants himself.</summary>
-    public bool IsFree => lead.IsFree;
+    /// <summary>How often the player has pressed something since he came to the lobby because a hand, a speech or a popup asked for it.</summary>
+    public int AskedPresses { get; private set; }
 
     /// <summary>Raised in the lobby when a player who reads has seen what lies in front of him, and is about to go on.</summary>
     public event Action<Sight>? HasRead;
@@ -124,7 +121,10 @@ public sealed class Player(Runtime runtime, int seed)
             {
                 if (errand.FindStep() is not { } step)
                     continue;
-                Press(errand.Name, step);
+                if (lead.IsFree)
+                    Do(errand.Name, () => hands.Tap(step));
+                else
+                    Press(errand.Name, step);
                 return;
             }
         }
@@ -177,7 +177,7 @@ public sealed class Player(Runtime runtime, int seed)
         if (lead.Visit != visit)
         {
             lead = (visit, now, !IsLed || visit is not LobbyMode);
-            LedPresses = 0;
+            AskedPresses = 0;
         }
         if (isTold || Sight.Find(visit.GetUIManager()).Name.Length > 0 || visit.GetCurrentPage() is null or PageWorldMap { IsMoving: true })
             lead.QuietFrom = now;
@@ -188,7 +188,7 @@ public sealed class Player(Runtime runtime, int seed)
     private void Press(string what, Vector2 place) => Do(what, () =>
     {
         hands.Tap(place);
-        LedPresses += IsFree ? 0 : 1;
+        AskedPresses++;
     });
 
     // A player who reads also looks around at each new place.
@@ -204,7 +204,7 @@ public sealed class Player(Runtime runtime, int seed)
             reading = (sight, runtime.Clock.RealTime, false);
         if (sight.Name.Length == 0)
             return mode is LobbyMode && runtime.Clock.RealTime - seen.Since < LookSeconds;
-        if (runtime.Clock.RealTime - reading.Since < GraspSeconds + (sight.Text.Length / LettersPerSecond))
+        if ((IsLed && Sight.IsBeingSaid(mode.GetUIManager())) || runtime.Clock.RealTime - reading.Since < GraspSeconds + (sight.Text.Length / LettersPerSecond))
             return true;
         if (!reading.IsRead && mode is LobbyMode)
             HasRead?.Invoke(sight);

@@ -35,10 +35,10 @@ internal sealed class ProbeSender(Runtime runtime) : IErrand
 
     private static DataBase Data => DataBase.Current;
 
-    private static bool CanSend => Data.Tables.GetRows<RowProbe>().Any(row => !row.Lock && !Data.GetWorldMap().GetProbe(row.Id).IsStarted()
+    // Not before the player has heard of it.
+    private static bool CanSend => Data.GetTutorial().IsCompleted(Lesson.ProbeMast) && Data.Tables.GetRows<RowProbe>().Any(row => !row.Lock && !Data.GetWorldMap().GetProbe(row.Id).IsStarted()
             && Data.GetRecord().GetRecord(RecordType.TopDungeon, 0) >= row.ConditionDungeon)
-        && Data.GetLobby().GetInventory().GetHeroItems().Any(hero => hero.IsOwned() && hero.GetId() != DataBase.Current.SelectedHero
-            && !Data.GetWorldMap().IsHeroOnProbe(hero.GetId()));
+        && UIPopupProbe.FindCrew().Count > 0;
 
     private Vector2? FindPlace(UIPopupSpecialMission missions)
     {

@@ -25,6 +25,10 @@ public readonly record struct Sight(string Name, string Text)
         return views.FindIfThere<UIGuideQuestReward>() is { Entity.ActiveInHierarchy: true } ? Of(nameof(UIGuideQuestReward)) : new("", "");
     }
 
+    /// <summary>Whether a speech appears that is not there as a whole yet.</summary>
+    public static bool IsBeingSaid(UIManager views) =>
+        views.FindIfThere<UITutorial>() is { dialogue.next.ActiveSelf: false } tutorial && tutorial.IsTutorialShowing();
+
     // Of views, only the name is known; it is about as long as their title.
     private static Sight Of(string name) => new(name, name);
 }

@@ -152,6 +152,76 @@ public sealed class LobbyLessonTests : LobbyTest
         FollowHand("equipTab");
     }
 
+    [Test]
+    public void Each_run_is_followed_by_one_new_thing()
+    {
+        const int Quests = 2011;
+        const int Book = 1701;
+        Game.LearnEverything();
+        AutoPlayer.GrownPlayer.RaiseCamp(10);
+        foreach (var lesson in new[] { Quests, Book })
+            Data.GetTutorial().Uncomplete(lesson);
+        GoHome();
+        FollowHand("UISideMenuQuest");
+        Game.Views.CloseAllPopups();
+        ComeBackToTheMap();
+        Game.Step(4);
+        Assert.That((Blocking.IsPointing, Data.GetTutorial().IsCompleted(Book)), Is.EqualTo((false, false)));
+        GoHome();
+        FollowHand("UISideMenuBeginnerQuest");
+    }
+
+    [Test]
+    public void The_first_parcel_leads_to_the_shop()
+    {
+        const int Parcels = 1203;
+        Game.LearnEverything();
+        AutoPlayer.GrownPlayer.RaiseCamp(6);
+        Data.GetTutorial().Uncomplete(Parcels);
+        Items.AddItem(ItemIds.Parcel, 1);
+        GoHome();
+        FollowHand("storeTab");
+        FollowHand("UISummonEquipButton");
+        Assert.That((Items.GetAmount(ItemIds.Parcel), Items.GetEquipmentItems().Any()), Is.EqualTo((0, true)));
+    }
+
+    [Test]
+    public void The_mast_waits_for_a_hero_who_can_be_sent()
+    {
+        const int Mast = 2003;
+        Game.LearnEverything();
+        Data.GetTutorial().Uncomplete(Mast);
+        Data.GetRecord().SetRecord(RecordType.TopDungeon, 4);
+        AutoPlayer.GrownPlayer.RaiseCamp(5);
+        GoHome();
+        Game.Step(4);
+        Assert.That(Game.Views.FindObject<UITutorial>()!.IsTutorialShowing(), Is.False);
+        Items.AddItem(2, 1);
+        ComeBackToTheMap();
+        Listen();
+        Game.Step(0.1);
+        Assert.That(Lobby.WorldMap!.FindProbe(1)!.goHand!.ActiveSelf);
+    }
+
+    [Test]
+    public void Who_has_earned_two_ranks_of_the_camp_sees_both()
+    {
+        Game.LearnEverything();
+        Data.GetRecord().SetRecord(RecordType.TopDungeon, 2);
+        Data.GetRecord().SetRecord(RecordType.StarCount, 2);
+        var news = Game.Views.FindObject<UIOperationRankLevelUp>()!;
+        Lobby.OpenBaseCampPage();
+        for (var rank = 2; rank <= 3; rank++)
+        {
+            Game.RunUntil(() => news.Entity.ActiveSelf);
+            Game.Step(3);
+            Assert.That(Data.GetOperationRank().GetLevel(), Is.EqualTo(rank));
+            news.Close();
+        }
+        Game.Step(3);
+        Assert.That(news.Entity.ActiveSelf, Is.False);
+    }
+
     [TestCase("FailedDungeon", 2)]
     [TestCase("FailedDungeon2", 48, Description = "the second world has no stars")]
     public void Whoever_has_lost_with_all_stars_behind_him_is_shown_once_what_makes_him_stronger(string note, int dungeon)

@@ -24,15 +24,15 @@ internal static class QuestTables
 
     private static readonly QuestPlan[] guides =
     [
-        // The reward of each of the first dungeons suits the next visit to the camp: companions, a star, cannons, relics, armour. Between
+        // The reward of each of the first dungeons suits the next visit to the camp: companions, more of them, a star, relics, armour. Between
         // them are only quests that every player completes on the way, or the next dungeon would not count.
         new(1, ClearRoom, 1, (Scrap, 50)),
         new(2, KillMonster, 10, (Scrap, 50)),
         new(3, ClearDungeon, 1, (GunTicket, 3)),
         new(4, SummonWeapon, 6, (Scrap, 200)),
-        new(5, ClearDungeon, 1, (SilverMedal, 10), (GoldMedal, 1)),
+        new(5, ClearDungeon, 1, (GunTicket, 3)),
         new(6, KillMonster, 20, (Scrap, 100)),
-        new(7, ClearDungeon, 1, (GunTicket, 3)),
+        new(7, ClearDungeon, 1, (SilverMedal, 10), (GoldMedal, 1)),
         new(8, ClearRoom, 2, (Scrap, 100)),
         new(9, KillMonster, 20, (Scrap, 100)),
         new(10, ClearDungeon, 1, (CrystalKey, 3)),

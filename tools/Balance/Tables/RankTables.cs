@@ -8,11 +8,11 @@ internal static class RankTables
     private static readonly (int Rank, OperationRankUnlock Content)[] contents =
     [
         (1, MailBox),
-        (2, Summon), (2, Equip), (2, DailyAttendance), // the player then has companions to choose from
-        (3, OperationRankUnlock.Quest),
-        (4, IdleDungeon), (4, BeginnerQuest),
+        (2, Summon), (2, DailyAttendance),
+        (3, Equip), // the player then has companions to choose from
+        (4, OperationRankUnlock.Quest), (4, IdleDungeon),
         (5, OperationRankUnlock.Relic), (5, BattlePass),
-        (6, QuickDungeon), (6, Vip),
+        (6, BeginnerQuest), (6, QuickDungeon), (6, Vip),
         (7, Fortune), (7, RepeatPackage),
         (8, Bank),
         (9, Roguelike), (9, WebShop),
@@ -21,9 +21,9 @@ internal static class RankTables
     ];
 
     /// <summary>
-    /// Unlocks that are not announced: the camp has room for only three lines, a web shop does not exist everywhere, and barracks are only decoration.
+    /// Unlocks that are not announced: what has to be bought is no reward, a web shop does not exist everywhere, and barracks are only decoration.
     /// </summary>
-    private static readonly OperationRankUnlock[] unannounced = [DailyAttendance, Vip, WebShop, Coupon, Barrack];
+    private static readonly OperationRankUnlock[] unannounced = [DailyAttendance, QuickDungeon, Vip, RepeatPackage, Bank, WebShop, Coupon, Barrack];
 
     /// <summary>The rank that gives each gun of a kind, by grade.</summary>
     private static readonly Dictionary<ItemGrade, int[]> gunRanks = new()
@@ -40,10 +40,10 @@ internal static class RankTables
         (1, ["tent", "campfire", "training-ground", "fireflies"]),
         (2, ["woodpile"]),
         (3, ["flowers"]),
-        (4, ["workshop", "kitchen"]),
+        (4, ["workshop"]),
         (5, ["lab"]), // which has the relics
         (6, ["signpost"]),
-        (7, ["garden"]),
+        (7, ["garden", "kitchen"]), // which has the wheel of fortune
         (8, ["store", "fence"]),
         (9, ["hammock"]), // stays until its place is needed
         (11, ["cat"]),

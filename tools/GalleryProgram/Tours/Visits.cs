@@ -11,8 +11,6 @@ internal sealed class Visits
     private readonly Player player;
     private readonly Pictures pictures;
     private readonly HashSet<Sight> met = [];
-    private readonly List<string> led = [];
-    private readonly List<string> own = [];
     private bool isOpen;
     private int presses;
 
@@ -28,22 +26,18 @@ internal sealed class Visits
     {
         var isInLobby = Framework.GetInstance().GetCurrentMode() is LobbyMode;
         if (isInLobby)
-            presses = player.LedPresses;
+            presses = player.AskedPresses;
         if (isOpen && !isInLobby)
-            Console.WriteLine($"led with {presses} presses to {string.Join(", ", led)}; then by himself {string.Join(", ", own)}");
+            Console.WriteLine($"{presses} presses: {string.Join(", ", met.Select(sight => sight.Name))}");
         if (isOpen == isInLobby)
             return;
         isOpen = isInLobby;
         met.Clear();
-        led.Clear();
-        own.Clear();
     }
 
     private void Show(Sight sight)
     {
-        if (!met.Add(sight))
-            return;
-        (player.IsFree ? own : led).Add(sight.Name);
-        pictures.Take(sight.Name);
+        if (met.Add(sight))
+            pictures.Take(sight.Name);
     }
 }

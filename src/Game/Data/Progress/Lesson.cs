@@ -40,6 +40,7 @@ public static class Lesson
     public const int Rank = 1106;
     public const int Companion = 1201;
     public const int Merging = 1202;
+    public const int Parcels = 1203;
     public const int Relic = 1301;
     public const int Entry = 1501;
     public const int StartItems = 1502;
@@ -75,4 +76,7 @@ public static class Lesson
     public const int RepeatPackageSeen = 4005;
     public const int PackageStoreSeen = 4006;
     public const int NewbiePassSeen = 4007;
+    public const int SkyWatchSeen = 4008;
+    public const int VaultSeen = 4009;
+    public const int MineCartSeen = 4010;
 }

@@ -118,18 +118,19 @@ public sealed class AWorldMap : SceneObject
     public async Task FirstOpenDungeon()
     {
         await OpenPath(TopDungeon, WorldMapPathType.Dungeon);
-        if (FindNode(Data.Tables.FindDungeon(TopDungeon).NextDungeon) is { } node)
-            await Open(node);
+        if (FindNode(Data.Tables.FindDungeon(TopDungeon).NextDungeon) is not { } node)
+            return;
+        if (this.GetGameCamera() is { } camera)
+            await camera.ScrollTo(FindView(node.Transform.Position), 1);   // the next island lies at the edge of the picture
+        await Open(node);
     }
 
-    /// <summary>Plays the opening of a probe, a place to which heroes can be sent. Returns it, or null if there is none.</summary>
-    public async Task<AWorldMapProbe?> FirstOpenProbe()
+    /// <summary>Plays the opening of a probe, a place to which heroes can be sent, if the highest cleared dungeon has opened one.</summary>
+    public async Task FirstOpenProbe()
     {
         await OpenPath(TopDungeon, WorldMapPathType.Probe);
-        var probe = FindProbe(ProbeOpenedBy(TopDungeon).Id);
-        if (probe != null)
+        if (FindProbe(ProbeOpenedBy(TopDungeon).Id) is { } probe)
             await Open(probe);
-        return probe;
     }
 
     /// <summary>Plays the opening of the portal to another world, and points at it.</summary>

@@ -4,6 +4,7 @@ using Game.Stats;
 using Game.UI.Common;
 using Game.UI.Lobby.Missions;
 using Game.UI.Lobby.Onboarding;
+using Game.UI.Quest;
 using Game.UI.Quest.Attendance;
 using Game.UI.Store.Vip;
 
@@ -21,6 +22,7 @@ internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
 
     public async Task Show()
     {
+        await SeePayment();
         var isReviewed = Runtime.Current.Settings.Has(StoredNotes.StoreReview);   // somebody who reviews the game for an app store should see the game and not the offers
         Func<Task>[] greetings = isReviewed
             ? [AskForReminders, OfferAnotherSideRun]
@@ -31,6 +33,15 @@ internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
                 return;   // the player has left the map
             await greet();
         }
+    }
+
+    // Waits until the player has seen what the guide has paid for the last run, which popups and lessons would cover.
+    private async Task SeePayment()
+    {
+        for (var i = 0; i < 2; i++)
+            await Wait.NextFrame(token);   // the guide pays in its first frame on the map
+        if (page.GetUIManager().FindObject<UIGuideQuestReward>() is { } payment)
+            await page.Until(() => !payment.Entity.ActiveSelf);
     }
 
     private Task OnPackage() => new LobbyOffers(page, token).Show();
@@ -65,7 +76,8 @@ internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
     private async Task OnMissingStars()
     {
         var (settings, next) = (Runtime.Current.Settings, Data.GetWorldMap().FindMissingStar());
-        if (next == 0 || settings.GetInt(StoredNotes.NewStar) == 0 || UIGrowthGuide.IsOff(StarGuide) || !WorldTravel.IsInFirstWorld
+        var isNews = settings.GetInt(StoredNotes.NewStar) != 0 || !Data.GetTutorial().IsCompleted(Lesson.StarsForPortal);
+        if (next == 0 || !isNews || UIGrowthGuide.IsOff(StarGuide) || !WorldTravel.IsInFirstWorld
             || page.WorldMap is not { } map || map.FindPortal(WorldType.World2) is not { } portal)
             return;
         settings.Delete(StoredNotes.NewStar);

@@ -25,11 +25,8 @@ public sealed class PageLobbyBaseCamp : LobbyPage<UIPageLobbyBaseCamp>, IOverWor
         var rank = DataBase.Current.GetOperationRank();
         rank.LevelUp();
         ACommonLog.RefreshContext(this);
-        if (this.GetUIManager().FindObject<UIOperationRankLevelUp>() is { } news)
-        {
-            news.SetUp(rank.GetLevel());
-            news.Open();
-        }
+        News?.SetUp(rank.GetLevel());
+        News?.Open();
         Mode?.BaseCamp?.SetUp();
         View?.SetUp();
         this.GetUIManager().FindObject<UILobbyTabGroup>()?.SetUp();
@@ -39,9 +36,12 @@ public sealed class PageLobbyBaseCamp : LobbyPage<UIPageLobbyBaseCamp>, IOverWor
 
     private UIPopupTraining? Training => this.GetUIManager().FindPopup<UIPopupTraining>();
 
+    private UIOperationRankLevelUp? News => this.GetUIManager().FindObject<UIOperationRankLevelUp>();
+
     protected override async Task OnEnter()
     {
         Training?.Closed += CheckRankUp;
+        News?.Closed += CheckRankUp;   // the player may have earned more than one rank
         await base.OnEnter();
         this.GetGameCamera()?.UseBaseCampCamera();
         Mode?.BaseCamp?.Entity.SetActive(true);
@@ -55,6 +55,7 @@ public sealed class PageLobbyBaseCamp : LobbyPage<UIPageLobbyBaseCamp>, IOverWor
     protected override Task OnLeave()
     {
         Training?.Closed -= CheckRankUp;
+        News?.Closed -= CheckRankUp;
         Mode?.BaseCamp?.Entity.SetActive(false);
         return base.OnLeave();
     }

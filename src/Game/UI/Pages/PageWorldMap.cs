@@ -251,8 +251,7 @@ public sealed class PageWorldMap : PageActivity, ILobbyPage, IOverWorld
         {
             map.PrepareOpening();
             await map.FirstOpenDungeon();
-            if (await map.FirstOpenProbe() is { } probe)
-                await Explain(probe);
+            await map.FirstOpenProbe();
             map.SetUp();   // new side runs simply appear on the map, as there is no animation for them
             var top = Data.Tables.FindDungeon(Data.GetRecord().GetRecord(RecordType.TopDungeon, 0));
             var next = Data.Tables.FindDungeon(top.NextDungeon);
@@ -266,16 +265,6 @@ public sealed class PageWorldMap : PageActivity, ILobbyPage, IOverWorld
             map.Haste.End();
             blocking?.Close();
         }
-    }
-
-    private async Task Explain(AWorldMapProbe probe)
-    {
-        if (Data.GetTutorial().IsCompleted(Lesson.ProbeMast) || this.GetUIManager().FindObject<UITutorial>() is not { } tutorial)
-            return;
-        probe.ShowHand(true);
-        tutorial.ShowTutorial(Lesson.ProbeMast);
-        Data.GetTutorial().Complete(Lesson.ProbeMast);
-        await Until(() => !tutorial.IsTutorialShowing());
     }
 
     // Shows how the second world opens. It counts as open only afterwards, so if the player leaves early, this is shown again.

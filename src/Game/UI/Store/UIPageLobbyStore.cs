@@ -89,10 +89,12 @@ public sealed class UIPageLobbyStore : UIPage, IShowsPurchases
         bannerVip.Entity.Get<Element>()!.Place(new Rect(row.Width - width, 0, width, row.Height));
     }
 
-    // Scrolls to the parcels if the player has any, because he has most likely come to open them.
-    private void ShowParcels()
+    /// <summary>Scrolls to the parcels if the player has any, because he has most likely come to open them. Returns the button that opens one.</summary>
+    public UIObject? ShowParcels()
     {
-        if (UIRedDot.HasParcels())
-            rtContents.Entity.GetInParents<ScrollView>()?.Show(uiSummonEquip.Entity.Get<Element>()!);
+        if (!UIRedDot.HasParcels())
+            return null;
+        rtContents.Entity.GetInParents<ScrollView>()?.Show(uiSummonEquip.Entity.Get<Element>()!);
+        return uiSummonEquip.FindFull();
     }
 }

@@ -40,6 +40,7 @@ public sealed class UIPopupIdleDungeon : UIPopup, IShowsPurchases
     protected override void OnOpen()
     {
         base.OnOpen();
+        Data.GetTutorial().Complete(Lesson.MineCartSeen);
         Refresh();
         if (this.GetAdService()?.HasIdleDungeonAd() == true)
             ATavrin.LogRewardedAd(AdPlacement.IdleDungeon);

@@ -34,6 +34,7 @@ public sealed class UIPopupSpecialMission : UIPopup
         if (UIRedDot.Probe())
             Select(MissionType.Probe);
         this.TeachOnce(Lesson.SideRuns);
+        SideRuns.SetSeen();
     }
 
     public void RefreshTabs()

@@ -1,4 +1,6 @@
 using Engine.UI;
+using Game.Cameras;
+using Game.Places.WorldMap.Nodes;
 using Game.Play;
 using Game.UI.Common;
 using Game.UI.Gear;
@@ -8,15 +10,21 @@ using Game.UI.Lobby.Camp;
 using Game.UI.Lobby.Camp.Bubbles;
 using Game.UI.Lobby.Camp.Ranks;
 using Game.UI.Lobby.Growth;
+using Game.UI.Lobby.Missions;
+using Game.UI.Lobby.Probes;
 using Game.UI.Lobby.Side;
 using Game.UI.Lobby.Tabs;
 using Game.UI.Lobby.World;
+using Game.UI.Quest;
+using Game.UI.Store;
+using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.Onboarding;
 
 /// <summary>
-/// Leads a new player to the parts of the lobby that were unlocked so far: one at a time, with a hand that points at the next button. The view to which the
-/// hand leads marks the lesson as learned; until then the lesson is offered again.
+/// Leads a new player to the parts of the lobby that were unlocked so far, with a hand that points at the next button. The view to which the hand leads marks
+/// the lesson as learned; until then the lesson is offered again. Between two runs the player learns only one new thing, so that none of the first evening's
+/// visits is full and none is empty.
 /// </summary>
 [InLobby]
 public sealed class UILobbyOnboarding : UIOnboarding
@@ -30,6 +38,8 @@ public sealed class UILobbyOnboarding : UIOnboarding
     private readonly Haste haste = new();
 
     private bool stepRunning;
+    private bool hasTaught;   // whether the player has learned something new since the last run; the next run brings a new view
+    private bool hasFoundRelics;
     private int stepsShown;
     private Func<bool> isStepDue = static () => false;
 
@@ -54,9 +64,9 @@ public sealed class UILobbyOnboarding : UIOnboarding
         var shownBefore = stepsShown;
         foreach (var step in (Func<Task>[])
             [
-                WeaponTraining, OperationRank, OnBeginnerQuest, MoveToBaseCamp, OnQuest,
-                // These lessons usually start on other pages, and are offered here if the player has missed them there.
-                MoveToDungeon, UpgradeHero, OnSummon, OnEquip, OnRelic, RelicEquip, OnFortune, OnSubDungeon, OnRoguelike,
+                WeaponTraining, OperationRank, MoveToBaseCamp, MoveToDungeon,
+                // First what makes the hero stronger, then what can wait for a quiet visit.
+                OnSummon, OnEquip, OnParcels, RelicEquip, UpgradeHero, OnRelic, OnSubDungeon, OnFortune, OnRoguelike, OnMast, OnQuest, OnBeginnerQuest, OnMineCart,
             ])
         {
             if (CurrentPage == page && stepsShown == shownBefore)
@@ -107,7 +117,7 @@ public sealed class UILobbyOnboarding : UIOnboarding
 
     public Task MoveToBaseCamp() => Lead(() => UIBubbleBaseCamp.CanRankUp(), () => GoTo(LobbyTabType.BaseCamp));
 
-    public Task UpgradeHero() => Lead(() => !Knows(Lesson.HeroStar) && UIPanelHeroStar.CanStarUp(), async () =>
+    public Task UpgradeHero() => Teach(() => !Knows(Lesson.HeroStar) && UIPanelHeroStar.CanStarUp(), async () =>
     {
         await Say(Lesson.HeroStar);
         Data.GetTutorial().Complete(Lesson.HeroStar);
@@ -116,14 +126,16 @@ public sealed class UILobbyOnboarding : UIOnboarding
             await PointAt(Hero?.panelHeroStar.upgradeHeroButton);
     });
 
-    public Task OnBeginnerQuest() => Lead(() => IsDue(OperationRankUnlock.BeginnerQuest, Lesson.BeginnerQuest), async () =>
+    public Task OnBeginnerQuest() => Teach(() => IsDue(OperationRankUnlock.BeginnerQuest, Lesson.BeginnerQuest), async () =>
     {
+        await Say(Lesson.Book);
         await Introduce(FindEntry<UISideMenuBeginnerQuest>()?.Entity, Large, 204);
         await PointAt(FindEntry<UISideMenuBeginnerQuest>());
     });
 
-    public Task OnQuest() => Lead(() => IsDue(OperationRankUnlock.Quest, Lesson.Quest), async () =>
+    public Task OnQuest() => Teach(() => IsDue(OperationRankUnlock.Quest, Lesson.Quest), async () =>
     {
+        await Say(Lesson.QuestsWait);
         await Introduce(FindEntry<UISideMenuQuest>()?.Entity, Large, 3);
         await PointAt(FindEntry<UISideMenuQuest>());
     });
@@ -131,7 +143,8 @@ public sealed class UILobbyOnboarding : UIOnboarding
     /// <summary>Points at the button that leads to the best way of getting stronger right now, if there is one.</summary>
     public Task GrowStronger() => Lead(() => FindGrowth() != null, () => PointAt(FindGrowth()));
 
-    public Task RelicEquip() => Lead(() => IsDue(OperationRankUnlock.Relic, Lesson.WornRelic) && UIInventoryGridRelic.CanEquipAnyRelic(DataBase.Current.SelectedHero),
+    /// <summary>Shows how to wear a relic. A player who was led to his first one learns that after the next run.</summary>
+    public Task RelicEquip() => Lead(() => !hasFoundRelics && IsDue(OperationRankUnlock.Relic, Lesson.WornRelic) && UIInventoryGridRelic.CanEquipAnyRelic(DataBase.Current.SelectedHero),
         () => GoToGear(InventoryTabType.Relic));
 
     /// <summary>Explains something that the camp's new rank has unlocked, after the lesson that is running has ended.</summary>
@@ -171,7 +184,7 @@ public sealed class UILobbyOnboarding : UIOnboarding
 
     private static bool IsDue(OperationRankUnlock content, int lesson) => Data.GetOperationRank().IsUnlocked(content) && !Knows(lesson);
 
-    private Task OnSummon() => Lead(() => IsDue(OperationRankUnlock.Summon, Lesson.Summon) && Data.GetLobby().GetSummon(SummonIds.Guns).CanPay(), async () =>
+    private Task OnSummon() => Teach(() => IsDue(OperationRankUnlock.Summon, Lesson.Summon) && Data.GetLobby().GetSummon(SummonIds.Guns).CanPay(), async () =>
     {
         if (!await GoTo(LobbyTabType.Map))
             return;
@@ -179,33 +192,72 @@ public sealed class UILobbyOnboarding : UIOnboarding
         await PointAt(World?.summonWeapon);
     });
 
-    private Task OnEquip() => Lead(() => IsDue(OperationRankUnlock.Equip, Lesson.Companion) && Data.GetLobby().GetInventory().GetMovingWeaponItems().Any(),
+    private Task OnEquip() => Teach(() => IsDue(OperationRankUnlock.Equip, Lesson.Companion) && Data.GetLobby().GetInventory().GetMovingWeaponItems().Any(),
         async () =>
         {
+            await Say(Lesson.FirstCompanion);
             await Introduce(FindTab(LobbyTabType.Equip)?.Entity, Large, 7);
             await GoToGear(InventoryTabType.MovingWeapon);
         });
 
-    private Task OnRelic() => Lead(() => IsDue(OperationRankUnlock.Relic, Lesson.Relic), async () =>
+    // Leads to the shop, where the player unpacks his first armour.
+    private Task OnParcels() => Teach(
+        () => IsDue(OperationRankUnlock.Equip, Lesson.Parcels) && Data.GetRecord().GetRecord(RecordType.SummonEquip, 0) == 0 && UIRedDot.HasParcels(),
+        async () =>
+        {
+            if (await GoTo(LobbyTabType.Store))
+                await PointAt(this.GetUIManager().FindPage<UIPageLobbyStore>()?.ShowParcels());
+        });
+
+    private Task OnRelic() => Teach(() => IsDue(OperationRankUnlock.Relic, Lesson.Relic), async () =>
     {
+        hasFoundRelics = true;
         if (await GoTo(LobbyTabType.BaseCamp))
             await PointAt(Camp?.uiRelic);
     });
 
-    private Task OnFortune() => Lead(() => IsDue(OperationRankUnlock.Fortune, Lesson.Fortune) && Camp?.uiFortune is { Entity.ActiveSelf: true }, async () =>
+    private Task OnFortune() => Teach(() => IsDue(OperationRankUnlock.Fortune, Lesson.Fortune) && Camp?.uiFortune is { Entity.ActiveSelf: true }, async () =>
     {
-        if (await GoTo(LobbyTabType.BaseCamp))
-            await PointAt(Camp?.uiFortune?.Entity);
+        if (!await GoTo(LobbyTabType.BaseCamp))
+            return;
+        await Say(Lesson.WheelWaits);
+        await PointAt(Camp?.uiFortune?.Entity);
     });
 
-    private Task OnSubDungeon() => Lead(() => IsDue(OperationRankUnlock.SubDungeon, Lesson.SideRuns), async () =>
+    private Task OnSubDungeon() => Teach(() => IsDue(OperationRankUnlock.SubDungeon, Lesson.SideRuns) || SideRuns.HasNewKind(), async () =>
     {
         if (await GoTo(LobbyTabType.Map))
             await PointAt(World?.missionButton);
     });
 
-    private Task OnRoguelike() => Lead(() => IsDue(OperationRankUnlock.Roguelike, Lesson.Tower),
+    // Shows the place to which the player can send heroes, as soon as there is one whom he can spare.
+    private Task OnMast() => Teach(() => !Knows(Lesson.ProbeMast) && FindMast() != null && UIPopupProbe.FindCrew().Count > 0, async () =>
+    {
+        if (!await GoTo(LobbyTabType.Map) || FindMast() is not { } mast || this.GetMode<LobbyMode>()?.WorldMap is not { } map)
+            return;
+        await (this.GetGameCamera()?.ScrollTo(map.FindView(mast.Transform.Position), 3) ?? Task.CompletedTask);
+        mast.ShowHand(true);
+        await Say(Lesson.ProbeMast);
+        Data.GetTutorial().Complete(Lesson.ProbeMast);
+    });
+
+    private Task OnMineCart() => Teach(() => IsDue(OperationRankUnlock.IdleDungeon, Lesson.MineCartSeen) && Data.GetLobby().GetIdleDungeon().HasReward(),
+        () => PointAt(FindEntry<UISideMenuIdleDungeon>()));
+
+    private AWorldMapProbe? FindMast() => this.GetMode<LobbyMode>()?.WorldMap is { } map
+        ? Data.Tables.GetRows<RowProbe>().Where(row => !row.Lock && row.ConditionDungeon <= Data.GetRecord().GetRecord(RecordType.TopDungeon, 0))
+            .Select(row => map.FindProbe(row.Id)).FirstOrDefault(mast => mast != null)
+        : null;
+
+    private Task OnRoguelike() => Teach(() => IsDue(OperationRankUnlock.Roguelike, Lesson.Tower),
         () => PointAt(FindTab(LobbyTabType.Roguelike)));
+
+    // Runs a lesson about something new, unless the player has learned something else since the last run.
+    private Task Teach(Func<bool> isDue, Func<Task> step) => hasTaught ? Task.CompletedTask : Lead(isDue, () =>
+    {
+        hasTaught = true;
+        return step();
+    });
 
     // Runs a lesson, unless another one is running. In that case the lesson is offered when the player comes back to the map.
     private async Task Lead(Func<bool> isDue, Func<Task> step)
@@ -307,6 +359,7 @@ public sealed class UILobbyOnboarding : UIOnboarding
         var views = this.GetUIManager();
         return views.HasOpenPopup() || !CanBeTouched(FindTab(LobbyTabType.Map))
             || views.IsShowingNews()
+            || views.FindObject<UIGuideQuestReward>() is { Entity.ActiveSelf: true }
             || views.FindObject<UITutorial>()?.IsTutorialShowing() == true
             || Blocking is { Entity.ActiveSelf: true }
             || World is { IsHeroUnderWay: true };

@@ -24,6 +24,8 @@ public sealed class UIPopupProbe : UIPopup, IShowsPurchases
 
     private static DataBase Data => DataBase.Current;
 
+    private static IEnumerable<int> Heroes => Data.GetLobby().GetInventory().GetHeroItems().Where(item => item.IsOwned()).Select(item => item.GetId());
+
     private Cells<UIHero> Cells => field ??= new(heroPrefab, PrepareCell);
 
     protected override void Init()
@@ -47,6 +49,10 @@ public sealed class UIPopupProbe : UIPopup, IShowsPurchases
         Data.GetTutorial().Complete(Lesson.Probe);
     }
 
+    /// <summary>The heroes whom the player can send away now, beginning with the best.</summary>
+    public static List<int> FindCrew() => [.. Heroes.Where(hero => hero != Data.SelectedHero && !Data.GetWorldMap().IsHeroOnProbe(hero))
+        .OrderByDescending(hero => Data.Tables.FindHeroNew(hero).GetSortOrder())];
+
     public void SetUp(int id)
     {
         probeId = id;
@@ -57,11 +63,10 @@ public sealed class UIPopupProbe : UIPopup, IShowsPurchases
         Cells.Clear();
         foreach (var seat in probeHeros)
             seat.SetUp();
-        var owned = Data.GetLobby().GetInventory().GetHeroItems().Where(item => item.IsOwned()).Select(item => item.GetId()).ToList();
-        var free = owned.Where(hero => hero != DataBase.Current.SelectedHero && !Data.GetWorldMap().IsHeroOnProbe(hero))
-            .OrderByDescending(hero => Data.Tables.FindHeroNew(hero).GetSortOrder()).ToList();
+        var free = FindCrew();
         emptyHero.Entity.SetActive(free.Count == 0);
-        emptyHero.SetLocalizedText(owned.Count > 1 ? "ProbeAllAway" : "ProbeSecondHero");
+        emptyHero.SetLocalizedText(Heroes.Count() > 1 ? "ProbeAllAway" : "ProbeSecondHero");
+        probeButton.Entity.SetActive(free.Count > 0);
         foreach (var hero in free)
             Cells.Add().SetUp(hero);
         ShowDuration();

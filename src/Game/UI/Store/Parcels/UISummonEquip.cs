@@ -15,6 +15,9 @@ public sealed class UISummonEquip : UIObject
             button.SetUp();
     }
 
+    /// <summary>The first button with which the player can open a parcel that he has.</summary>
+    public UIObject? FindFull() => Array.Find(buttons, button => button.CanOpen);
+
     public void LogAdOffer()
     {
         if (buttons.Any(button => button.IsAdReady()))

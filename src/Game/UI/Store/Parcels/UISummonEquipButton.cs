@@ -20,6 +20,9 @@ public sealed class UISummonEquipButton : UIObject
 
     private static InventoryDataWrapper Inventory => Data.GetLobby().GetInventory();
 
+    /// <summary>Whether the player has a parcel of this kind.</summary>
+    public bool CanOpen => redDot.ActiveSelf;
+
     private int Level => Data.GetLobby().GetSummon(summonId).GetExp() + 1;
 
     protected override void Init()
@@ -64,6 +67,7 @@ public sealed class UISummonEquipButton : UIObject
     {
         if (this.GetMode<LobbyMode>()?.Unpack(summonId, isFree) is not { } drops)
             return;
+        Data.GetTutorial().Complete(Lesson.Parcels);
         SetUp();
         UISummonEquipRewardBase? unpacked = summonId == SummonIds.Parcels
             ? this.GetUIManager().FindObject<UISummonEquipReward>()

@@ -14,6 +14,8 @@ public sealed class UIOperationRankLevelUp : UIObject, IShowsNews
     private ASound sound = null!;
     private CanvasGroup canvasGroup = null!;
 
+    public event Action? Closed;
+
     public bool IsBusy => Entity.ActiveSelf;
 
     protected override void Init()
@@ -34,6 +36,12 @@ public sealed class UIOperationRankLevelUp : UIObject, IShowsNews
     {
         base.OnOpen();
         CraftEffect().Forget();
+    }
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        Closed?.Invoke();
     }
 
     private async Task CraftEffect()
