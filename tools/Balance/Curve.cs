@@ -48,7 +48,7 @@ internal static class Curve
 
     // The power of a player who does everything that the first evening shows him, or a little less. It grows fast there, because the first
     // summons are worth more than everything before.
-    private static readonly int[] firstEvening = [0, 90, 190, 250, 300, 400, 530, 590, 630, 680, 740, 820];
+    private static readonly int[] firstEvening = [0, 70, 190, 250, 300, 400, 530, 590, 630, 680, 740, 820];
 
     // Makes monsters of the first dungeons more dangerous, so that a newcomer loses half of his health there. The sixth and the twelfth
     // have a boss for that. From the thirteenth on, on the second day, players are stronger than required.

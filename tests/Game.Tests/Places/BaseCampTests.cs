@@ -86,16 +86,16 @@ public sealed class BaseCampTests : LobbyTest
     }
 
     [Test]
-    public void The_camp_grows_by_one_rank_whenever_the_player_comes_home_with_enough()
+    public void The_camp_grows_rank_by_rank_when_the_player_comes_home_with_enough()
     {
         Data.GetRecord().SetRecord(RecordType.TopDungeon, 3);
         Data.GetRecord().SetRecord(RecordType.StarCount, 3);
+        Game.Step(1);
+        var (strength, news) = (Strength, Game.Views.FindObject<UIOperationRankLevelUp>()!);
+        Lobby.OpenBaseCampPage();
         for (var rank = 2; rank <= 4; rank++)
         {
-            Game.Step(1);
-            var strength = Strength;
-            Lobby.OpenBaseCampPage();
-            Game.RunUntil(() => Lobby.GetCurrentPage() is PageLobbyBaseCamp && Game.Views.FindObject<UIOperationRankLevelUp>()!.Entity.ActiveInHierarchy);
+            Game.RunUntil(() => Lobby.GetCurrentPage() is PageLobbyBaseCamp && news.Entity.ActiveInHierarchy);
             Game.Step(2);
             Assert.That(Data.GetOperationRank().GetLevel(), Is.EqualTo(rank));
             Assert.That(Game.Views.FindObject<UILobbyTabGroup>()!.equipTab.Entity.ActiveSelf, Is.EqualTo(Data.GetOperationRank().IsUnlocked(OperationRankUnlock.Equip)));
@@ -104,14 +104,14 @@ public sealed class BaseCampTests : LobbyTest
             Assert.That(Lobby.TrainWeapon(WeaponSubCategory.Point, ItemGrade.A));
             Game.Step(1);
             Assert.That(Strength, Is.EqualTo(strength), "one piece of news at a time");
-            Game.Views.FindObject<UIOperationRankLevelUp>()!.Close();
-            Game.Step(1);
-            Assert.That(Strength, Is.GreaterThan(strength));
-            Lobby.OpenWorldMapPage();
-            Game.RunUntil(() => Lobby.GetCurrentPage() is PageWorldMap);
-            Assert.That(Lobby.BaseCamp.Entity.ActiveInHierarchy, Is.False);
+            news.Close();
         }
+        Game.Step(1);
+        Assert.That((news.Entity.ActiveSelf, Strength > strength), Is.EqualTo((false, true)));
         Assert.That(UIPopupBaseCamp.CanRankUp(), Is.False, "dungeon 4 comes first");
+        Lobby.OpenWorldMapPage();
+        Game.RunUntil(() => Lobby.GetCurrentPage() is PageWorldMap);
+        Assert.That(Lobby.BaseCamp!.Entity.ActiveInHierarchy, Is.False);
     }
 
     [Test]

@@ -145,7 +145,7 @@ public sealed class WorldMapTests
     }
 
     [TestCase(1, "0 0 70 140")]
-    [TestCase(2, "0 60 200 270")]
+    [TestCase(2, "0 0 140 210")]
     public void The_scale_of_a_dungeon_begins_with_no_power_at_all(int dungeon, string limits)
     {
         GoToLobby(topDungeon: 1, currentDungeon: 1);

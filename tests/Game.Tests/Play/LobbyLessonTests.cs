@@ -203,25 +203,6 @@ public sealed class LobbyLessonTests : LobbyTest
         Assert.That(Lobby.WorldMap!.FindProbe(1)!.goHand!.ActiveSelf);
     }
 
-    [Test]
-    public void Who_has_earned_two_ranks_of_the_camp_sees_both()
-    {
-        Game.LearnEverything();
-        Data.GetRecord().SetRecord(RecordType.TopDungeon, 2);
-        Data.GetRecord().SetRecord(RecordType.StarCount, 2);
-        var news = Game.Views.FindObject<UIOperationRankLevelUp>()!;
-        Lobby.OpenBaseCampPage();
-        for (var rank = 2; rank <= 3; rank++)
-        {
-            Game.RunUntil(() => news.Entity.ActiveSelf);
-            Game.Step(3);
-            Assert.That(Data.GetOperationRank().GetLevel(), Is.EqualTo(rank));
-            news.Close();
-        }
-        Game.Step(3);
-        Assert.That(news.Entity.ActiveSelf, Is.False);
-    }
-
     [TestCase("FailedDungeon", 2)]
     [TestCase("FailedDungeon2", 48, Description = "the second world has no stars")]
     public void Whoever_has_lost_with_all_stars_behind_him_is_shown_once_what_makes_him_stronger(string note, int dungeon)

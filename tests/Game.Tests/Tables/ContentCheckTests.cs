@@ -15,7 +15,7 @@ public class ContentCheckTests
         ("tables/StoreCashItem.json", "\"Id\": 2,", "\"Id\": 1,", "Id 1: Id 1 is taken already by line 2 of StoreCashItem.json"),
         ("tables/Quest.json", "\"Reward\": 40001", "\"Reward\": 49999", "Id 1: Reward: there is no RowItemDrop 49999"),
         ("tables/Fortune.json", "\"Chance\": 8, \"PickId\": 1 ", "\"Chance\": 0, \"PickId\": 1 ", "Level 1: Chance is 0 in the first row of a draw"),
-        ("tables/OperationRankUnlock.json", "\"DailyAttendance\", \"Text\": \"None\"", "\"DailyAttendance\", \"Text\": \"Unlock_Quest\"", "Level 2: Text: the camp shows only the first 3 lines"),
+        ("tables/OperationRankUnlock.json", "\"QuickDungeon\", \"Text\": \"None\"", "\"QuickDungeon\", \"Text\": \"Unlock_Quest\"", "Level 6: Text: the camp shows only the first 3 lines"),
         ("tables/StoreBattlePass.json", "\"Amount\": 15", "\"Amount\": 0", "Id 101: Amount must be above 0"),
         ("rooms/crypts-kennel.tmx", "value=\"101,102,102,102,102,102\"", "value=\"9999,102,102,102,102,102\"", "monsterId: there is no RowMonsterNew 9999"),
         ("rooms/crypts-moat.tmx", "name=\"spawnDelay\"", "name=\"spwanDelay\"", "spwanDelay: no AMonsterSpawner has such a property"),

@@ -29,7 +29,7 @@ public readonly struct EquipmentDataWrapper(EquipmentData data)
     /// <summary>The companion with which the hero would be strongest; empty when he carries it already.</summary>
     public ItemDataWrapper FindBetterCompanion()
     {
-        var best = Inventory.GetMovingWeaponItems().Where(companion => companion.IsOwned()).MaxBy(companion => companion.GetCombat());
+        var best = Inventory.GetMovingWeaponItems().Where(companion => companion.IsOwned()).OrderByDescending(companion => companion.GetCombat()).FirstOrDefault();
         return best.GetCombat() > GetCompanion().GetCombat() ? best : default;
     }
 

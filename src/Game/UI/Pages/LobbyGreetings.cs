@@ -77,7 +77,7 @@ internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
     {
         var (settings, next) = (Runtime.Current.Settings, Data.GetWorldMap().FindMissingStar());
         var isNews = settings.GetInt(StoredNotes.NewStar) != 0 || !Data.GetTutorial().IsCompleted(Lesson.StarsForPortal);
-        if (next == 0 || !isNews || UIGrowthGuide.IsOff(StarGuide) || !WorldTravel.IsInFirstWorld
+        if (next == 0 || Data.GetRecord().HasAllStars() || !isNews || UIGrowthGuide.IsOff(StarGuide) || !WorldTravel.IsInFirstWorld
             || page.WorldMap is not { } map || map.FindPortal(WorldType.World2) is not { } portal)
             return;
         settings.Delete(StoredNotes.NewStar);

@@ -216,6 +216,7 @@ public sealed class GearPageTests : LobbyTest
     public void Companions_grow_by_their_copies_as_far_as_they_go()
     {
         var gun = Items.FindItem(CorkGun);
+        Data.GetLobby().GetEquipment().SetEquipped(EquipCategory.MovingWeapon, gun.GetUid());
         var cost = Data.Tables.FindLevelUp(LevelUpType.Weapon, ItemGrade.C, 1).Amount;
         gun.SubtractAmount(gun.GetAmount());
         gun.AddAmount(cost - 1);
