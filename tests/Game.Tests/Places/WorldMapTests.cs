@@ -104,6 +104,7 @@ public sealed class WorldMapTests
         var map = DataBase.Current.GetWorldMap();
         foreach (var row in DataBase.Current.Tables.GetRows<RowStar>())
             map.BookRun(row.Id, row.Id is 4 or 9 ? 9999 : 1, isFirstTry: true);
+        game.Runtime.Settings.Delete(StoredNotes.NewStar);   // he has won them before the game told of it
         GoToLobby(topDungeon: 30, currentDungeon: 30);
         DataBase.Current.GetTutorial().Uncomplete(Lesson.StarsForPortal);
         game.RunUntil(() => game.Views.FindObject<UITutorial>()!.IsTutorialShowing());
