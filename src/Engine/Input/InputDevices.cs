@@ -57,18 +57,19 @@ public sealed class InputDevices
 
     public Vector2 RightStick { get; set; }
 
-    /// <summary>The direction in which the player steers with the arrow keys, WASD or the left stick; its length is at most 1.</summary>
+    /// <summary>The direction in which the player steers with the arrow keys, WASD, the cross or a stick of the game pad; its length is at most 1.</summary>
     public Vector2 Steering
     {
         get
         {
             var keys = new Vector2(
-                Pull(Key.Right, Key.D) - Pull(Key.Left, Key.A),
-                Pull(Key.Up, Key.W) - Pull(Key.Down, Key.S));
+                Pull(Key.Right, Key.D, PadButton.Right) - Pull(Key.Left, Key.A, PadButton.Left),
+                Pull(Key.Up, Key.W, PadButton.Up) - Pull(Key.Down, Key.S, PadButton.Down));
             if (keys != Vector2.Zero)
                 return Vector2.Normalize(keys);
-            var length = LeftStick.Length();
-            return length < StickRest ? Vector2.Zero : length > 1 ? LeftStick / length : LeftStick;
+            var stick = LeftStick.Length() < StickRest ? RightStick : LeftStick;
+            var length = stick.Length();
+            return length < StickRest ? Vector2.Zero : length > 1 ? stick / length : stick;
         }
     }
 
@@ -164,7 +165,7 @@ public sealed class InputDevices
         news.Clear();
     }
 
-    private int Pull(Key arrow, Key letter) => Keys.IsDown(arrow) || Keys.IsDown(letter) ? 1 : 0;
+    private int Pull(Key arrow, Key letter, PadButton cross) => Keys.IsDown(arrow) || Keys.IsDown(letter) || Pad.IsDown(cross) ? 1 : 0;
 
     private Pointer Find(int id)
     {

@@ -21,8 +21,17 @@ public abstract class Control : Component, IPointerDown, IPointerUp, IPointerCli
         }
     }
 
-    /// <summary>Whether the control spends money: keys and game pad only select it when the player moves there himself.</summary>
+    /// <summary>
+    /// Whether a press costs the player something: a price, a thing, or his place in the game. Keys and game pad only come to such a control when the player moves
+    /// there himself.
+    /// </summary>
     public bool IsCostly { get; set; }
+
+    /// <summary>Whether the control is a tab, to which the shoulder buttons of a game pad lead.</summary>
+    public bool IsTab { get; set; }
+
+    /// <summary>Whether it is the chosen one of several, such as the tab whose page is open.</summary>
+    public bool IsChosen { get; set; }
 
     public bool IsPressed { get; private set; }
 

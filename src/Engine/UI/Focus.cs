@@ -10,41 +10,62 @@ namespace Engine.UI;
 public interface ISteered;
 
 /// <summary>
+/// Marks a component whose controls stand for something in the world behind the views, such as a place on a map. From a button the arrows lead there only when no
+/// other button lies that way.
+/// </summary>
+public interface IInWorld;
+
+/// <summary>
 /// Lets the player use the interface by arrow keys or game pad: they move a frame from control to control, and Enter, Space or the lowest of the pad's four
 /// round buttons presses the control inside the frame. The focus stays within the topmost view that covers the screen.
 /// </summary>
 public sealed class Focus
 {
-    private const string MainButton = "ui/button-gold";   // the sprite of the button that takes the player to the next step; each view has at most one
     private const float Quiet = 0.3f;
     private const float QuietAfterSteering = 1.2f;   // seconds without presses: a player who was just dashing in a fight first has to see the new view
+    private const float Echo = 1;   // a press so soon after a talk or a show still belongs to it
     private const int Pointer = -2;   // the id of the pointer that presses for the focus; mouse and fingers have other ids
 
     private readonly UserInterface owner;
     private readonly Touches touches;
     private readonly InputDevices input;
-    private readonly List<Element> reachable = [];
+    private readonly Reach reach;
     private readonly List<Element> left = [];   // the controls that had the focus in views which another view has covered since
     private Repeater<Vector2> repeater;
     private Sprite? frame;
     private float sinceCheck;
-    private Element? ground;   // the view that covers the whole screen behind all controls that can be reached now
-    private (Element? Ground, Vector2 Place) last;   // the view and the place on the screen where the focus was last
+    private (Element? Ground, Vector2 Place, bool IsTalk) last;   // the view and the place on the screen where the focus was last
+    private Element? chosen;   // the chosen tab, while it has the focus
     private float quietLeft;
     private bool wasSteering;
-    private bool isHidden;   // whether the frame is hidden, because the player has used mouse or fingers since the last key
+    private bool isHidden;   // while the frame is hidden, the first press only shows it
+    private float hiddenLeft;
+    private double askedAt = double.MinValue;   // when the player last asked for a view in the middle of a fight
 
-    internal Focus(UserInterface owner, Touches touches, InputDevices input) =>
+    internal Focus(UserInterface owner, Touches touches, InputDevices input)
+    {
         (this.owner, this.touches, this.input) = (owner, touches, input);
+        reach = new Reach(owner, touches);
+        Tabs = new TabKeys(touches, input);
+    }
 
     /// <summary>The control that Enter would press. After mouse or fingers, the first key only makes the frame visible.</summary>
     public Element? Current { get; private set; }
 
+    internal TabKeys Tabs { get; }
+
     private bool IsFollowed => input.LastUsed is InputDevice.Keyboard or InputDevice.Pad;
 
-    private bool IsShown => Current.Exists() && Current!.Entity.ActiveInHierarchy && IsFollowed;
+    private bool IsShown => !isHidden && Current.Exists() && Current!.Entity.ActiveInHierarchy && IsFollowed;
 
-    public void Set(Element? element) => (Current, isHidden) = (element, false);
+    private static double Now => Runtime.Current.Clock.RealTime;
+
+    /// <summary>Puts the focus on a control, unless a press would cost something there.</summary>
+    public void Set(Element? element)
+    {
+        if (element == null || !Reach.IsCostly(element))
+            (Current, isHidden) = (element, false);
+    }
 
     /// <summary>False while a view covers the component that the player steers.</summary>
     internal bool LetsSteer()
@@ -55,10 +76,17 @@ public sealed class Focus
             var element = list[i].Element;
             if (Touches.Takes<ISteered>(element.Entity))
                 return true;
-            if (element.Graphic is { TakesTouches: true } && list[i].TakesTouches && CoversScreen(element))
+            if (element.Graphic is { TakesTouches: true } && list[i].TakesTouches && Reach.CoversScreen(element))
                 return false;
         }
         return true;
+    }
+
+    /// <summary>Called after a control was clicked. When that has opened a view in the middle of a fight, the player need not wait there.</summary>
+    internal void NoteClick()
+    {
+        if (wasSteering && !LetsSteer())
+            askedAt = Now;
     }
 
     /// <param name="seconds">the time since the last call</param>
@@ -67,6 +95,15 @@ public sealed class Focus
     {
         if (input.Keys.WentUp(Key.Enter) || input.Keys.WentUp(Key.Space) || input.Pad.WentUp(PadButton.South))
             touches.ReleaseKey(Pointer);   // before the next press is handled, because a slow frame can contain both this release and that press
+        if (input.Keys.WentDown(Key.Escape) || input.Pad.WentDown(PadButton.Menu))
+            askedAt = Now;
+        if (Tabs.IsAsked(taken) && reach.Look())
+        {
+            Tabs.Follow(reach.Controls);
+            if (Tabs.Run(taken) is { } tab)
+                Set(tab);   // what had the focus may belong to another tab now
+            return;
+        }
         Follow(seconds, IsPress(taken));
         if (!input.Keys.IsDown(Key.Enter) && !input.Keys.IsDown(Key.Space) && !input.Pad.IsDown(PadButton.South))
             touches.ReleaseKey(Pointer);
@@ -77,9 +114,10 @@ public sealed class Focus
         if (!IsShown || HasOwnSign(Current!) || SpansScreen(Current!))
             return;
         frame ??= Runtime.Current.Sprites.Find("ui/card-selected");
-        var pulse = 8 + (3 * MathF.Sin((float)Runtime.Current.Clock.RealTime * 5));
+        var pulse = 8 + (3 * MathF.Sin((float)Now * 5));
+        var face = Current!.Entity.Get<Control>() is { } control ? Highlight.FindFace(control)?.Element : null;
         if (frame != null)
-            batch.DrawSliced(frame, Matrix3x2.Identity, Current!.ScreenBox.Grown(pulse), Color.White, 0.6f);
+            batch.DrawSliced(frame, Matrix3x2.Identity, (face ?? Current!).ScreenBox.Grown(pulse), Color.White, 0.6f);
     }
 
     // Whether a control already shows which button presses it, so that it needs no frame.
@@ -101,13 +139,13 @@ public sealed class Focus
             KeepUp(seconds);
             return;
         }
-        if (!FindReachable())
+        if (!reach.Look())
             return;
         if (!CheckCurrent() || isHidden)
         {
-            isHidden = false;
-            isPress &= Current != null && LeadsOn(Current);   // the first press only shows where the focus is, unless a click anywhere would do the same
-            quietLeft = wasSteering ? QuietAfterSteering : 0;   // presses are ignored for a moment, because keys from the fight may still be held
+            isPress &= Current != null && Reach.LeadsOn(Current);   // the first press only shows where the focus is, unless a click anywhere would do the same
+            quietLeft = IsFightOver ? QuietAfterSteering : hiddenLeft > 0 ? Quiet : 0;   // presses are ignored for a moment, because keys from the fight may still be held
+            (isHidden, hiddenLeft) = (false, 0);
         }
         else if (step != Vector2.Zero && Current!.Entity.Get<Slider>() is { IsInteractable: true } slider && step.X != 0)
             slider.Value += step.X * (slider.Most - slider.Least) / 20;
@@ -116,9 +154,9 @@ public sealed class Focus
         if (isPress && Current != null && quietLeft <= 0)
         {
             touches.PressKey(Pointer, Current.Entity);
-            Current = reachable.Find(LeadsOn) ?? Current;   // goes back to the button that leads on, for example after a look at a detail
+            Current = reach.Controls.Find(Reach.LeadsOn) ?? Current;   // goes back to the button that leads on, for example after a look at a detail
         }
-        reachable.Clear();
+        reach.Controls.Clear();
     }
 
     /// <summary>Moves the focus into a view that has opened, and back when it closes.</summary>
@@ -126,20 +164,27 @@ public sealed class Focus
     {
         const float Often = 0.15f;
         quietLeft = MathF.Max(0, quietLeft - seconds);
-        isHidden = !IsFollowed;
+        if (!IsFollowed)
+            (isHidden, hiddenLeft) = (true, 0);
+        else if (isHidden && (hiddenLeft -= seconds) <= 0)
+            isHidden = false;
         if ((sinceCheck += seconds) < Often || !IsFollowed)
             return;
         sinceCheck = 0;
-        var steers = !FindReachable();
-        if (!steers && reachable.Count == 0)
+        var steers = !reach.Look();
+        Tabs.Follow(reach.Controls);
+        if (!steers && reach.Controls.Count == 0)
             return;   // no control can be reached: the views are just changing, or there is only something to watch
         if (steers)
-            Current = null;
+            (Current, last.IsTalk) = (null, false);
         else if ((Current != null || wasSteering) && !CheckCurrent())
-            quietLeft = wasSteering ? QuietAfterSteering : Quiet;
+            quietLeft = IsFightOver ? QuietAfterSteering : Quiet;
         wasSteering = steers;
-        reachable.Clear();
+        reach.Controls.Clear();
     }
+
+    // Whether a view has come in the middle of a fight, and the player has not asked for it.
+    private bool IsFightOver => wasSteering && Now - askedAt > Echo;
 
     private Vector2 ReadStep(float seconds)
     {
@@ -156,97 +201,62 @@ public sealed class Focus
     private int Pull(Key key, PadButton button) =>
         input.Keys.IsDown(key) || input.Keys.WentDown(key) || input.Pad.IsDown(button) || input.Pad.WentDown(button) ? 1 : 0;
 
-    /// <summary>Collects all controls that can be pressed, from the top down to the view that covers the screen; false while the player steers.</summary>
-    private bool FindReachable()
-    {
-        reachable.Clear();
-        ground = null;
-        var list = owner.RefreshList();
-        for (var i = list.Count - 1; i >= 0; i--)
-        {
-            var element = list[i].Element;
-            if (Touches.Takes<ISteered>(element.Entity))
-                return false;
-            if (!list[i].TakesTouches)
-                continue;
-            var isPressable = Touches.Takes<IPointerClick>(element.Entity) && element.Entity.Get<Control>()?.IsInteractable != false
-                && element.Graphic is not RichText;   // a press on such a text depends on the word that is touched
-            var isCover = (element.Graphic is { TakesTouches: true } || Touches.Takes<IPressArea>(element.Entity)) && CoversScreen(element);
-            if (isPressable && (!isCover || reachable.Count == 0 || LeadsOn(element)))
-                reachable.Add(element);
-            if (!isCover)
-                continue;
-            ground = element;
-            break;
-        }
-        return true;
-    }
-
-    // Whether the element covers the screen and a click anywhere on it leads to the next step. Popups that close by a click beside them have a button with
-    // the same keys instead.
-    private static bool LeadsOn(Element element) => CoversScreen(element) && element.Entity.Get<Shortcut>() != null;
-
-    private static bool LeadsOut(Element element) =>
-        element.Entity.Get<Shortcut>() is { } shortcut && Array.IndexOf(shortcut.Keys, Key.Escape) >= 0;
-
-    private static bool IsCostly(Element element) => element.Entity.Get<Control>() is { IsCostly: true };
-
-    private static bool CoversScreen(Element element)
-    {
-        var (box, screen) = (element.ScreenBox, Runtime.Current.Screen);
-        return box is { X: < 1, Y: < 1 } && box.Right > screen.Width - 1 && box.Top > screen.Height - 1;
-    }
-
     /// <summary>Checks that the focus is on a reachable control; false when it had to be placed anew.</summary>
     private bool CheckCurrent()
     {
         var before = last;
-        last.Ground = ground;
-        if (Current != null && reachable.Contains(Current))
+        last.Ground = reach.Ground;
+        var isLeft = Current != null && Current == chosen && !Reach.IsChosen(Current);   // something else than the focus has led to another tab
+        chosen = null;
+        if (Current != null && !isLeft && reach.Controls.Contains(Current))
         {
-            last.Place = Current.ScreenBox.Center;
+            chosen = Reach.IsChosen(Current) ? Current : null;
+            (last.Place, last.IsTalk) = (Current.ScreenBox.Center, Reach.LeadsOn(Current) || HasOwnSign(Current));
             return true;
         }
-        if (Current.Exists() && Current!.Entity.ActiveInHierarchy)
+        if (Current.Exists() && Current!.Entity.ActiveInHierarchy && !isLeft)
             left.Add(Current);
         var gone = Current;
         Current = null;
         for (var i = left.Count - 1; i >= 0 && Current == null; i--)
         {
-            if (!left[i].Exists() || reachable.Contains(left[i]))
+            if (!left[i].Exists() || reach.Controls.Contains(left[i]))
             {
                 Current = left[i].Exists() ? left[i] : null;
                 left.RemoveAt(i);
             }
         }
-        var isForSale = reachable.RemoveAll(IsCostly) > 0;   // costly controls are left out: a player who hurries on with a key must not buy by accident
-        if (gone != null && !gone.Exists() && ground == before.Ground)
-            Current ??= reachable.Find(LeadsOn) ?? Nearest(before.Place);
-        Current ??= reachable.Find(element => element.Entity.Get<Image>()?.Sprite?.Name == MainButton && IsSeen(element))
-            ?? reachable.Find(LeadsOn)
-            ?? (isForSale ? reachable.Find(LeadsOut) : null)
-            ?? Nearest(new Vector2(Runtime.Current.Screen.Width * 0.55f, Runtime.Current.Screen.Height * 0.3f));
+        if (gone != null && !isLeft && reach.Ground == before.Ground && (!gone.Exists() || IsViewOpen(gone)))
+            Current ??= reach.Controls.Find(Reach.LeadsOn) ?? reach.FindNear(before.Place);
+        Current ??= reach.FindFirst();
+        // Hides the frame where a press too many would decide something: for a moment after a talk or a show, and on what costs something until the player presses
+        // a key.
+        hiddenLeft = Current == null || Reach.LeadsOn(Current) ? 0 : Reach.IsCostly(Current) ? float.PositiveInfinity : before.IsTalk ? Echo : 0;
+        (isHidden, last.IsTalk) = (hiddenLeft > 0, false);
         return false;
     }
 
-    private Element? Nearest(Vector2 place)
+    private static bool IsViewOpen(Element part)
     {
-        reachable.Sort((one, other) => Vector2.DistanceSquared(one.ScreenBox.Center, place)
-            .CompareTo(Vector2.DistanceSquared(other.ScreenBox.Center, place)));
-        return reachable.Find(IsSeen) ?? reachable.Find(IsFree);
+        var canvas = part.Entity.GetInParents<Canvas>();
+        while (canvas is { IsOutermost: false })
+            canvas = canvas.Entity.Parent?.GetInParents<Canvas>();
+        return canvas is { IsLive: true };
     }
 
     private void Move(Vector2 step)
     {
-        var from = Current!.ScreenBox;
+        var (from, controls) = (Current!.ScreenBox, reach.Controls);
         var list = FindList(Current, step);
-        reachable.Remove(Current);
-        reachable.Sort((one, other) => Distance(from, one.ScreenBox, step).CompareTo(Distance(from, other.ScreenBox, step)));
+        var isOnButton = !IsInWorld(Current) && Current.Entity.Get<Control>() is not { IsTab: true };
+        controls.Remove(Current);
+        controls.Sort((one, other) => Distance(from, one.ScreenBox, step).CompareTo(Distance(from, other.ScreenBox, step)));
         // The focus leaves a scrolling list only at its end. Elements that are scrolled out of sight in other lists come last, because they can't be seen.
-        if ((reachable.Find(element => list != null && FindList(element, step) == list && IsAhead(element) && IsFree(element))
-            ?? reachable.Find(element => IsAhead(element) && IsSeen(element))
-            ?? reachable.Find(element => IsAhead(element) && IsFree(element))
-            ?? reachable.Find(LeadsOn)) is not { } next)
+        if ((controls.Find(element => list != null && FindList(element, step) == list && IsAhead(element) && reach.IsFree(element))
+            ?? controls.Find(element => isOnButton && IsAhead(element) && reach.IsSeen(element) && !IsInWorld(element) && IsStraightAhead(from, element.ScreenBox, step))
+            ?? controls.Find(element => IsAhead(element) && reach.IsSeen(element))
+            ?? controls.Find(element => IsAhead(element) && reach.IsFree(element))
+            ?? controls.Find(Reach.LeadsOn)) is not { } next)
         {
             return;
         }
@@ -257,7 +267,17 @@ public sealed class Focus
         }
         Current = next;
 
-        bool IsAhead(Element element) => Distance(from, element.ScreenBox, step) < float.MaxValue && !CoversScreen(element);
+        bool IsAhead(Element element) => Distance(from, element.ScreenBox, step) < float.MaxValue && !Reach.CoversScreen(element);
+    }
+
+    private static bool IsInWorld(Element element)
+    {
+        for (var around = element.Entity; around != null; around = around.Parent)
+        {
+            if (Touches.Takes<IInWorld>(around))
+                return true;
+        }
+        return false;
     }
 
     /// <summary>The control that a finger would reach in the middle of the element after the list has scrolled to it.</summary>
@@ -267,7 +287,7 @@ public sealed class Focus
         for (var i = list.Count - 1; i >= 0; i--)
         {
             var other = list[i].Element;
-            if (other.ScreenBox.Contains(place) && other.Entity.GetInParents<ScrollView>() == scroll && reachable.Contains(other))
+            if (other.ScreenBox.Contains(place) && other.Entity.GetInParents<ScrollView>() == scroll && reach.Controls.Contains(other))
                 return other;
         }
         return element;
@@ -284,26 +304,17 @@ public sealed class Focus
         return null;
     }
 
-    // Whether the element can be reached: a scroll view can show what it hides now, but no other view may cover it.
-    private bool IsFree(Element element)
-    {
-        if (element.Entity.GetInParents<ScrollView>() is { } scroll && !scroll.Viewport.ScreenBox.Contains(element.ScreenBox.Center))
-            return true;
-        return IsSeen(element);
-    }
-
-    private bool IsSeen(Element element) => touches.Find(element.ScreenBox.Center, out _) == element.Entity;
-
     // The distance in a direction. Distance to the side counts more than distance ahead, and elements behind don't count at all.
     private static float Distance(in Rect from, in Rect to, Vector2 step)
     {
         var between = to.Center - from.Center;
         var (ahead, aside) = step.X != 0 ? (between.X * step.X, between.Y) : (between.Y * step.Y, between.X);
-        if (ahead < 4)
-            return float.MaxValue;
-        var gap = step.X != 0
-            ? MathF.Max(to.Y - from.Top, from.Y - to.Top)
-            : MathF.Max(to.X - from.Right, from.X - to.Right);
-        return ahead + (4 * MathF.Max(0, gap)) + (0.3f * MathF.Abs(aside));
+        return ahead < 4 ? float.MaxValue : ahead + (4 * MathF.Max(0, GapBeside(from, to, step))) + (0.3f * MathF.Abs(aside));
     }
+
+    private static bool IsStraightAhead(in Rect from, in Rect to, Vector2 step) => GapBeside(from, to, step) < Vector2.Dot(to.Center - from.Center, step) / 2;
+
+    private static float GapBeside(in Rect from, in Rect to, Vector2 step) => step.X != 0
+        ? MathF.Max(to.Y - from.Top, from.Y - to.Top)
+        : MathF.Max(to.X - from.Right, from.X - to.Right);
 }

@@ -30,8 +30,14 @@ internal sealed class ShortcutSigns(Touches touches, InputDevices input)
     private int next;
     private Color color;   // the colour of the signs, with the opacity of the control to which they belong
 
-    public void Draw(Batch batch, List<Shortcut> shortcuts)
+    public void Draw(Batch batch, List<Shortcut> shortcuts, TabKeys tabs)
     {
+        color = Color.White;
+        if (input.LastUsed == InputDevice.Pad)
+        {
+            foreach (var (place, button) in tabs.FindSigns())
+                DrawSign(batch, place, padSigns[button]);
+        }
         if (shortcuts.Count == 0 || input.LastUsed == InputDevice.Touch)
             return;
         next = (next + 1) % shortcuts.Count;   // checking whether a control is covered is slow, so only one is checked in each frame
@@ -50,6 +56,11 @@ internal sealed class ShortcutSigns(Touches touches, InputDevices input)
             if (!shortcut.IsReachable)
                 continue;
             color = Color.White.WithAlpha(OpacityOf(shortcut.Entity));
+            if (shortcut.Held > 0)
+            {
+                var face = box.Grown(-8);
+                batch.Fill(Matrix3x2.Identity, face with { Width = face.Width * MathF.Min(1, shortcut.Held) }, color.WithAlpha(color.A * 0.45f), corner: 12);
+            }
             if (input.LastUsed == InputDevice.Keyboard && shortcut.Keys.Length > 0)
                 DrawKey(batch, place, input.KeyNames[shortcut.Keys[0]]);
             else if (input.LastUsed == InputDevice.Pad && shortcut.Buttons.Length > 0)

@@ -71,6 +71,7 @@ public class Toggle : Control
 
     private protected override void ShowState()
     {
+        IsChosen = isOn && group != null;
         foreach (var (part, whenOn) in Parts)
             part.SetActive(whenOn == isOn);
         if (EntityOrNull?.Get<Image>() is not { Sprite.Name: var name } image)

@@ -10,6 +10,8 @@ namespace Engine.UI;
 public sealed class UserInterface
 {
     private const int FirstShortcut = -10;
+    private const float StickRest = 0.3f;
+    private const float StickSpeed = 12;   // of a scrolling list, in notches of the mouse wheel a second
 
     private readonly DisplayList list = new();
     private readonly ViewPainter painter = new();
@@ -45,6 +47,9 @@ public sealed class UserInterface
     /// <summary>Raised when a button was clicked that no code handles.</summary>
     public event Action? Unheard;
 
+    /// <summary>Raised when a key was let go too early that has to be held, because its press costs something.</summary>
+    public event Action? LetGoEarly;
+
     /// <summary>The control that keys and game pad would press.</summary>
     public Focus Focus { get; }
 
@@ -62,9 +67,12 @@ public sealed class UserInterface
     /// <summary>
     /// True when the player wants to leave the current view, by Escape or the right button of the game pad, and no shortcut has used that press.
     /// </summary>
-    public bool WentBack => !IsWriting
-        && ((input.Keys.WentDown(Key.Escape) && !takenKeys.Contains(Key.Escape))
-            || (input.Pad.WentDown(PadButton.East) && !takenKeys.Contains(PadButton.East)));
+    public bool WentBack => !IsWriting && (IsEscape || (input.Pad.WentDown(PadButton.East) && !takenKeys.Contains(PadButton.East)));
+
+    /// <summary>True when the player wants to pause, by Escape or the menu button of the game pad, and no shortcut has used that press.</summary>
+    public bool WentToMenu => !IsWriting && (IsEscape || (input.Pad.WentDown(PadButton.Menu) && !takenKeys.Contains(PadButton.Menu)));
+
+    private bool IsEscape => input.Keys.WentDown(Key.Escape) && !takenKeys.Contains(Key.Escape);
 
     internal bool IsWriting => Writing != null || Panels.HasKeyboard;
 
@@ -76,9 +84,15 @@ public sealed class UserInterface
 
     internal List<Canvas> Canvases { get; } = [];
 
-    internal void TellClicked() => Clicked?.Invoke();
+    internal void TellClicked()
+    {
+        Focus.NoteClick();
+        Clicked?.Invoke();
+    }
 
     internal void TellUnheard() => Unheard?.Invoke();
+
+    internal void TellLetGoEarly() => LetGoEarly?.Invoke();
 
     internal void FitScreen()
     {
@@ -124,12 +138,14 @@ public sealed class UserInterface
             Panels.TurnWheel(input.Primary.Position, input.Wheel);
         else if (input.Wheel != Vector2.Zero)
             touches.TurnWheel(input.Primary.Position, input.Wheel);
+        else if (input.LastUsed == InputDevice.Pad && input.RightStick.LengthSquared() > StickRest * StickRest)
+            touches.TurnWheel(Focus.Current is { } focus && focus.Exists() ? focus.ScreenBox.Center : Runtime.Current.Screen.Size / 2, input.RightStick * seconds * StickSpeed);
         FollowMouse(seconds);
         takenKeys.Clear();
         if (IsWriting)
             return;
         for (var i = shortcuts.Count - 1; i >= 0 && i < shortcuts.Count; i--)   // shortcuts in the view that has opened last come first
-            shortcuts[i].Run(input, touches, takenKeys);
+            shortcuts[i].Run(input, touches, takenKeys, seconds);
         Focus.Run(seconds, takenKeys);
     }
 
@@ -192,7 +208,7 @@ public sealed class UserInterface
     internal void Draw(Batch batch)
     {
         painter.Draw(RefreshList(), batch, input.LastUsed == InputDevice.Mouse && IsMouseOverControl ? Highlight.FindFace(pointed!) : null);
-        signs.Draw(batch, shortcuts);
+        signs.Draw(batch, shortcuts, Focus.Tabs);
         Focus.Draw(batch);
         Panels.Draw(batch);
     }

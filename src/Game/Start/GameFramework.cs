@@ -67,7 +67,7 @@ public class GameFramework : Framework, IGameFramework
 
     public async Task ExitGame()
     {
-        if (!await Ask("ExitGame"))
+        if (!await Ask("ExitGame", suggestsCancel: true))
             return;
         DataBase.Current.SaveAndStop();
         Runtime.Current.Application.Quit();
@@ -79,7 +79,7 @@ public class GameFramework : Framework, IGameFramework
     public Task Tell(string key, string value = "") => Show(key, hasChoice: false, value);
 
     /// <summary>Asks a question and returns true for OK. The key names the text of the question.</summary>
-    public Task<bool> Ask(string key) => Show(key, hasChoice: true);
+    public Task<bool> Ask(string key, bool suggestsCancel = false) => Show(key, hasChoice: true, suggestsCancel: suggestsCancel);
 
     /// <summary>Tells why the game cannot go on, and ends it.</summary>
     public async Task EndWith(string key)
@@ -274,7 +274,7 @@ public class GameFramework : Framework, IGameFramework
         ChangeMode<TMode>();
     }
 
-    private async Task<bool> Show(string key, bool hasChoice, string value = "")
+    private async Task<bool> Show(string key, bool hasChoice, string value = "", bool suggestsCancel = false)
     {
         var known = GetUIManager().FindIfThere<UIPopupMessageBox>();
         var box = known ?? MakeLasting<UIPopupMessageBox>();
@@ -283,6 +283,8 @@ public class GameFramework : Framework, IGameFramework
             box.ShowConfirmCancel(key, () => answer = true, () => answer = false);
         else
             box.ShowConfirm(key, () => answer = true);
+        if (suggestsCancel)
+            box.SuggestCancel();
         if (value.Length > 0)
             box.ShowMessage(RowText.GetText(key).Replace("{Value}", value, StringComparison.Ordinal));
         await Wait.Until(() => answer != null || !box.Exists() || !box.IsOpen());

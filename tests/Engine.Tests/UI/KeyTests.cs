@@ -181,14 +181,95 @@ public sealed class KeyTests : ViewFixture
         Write("TestResult", """
             view TestResult
               fill - - 0 0 1920 1080 @fill
-              fill loot - 700 700 120 120 role=button
-              fill next - 956 700 200 120 role=button
+              fill loot - 420 700 120 120 role=button
+              fill next - 300 200 200 120 role=button
             """);
         grid.Destroy();
         OpenGrid("TestResult");
         Runtime.Step(0.6);
         Play(Key.Enter);
         Assert.That(clicks, Is.EqualTo(new[] { "lower-left", "row", "next" }));
+    }
+
+    [TestCase("fill sell - 300 200 200 80 role=button costly", "fill first - 500 300 200 80 role=button", ExpectedResult = "first")]
+    [TestCase("fill first - 300 200 200 80 role=button", "fill chosen - 900 600 200 80 role=tab group=tabs", ExpectedResult = "chosen")]
+    [TestCase("fill close - 300 200 200 80 role=button keys=Escape", "fill first - 900 600 200 80 role=button", ExpectedResult = "first")]
+    [TestCase("fill close - 900 600 200 80 role=button keys=Escape", "fill sell - 300 200 200 80 role=button costly", ExpectedResult = "close")]
+    public string? The_focus_begins_where_one_press_too_many_does_least(string one, string other)
+    {
+        Write("TestView", $"""
+            view TestView
+              fill - - 0 0 1920 1080 @fill
+              {one}
+              {other}
+            """);
+        OpenGrid("TestView");
+        Play(Key.Enter);
+        return Runtime.Interface.Focus.Current?.Entity.Name;
+    }
+
+    [Test]
+    public void A_price_to_which_the_focus_comes_back_takes_a_press_to_light_up()
+    {
+        Write("TestShop", """
+            view TestShop
+              fill - - 0 0 1920 1080 @fill
+              fill look - 300 200 200 80 role=button
+              fill buy - 300 600 200 80 role=button costly
+            """);
+        OpenGrid("TestShop");
+        Play(Key.Enter, Key.Down, Key.Enter, Key.Enter);
+        Assert.That(clicks, Is.EqualTo(new[] { "buy", "buy" }), "he has gone there himself");
+        var thanks = OpenGrid("TestQuestion");
+        Runtime.Step(0.6);
+        thanks.Destroy();
+        Runtime.Step(5);
+        Play(Key.Enter);
+        Assert.That(clicks, Has.Count.EqualTo(2));
+        Runtime.Step(0.4);
+        Play(Key.Enter);
+        Assert.That(clicks, Has.Count.EqualTo(3));
+    }
+
+    [TestCase(0.7, 0)]
+    [TestCase(1.5, 1)]
+    public void A_press_too_many_after_a_talk_decides_nothing(double seconds, int expected)
+    {
+        Write("TestTalk", """
+            view TestTalk
+              fill - - 0 0 1920 1080 @fill role=button keys=Space pad=South
+            """);
+        OpenGrid("TestQuestion");
+        Play(Key.Enter);
+        var talk = Open("TestTalk");
+        Runtime.Step(0.6);
+        Play(Key.Space);
+        talk.Destroy();
+        Runtime.Step(seconds);
+        Play(Key.Space);
+        Assert.That(clicks, Has.Count.EqualTo(expected));
+    }
+
+    [Test]
+    public void The_shoulders_change_the_lower_tabs_and_the_triggers_the_upper_ones()
+    {
+        Write("TestTabs", """
+            view TestTabs
+              fill - - 0 0 1920 1080 @fill
+              fill guns - 300 100 200 80 role=tab group=kinds
+              fill bows - 600 100 200 80 role=tab group=kinds value=0
+              fill map - 300 900 200 80 role=tab group=pages
+              fill camp - 600 900 200 80 role=tab group=pages value=0
+            """);
+        var tabs = OpenGrid("TestTabs");
+        foreach (var (button, expected) in new[] { (PadButton.RightShoulder, "guns camp"), (PadButton.RightTrigger, "bows camp"), (PadButton.LeftShoulder, "bows map"), (PadButton.LeftShoulder, "bows map") })
+        {
+            Runtime.Input.Pad.Set(button, true);
+            Frame();
+            Runtime.Input.Pad.Set(button, false);
+            Frame();
+            Assert.That(string.Join(' ', tabs.GetAllInChildren<Toggle>().Where(tab => tab.IsOn).Select(tab => tab.Entity.Name)), Is.EqualTo(expected));
+        }
     }
 
     [Test]

@@ -3,12 +3,7 @@ using System.Text.RegularExpressions;
 using Engine.UI;
 using Game.Play;
 using Game.Tests.Start;
-using Game.UI.Common;
-using Game.UI.Relics;
-using Game.UI.Summons;
 using Game.UI.Widgets;
-using Sdk.Ads;
-using Sdk.Ads.House;
 
 namespace Game.Tests.Play;
 
@@ -21,27 +16,14 @@ public sealed class OpenViewTests
 {
     private const double ClockSec = 60;   // times that run may differ by so much
 
-    private static readonly Dictionary<string, Action<LobbyMode>> pages = new()
-    {
-        ["map"] = static lobby => lobby.OpenWorldMapPage(),
-        ["camp"] = static lobby => lobby.OpenBaseCampPage(),
-        ["gear"] = static lobby => lobby.OpenGearPage(),
-        ["store"] = static lobby => lobby.OpenStorePage(),
-        ["tower"] = static lobby => lobby.OpenTowerPage(),
-        ["relics"] = static lobby => lobby.OpenRelicPage(),
-        ["summons"] = static lobby => lobby.OpenSummonPage(),
-    };
-
     private static int LongestWay => TestRun.IsLong ? 3 : 1;   // in presses
 
-    private readonly HashSet<string> pressed = [];
     private readonly SortedSet<string> outdated = [];
     private LaunchedGame game = null!;
+    private LobbyDoors doors = null!;
     private int compared;
 
     private LobbyMode Lobby => (LobbyMode)game.Mode!;
-
-    private UIObject Top => (UIObject?)game.Views.GetTopPopup() ?? game.Views.CurrentPage!;
 
     [Test]
     public void What_the_player_looks_at_follows_whatever_happens_meanwhile()
@@ -49,18 +31,12 @@ public sealed class OpenViewTests
         using var folder = new TemporaryFolder();
         using (game = new LaunchedGame(folder.Path, utcStart: new DateTime(2026, 1, 5, 2, 0, 0, DateTimeKind.Utc)))
         {
-            Belongings.GrowRich(game, dungeon: 33);
-            game.LearnEverything();
-            game.RunUntil(game.IsIn<LobbyMode>);
-            ((HouseNetwork)QelMaxHelper.Network!).Mood = HouseMood.Empty;
-            var ways = new Queue<(string Page, string[] Presses)>(pages.Keys.Select(page => (page, Array.Empty<string>())));
-            while (ways.TryDequeue(out var way))
+            doors = new LobbyDoors(game);
+            doors.Visit(LongestWay, (page, way) =>
             {
                 foreach (var happen in (Action[])[LetHoursPass, BringGoods])
-                    Compare(way.Page, way.Presses, happen);
-                if (way.Presses.Length < LongestWay)
-                    FindWays(way.Page, way.Presses).ForEach(next => ways.Enqueue((way.Page, next)));
-            }
+                    Compare(page, way, happen);
+            });
         }
         Assert.That(outdated, Is.Empty, string.Join('\n', outdated));
         Assert.That(compared, Is.GreaterThan(60), "most doors open");
@@ -78,19 +54,19 @@ public sealed class OpenViewTests
     private void Compare(string page, string[] way, Action happen)
     {
         Rest(page);
-        if (!Go(page, way))
+        if (!doors.Go(page, way))
             return;
-        var view = Top;
+        var view = doors.Top;
         happen();
         do
         {
             game.Step(2);   // one hero after the other
         }
-        while (CloseNews());
+        while (doors.CloseNews());
         var before = Read(view);
-        var isCovered = Top != view;
-        pages[page == "camp" ? "tower" : "camp"](Lobby);
-        if (isCovered || !Go(page, way) || Top != view)
+        var isCovered = doors.Top != view;
+        doors.Turn(page == "camp" ? "tower" : "camp");
+        if (isCovered || !doors.Go(page, way) || doors.Top != view)
             return;   // something else has come, or the way there has gone
         game.Step(1);
         compared++;
@@ -104,79 +80,9 @@ public sealed class OpenViewTests
     {
         if (DataBase.Current.Now.Hour < 12)
             return;
-        Go(page, []);
+        doors.Go(page, []);
         game.Runtime.RunFrame(TimeSpan.FromHours(14).TotalSeconds);
     }
-
-    private List<string[]> FindWays(string page, string[] way)
-    {
-        var ways = new List<string[]>();
-        if (!Go(page, way) || Top is UIPopupMessageBox)   // its answers lead to no view, but out of the game
-            return ways;
-        foreach (var name in TestGame.FindControls().Where(one => one.Entity.GetInParents<UIRelic>() == null).Select(Describe).Distinct().Where(pressed.Add).ToList())
-        {
-            if (Find(name) is not { } control && (!Go(page, way) || (control = Find(name)) == null))
-                continue;
-            var (place, top) = (game.Mode!.GetCurrentPage(), Top);
-            game.Tap(control);
-            game.Step(1);
-            var isHere = game.Mode is LobbyMode && game.Mode.GetCurrentPage() == place;
-            if (isHere && (Top != top || control.Entity.GetInParents<UITab>() != null))
-                ways.Add([.. way, name]);
-            if ((!isHere || Top != top) && !Go(page, way))
-                break;
-        }
-        return ways;
-    }
-
-    private bool Go(string page, string[] way)
-    {
-        GoHome();
-        pages[page](Lobby);
-        for (var quietSec = 0.0; quietSec < 1.5; quietSec += 0.5)
-        {
-            game.Step(0.5);
-            if (CloseNews() || game.Views.GetTopPopup() is not { } greeting)
-                continue;
-            greeting.Close();
-            quietSec = 0;
-        }
-        foreach (var name in way)
-        {
-            if (Find(name) is not { } control)
-                return false;
-            game.Tap(control);
-            game.Step(1);
-        }
-        return true;
-    }
-
-    private void GoHome()
-    {
-        if (game.Mode is not LobbyMode)
-        {
-            game.RunUntil(game.IsIn<DungeonMode>);
-            DataBase.Current.Reward();
-            game.Framework.GotoLobby();
-            game.RunUntil(game.IsIn<LobbyMode>);
-        }
-        while (game.Views.FindViews<UIPageSummon>().Any(hall => hall.IsBusy))
-        {
-            game.Step(1);
-            CloseNews();
-        }
-    }
-
-    private bool CloseNews()
-    {
-        var news = game.Views.FindViews<IShowsNews>().OfType<UIObject>().Where(one => one is not UIPage && one.Entity.ActiveSelf).ToList();
-        news.ForEach(one => one.Close());
-        return news.Count > 0;
-    }
-
-    private static Control? Find(string name) => TestGame.FindControls().Find(one => Describe(one) == name);
-
-    private static string Describe(Component part) => $"{part.Entity.GetInParents<UIObject>()?.GetType().Name}/{part.Entity.Parent?.Name}/{part.Entity.Name}";
 
     // Its texts and pictures by their places.
     private static Dictionary<string, string> Read(UIObject view)

@@ -165,7 +165,7 @@ public sealed class PackageOfferTests : LobbyTest
             Game.Runtime.Input.Tap(Key.Enter);
         }
         Game.Step(0.4);
-        Assert.That((Offer.IsOpen(), Game.Views.FindPopup<UIPopupTestStore>()!.IsOpen(), Items.GetAmount(ItemIds.GunTicket)), Is.EqualTo((false, false, 0)));
+        Assert.That((Game.Views.FindPopup<UIPopupTestStore>()!.IsOpen(), Items.GetAmount(ItemIds.GunTicket)), Is.EqualTo((false, 0)));
     }
 
     [Test]

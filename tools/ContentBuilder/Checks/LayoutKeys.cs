@@ -27,6 +27,7 @@ internal static class LayoutKeys
         ["columns"] = ("list", Number),
         ["corner"] = ("fill", Number),
         ["count"] = ("list", Number),
+        ["costly"] = (Any, Nothing),
         ["cover"] = ("sprite", Nothing),
         ["direction"] = ("list", "^(right|down|up)$"),
         ["fill"] = ("bar", "^(right|up|clockwise)$"),

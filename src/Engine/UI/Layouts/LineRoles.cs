@@ -21,6 +21,7 @@ internal static class LineRoles
             case "toggle" or "tab":
                 var toggle = wanted?.IsSubclassOf(typeof(Toggle)) == true ? (Toggle)Activator.CreateInstance(wanted)! : new Toggle();
                 toggle.GroupName = line.Key("group") ?? widget.Key("group");
+                toggle.IsTab = role == "tab";
                 context = context with { Toggle = entity.Add(toggle) };
                 break;
             case "slider":
@@ -41,6 +42,8 @@ internal static class LineRoles
         }
         if ((line.Key("press") ?? widget.Key("press")) is { } press)
             AddPress(entity, press);
+        if (line.Has("costly") || widget.Has("costly"))
+            entity.GetOrAdd<Button>().IsCostly = true;
         var (keys, pad, mouse) = (Read<Key>(line, widget, "keys"), Read<PadButton>(line, widget, "pad"), Read<MouseButton>(line, widget, "mouse"));
         if (keys.Length + pad.Length + mouse.Length > 0)
             entity.Add(new Shortcut { Keys = keys, Buttons = pad, MouseButtons = mouse });

@@ -29,10 +29,17 @@ public sealed class UIPopupMessageBox : UIPopup
     /// <summary>Asks a question with the buttons OK and Cancel. The key names the question's text.</summary>
     public UIPopupMessageBox ShowConfirmCancel(string key, Action? onOk, Action? onCancel) => Show(key, onOk, onCancel, hasChoice: true);
 
-    /// <summary>Makes Cancel the button that Enter presses, for questions about things that cannot be undone.</summary>
+    /// <summary>Makes Cancel the main button, for questions about things that cannot be undone.</summary>
     public UIPopupMessageBox SuggestCancel()
     {
         Suggest(button_cancel, button_ok);
+        return WithPrice();
+    }
+
+    /// <summary>For questions whose OK costs something, so that keys and game pad begin at Cancel.</summary>
+    public UIPopupMessageBox WithPrice()
+    {
+        button_ok.IsCostly = true;
         return this;
     }
 
@@ -55,6 +62,7 @@ public sealed class UIPopupMessageBox : UIPopup
         button_cancel.Entity.SetActive(hasChoice);
         button_only_ok.Entity.SetActive(!hasChoice);
         Suggest(button_ok, button_cancel);
+        button_ok.IsCostly = false;
         Open();
         return this;
     }

@@ -1,4 +1,3 @@
-using Engine.UI;
 using Game.Play;
 
 namespace Game.UI.Settings;
@@ -13,9 +12,6 @@ public sealed class UIPopupLanguageSetting : UIPopup
     {
         base.OnOpen();
         before = RowText.GetLanguage();
-        // The keyboard starts at the current language, so that pressing Enter once too often does not change it.
-        var chosen = Entity.GetAllInChildren<UIToggleLanguage>().Find(one => one.language == before);
-        Runtime.Current.Interface.Focus.Set(chosen?.toggle.Entity.Get<Element>());
     }
 
     // Fixed labels change their language by themselves, but texts that the code has composed must be written again.

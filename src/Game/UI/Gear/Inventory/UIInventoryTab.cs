@@ -33,6 +33,7 @@ public sealed class UIInventoryTab : UIObject
         FocusScale = fucus.Transform.LocalScale;
         root.Clicked += OnClickRoot;
         fucus.Clicked += OnClickFocus;
+        root.IsTab = fucus.IsTab = fucus.IsChosen = true;
     }
 
     /// <summary>Whether these things are unlocked. If not, tells the player at which rank of the camp they will be.</summary>

@@ -28,7 +28,7 @@ internal static class QuickRun
         else if (!Data.GetStore().GetStoreVIP().HasQuickDungeon())
             views.FindPopup<UIPopupVIP>()?.OpenVipProduct(ProductIds.QuickRunPass);
         else
-            views.FindPopup<UIPopupMessageBox>()?.ShowConfirmCancel("QuickDungeonConfirm", () => Start(view, heroId, cost, started), null);
+            views.FindPopup<UIPopupMessageBox>()?.ShowConfirmCancel("QuickDungeonConfirm", () => Start(view, heroId, cost, started), null).WithPrice();
     }
 
     private static ActionPointDataWrapper Points => Data.GetLobby().GetActionPointData();

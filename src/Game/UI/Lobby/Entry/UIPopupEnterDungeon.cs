@@ -228,7 +228,7 @@ public sealed class UIPopupEnterDungeon : UIPopup
         {
             SideRunSweep.Give(this, row);
             SetUp(row.Id);
-        }), null);
+        }), null).WithPrice();
     }
 
     private bool CanHeroGo()

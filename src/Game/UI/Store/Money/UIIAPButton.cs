@@ -23,7 +23,6 @@ public sealed class UIIAPButton : UIObject
     protected override void Init()
     {
         button.Clicked += Buy;
-        button.IsCostly = true;
     }
 
     public void SetUp(string productId)

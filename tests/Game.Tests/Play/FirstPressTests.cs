@@ -1,0 +1,67 @@
+using Engine.Input;
+using Game.Tests.Start;
+
+namespace Game.Tests.Play;
+
+/// <summary>Whoever plays with a game pad goes through every door of the lobby: there one press too many costs him nothing, and one button leads back.</summary>
+[Category("Slow")]
+public sealed class FirstPressTests
+{
+    private static int LongestWay => TestRun.IsLong ? 2 : 1;   // in presses
+
+    private readonly HashSet<Type> seen = [];
+    private readonly List<string> faults = [];
+    private LaunchedGame game = null!;
+    private LobbyDoors doors = null!;
+
+    [Test]
+    public void One_press_too_many_costs_nothing_and_one_leads_back()
+    {
+        using var folder = new TemporaryFolder();
+        using (game = new LaunchedGame(folder.Path, utcStart: new DateTime(2026, 1, 5, 2, 0, 0, DateTimeKind.Utc)))
+        {
+            doors = new LobbyDoors(game);
+            doors.Visit(LongestWay, Check);
+        }
+        Assert.That(faults, Is.Empty, string.Join('\n', faults));
+        Assert.That(seen, Has.Count.GreaterThan(30), "most doors open");
+    }
+
+    private void Check(string page, string[] way)
+    {
+        if (!doors.Go(page, way) || !seen.Add(doors.Top.GetType()))
+            return;
+        var view = doors.Top;
+        TakePad();
+        var before = Belongings.Count();
+        Press(PadButton.South);
+        game.Step(0.5);
+        var after = Belongings.Count();
+        faults.AddRange(before.Where(one => after.GetValueOrDefault(one.Key) < one.Value).Select(one => $"{view.GetType().Name} takes {one.Key}"));
+        if (view is UIPage || !doors.Go(page, way) || doors.Top != view)
+            return;
+        TakePad();
+        Press(PadButton.East);
+        game.Step(0.5);
+        if (doors.Top == view)
+            faults.Add($"{view.GetType().Name} stays open");
+    }
+
+    // Shows the focus, if it was hidden.
+    private void TakePad()
+    {
+        Press(PadButton.LeftStick);
+        game.Step(0.5);
+        if (!game.Runtime.Interface.Focus.Current.Exists())
+            Press(PadButton.South);
+        game.Step(1);
+    }
+
+    private void Press(PadButton button)
+    {
+        game.Runtime.Input.Pad.Set(button, true);
+        game.Step(0.05);
+        game.Runtime.Input.Pad.Set(button, false);
+        game.Step(0.05);
+    }
+}
