@@ -336,6 +336,18 @@ public sealed class RoomPartTests
     }
 
     [Test]
+    public void A_gun_is_sold_only_by_a_key_that_is_held([Values(Key.R, Key.X)] Key key, [Values(0.2, 0.6)] double seconds)
+    {
+        var place = room.Hero.Transform.Position + new Vector3(5, 0, 0);
+        room.Mode.PlaceItem(2102, 1, place, place, gun => gun.SkipDrop = true);
+        room.Game.Step(1);
+        room.PlaceHero(place);
+        room.Walk(key, seconds);
+        room.Game.Step(0.1);
+        Assert.That(room.Game.FindAll<APickupItem>(), Has.Count.EqualTo(key == Key.X && seconds > 0.5 ? 0 : 1));
+    }
+
+    [Test]
     public void A_door_that_leads_nowhere_leaves_the_others_open()
     {
         Assert.That(() => room.Mode.MoveThroughDoor(DoorType.North), Throws.Exception);

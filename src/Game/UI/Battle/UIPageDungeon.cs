@@ -56,6 +56,7 @@ public sealed class UIPageDungeon : UIPage
     {
         base.Init();
         menuButton.Clicked += OnMenuClicked;
+        Runtime.Current.Interface.LetGoEarly += AskToHold;
         veil = new PanelVeil(this, [.. panels, Joystick.frame.Entity.GetOrAdd<CanvasGroup>()]);
         pause = new PopupPause(this);
         pause.Begin();
@@ -65,6 +66,7 @@ public sealed class UIPageDungeon : UIPage
     protected override void Release()
     {
         pause?.Dispose();
+        Runtime.Current.Interface.LetGoEarly -= AskToHold;
         base.Release();
     }
 
@@ -118,6 +120,8 @@ public sealed class UIPageDungeon : UIPage
     public UIWeaponSlot? GetMovingWeaponSlot() => GetWeaponSlot(UIWeaponSlot.Type.MovingFire);
 
     public UIWeaponSlot? GetFixedWeaponSlot() => GetWeaponSlot(UIWeaponSlot.Type.FixedFire);
+
+    private void AskToHold() => this.GetUIManager().ShowToast(RowText.GetText("HoldKey"));
 
     // Opens the pause menu. After the end of the run it stays closed, as it would only delay the result.
     private void OnMenuClicked()
