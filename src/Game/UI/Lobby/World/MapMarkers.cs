@@ -87,7 +87,7 @@ internal sealed class MapMarkers(UIStarReward starPrefab, UIProbe probePrefab)
 }
 
 /// <summary>Lets the player drag the map even where a view covers it.</summary>
-internal sealed class MapHandle : SceneObject, IPointerDrag
+internal sealed class MapHandle : SceneObject, IPointerDrag, IInWorld
 {
     public void OnPointerDrag(in PointerEvent pointer) => this.GetGameCamera()?.worldCamera.Grab(pointer.PressPosition);
 }

@@ -15,6 +15,7 @@ namespace Game.UI.Lobby.World;
 internal sealed class MapPlaces(Element prefab, MapMarkers markers, Action<AWorldMapNode> choose)
 {
     private const float ScrollSpeed = 3;
+    private const float MarkerHeight = 0.6f;
 
     private readonly Dictionary<AWorldMapNode, Element> handles = [];
     private AWorldMapNode? focused;
@@ -40,7 +41,10 @@ internal sealed class MapPlaces(Element prefab, MapMarkers markers, Action<AWorl
             if (node.Entity.Get<BoxCollider>() is not { } area)
                 continue;   // this is fog on the map, which cannot be chosen
             var low = node.Transform.Position + new Vector3(area.Offset - (area.Size / 2), 0);
-            var (from, to) = (camera.WorldToScreen(low), camera.WorldToScreen(low + new Vector3(area.Size, 0)));
+            var high = low + new Vector3(area.Size, 0);
+            if (node is AWorldMapDungeon or AWorldMapAreaDungeon)
+                high.Y -= MarkerHeight;   // the frame is for the dungeon, not for the reward above it
+            var (from, to) = (camera.WorldToScreen(low), camera.WorldToScreen(high));
             var place = (from + to) / 2;
             var isNear = isUsed && place.X > -beyond && place.Y > -beyond && place.X < width + beyond && place.Y < height + beyond;
             if (!handles.TryGetValue(node, out var handle))
@@ -62,7 +66,9 @@ internal sealed class MapPlaces(Element prefab, MapMarkers markers, Action<AWorl
     {
         var handle = prefab.Entity.Copy();
         handle.Name = node.Entity.Name;
-        handle.Add(new Button()).Clicked += () => choose(node);
+        handle.Add(new PlaceButton()).Clicked += () => choose(node);
         return handle.Get<Element>()!;
     }
+
+    private sealed class PlaceButton : Button, IInWorld;
 }

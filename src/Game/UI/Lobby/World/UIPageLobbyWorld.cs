@@ -43,6 +43,7 @@ public sealed class UIPageLobbyWorld : UIPage, IShowsPurchases
     public required UIDungeonBonus dungeonBonus;
     public required UIUnlockDescBubble unlockDesc;
     public required Element place;   // an invisible control for keys and game pad, copied for each place on the map
+    public required Button leaveMap;   // leads keys and game pad back from the map to the buttons
 
     private MapMarkers markers = null!;
     private MapPlaces places = null!;
@@ -73,6 +74,7 @@ public sealed class UIPageLobbyWorld : UIPage, IShowsPurchases
         uiStarRewardPrefab.Close();
         unlockDesc.Close();
         nowPointButton.button.Clicked += () => OnClickNowNode?.Invoke();
+        leaveMap.Clicked += LeaveMap;
         dungeon.OnClick += OpenDungeon;
         summonWeapon.OnClick += () => this.GetMode<LobbyMode>()?.OpenSummonPage();
         missionButton.OnClick += () => this.GetUIManager().FindPopup<UIPopupSpecialMission>()?.Open();
@@ -95,9 +97,11 @@ public sealed class UIPageLobbyWorld : UIPage, IShowsPurchases
         if (Map is not { } map)
             return;
         markers.Follow(map);
+        var wasOnMap = places.HasFocus;
         places.Follow(map, canChoose: way.ActiveSelf && !outLocked);
-        if (places.HasFocus)
-            SetOut(true);
+        leaveMap.Entity.SetActive(places.HasFocus);
+        if (wasOnMap || places.HasFocus)
+            SetOut(places.HasFocus);
     }
 
     protected override void OnOpen()
@@ -196,6 +200,12 @@ public sealed class UIPageLobbyWorld : UIPage, IShowsPurchases
     {
         fade.Kill();
         fade = Tween.Value(() => canvasGroupStarReward.Opacity, value => canvasGroupStarReward.Opacity = value, opacity, SlideSec).Ease(Ease.Linear);
+    }
+
+    private void LeaveMap()
+    {
+        Runtime.Current.Interface.Focus.Set(dungeon.button.Entity.Get<Element>());
+        OnClickNowNode?.Invoke();
     }
 
     private void OpenDungeon()
