@@ -23,7 +23,7 @@ public abstract class PlayMode : ModeActivity, IHeroMode
     /// <summary>Raised when a hero was given, with his id and the number of silver medals that replace a hero whom the player already has.</summary>
     public event Action<int, int>? HeroCame;
 
-    /// <summary>Raised when the player wants to go back, by Escape or the game pad, and no control has reacted.</summary>
+    /// <summary>Raised when the player wants to go back or to pause, by Escape or the game pad, and no control has reacted.</summary>
     public event Action? WentBack;
 
     /// <summary>Whether a part of the gems that the player gets is also paid into the bank of the shop.</summary>
@@ -39,7 +39,7 @@ public abstract class PlayMode : ModeActivity, IHeroMode
     protected override void OnUpdate(float deltaTime)
     {
         this.GetDataBase()?.FollowClock();
-        if (Runtime.Current.Interface.WentBack)
+        if (Runtime.Current.Interface is { WentBack: true } or { WentToMenu: true })
             WentBack?.Invoke();
         if (IsStrengthOutdated && this.GetCombatRate() is { CanRecalculate: true } rate && !this.GetUIManager().IsShowingNews())
         {

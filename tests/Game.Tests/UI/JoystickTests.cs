@@ -95,6 +95,14 @@ public sealed class JoystickTests
         Input.LeftStick = new Vector2(0.05f, 0);
         game.Step();
         Assert.That(direction, Is.EqualTo(Vector2.Zero), "a worn stick is at rest");
+        Input.RightStick = Vector2.UnitY;
+        game.Step();
+        Assert.That(direction, Is.EqualTo(Vector2.UnitY), "for the other hand");
+        Input.Pad.Set(PadButton.Left, true);
+        game.Step();
+        Assert.That(direction, Is.EqualTo(-Vector2.UnitX));
+        Input.Pad.Set(PadButton.Left, false);
+        Input.RightStick = Vector2.Zero;
         Input.LeftStick = Vector2.UnitX;
         game.Step();
         Assert.That((stick.keys.ActiveSelf, stick.padStick.ActiveSelf), Is.EqualTo((false, true)));
