@@ -18,7 +18,7 @@ public sealed class UIDungeonOnboarding : UIOnboarding
     public async Task Dash()
     {
         if (Screen is { } screen)
-            await Focus((screen.HasHandSetting() ? screen.rightHand : screen.leftHand).DashButton.ani, Scale, 104);
+            await Reveal((screen.HasHandSetting() ? screen.rightHand : screen.leftHand).DashButton.ani, 104);
     }
 
     public async Task Minimap()
@@ -33,8 +33,15 @@ public sealed class UIDungeonOnboarding : UIOnboarding
             return;
         screen.Minimap.SetUp();
         screen.Minimap.Effect();
-        await Focus(screen.Minimap.move, Scale, 10);
+        await Reveal(screen.Minimap.move, 10);
         this.GetTracking()?.LogStep("tuto:minimap");
+    }
+
+    // Waits until the player has closed the pause menu, over which the darkness would stand still with the game.
+    private async Task Reveal(Entity control, int n)
+    {
+        await Wait.Until(() => !this.GetUIManager().HasOpenPopup(), GetCancellationToken());
+        await Focus(control, Scale, n);
     }
 
     private async Task Slot(UIWeaponSlot? slot, int n)
@@ -44,7 +51,7 @@ public sealed class UIDungeonOnboarding : UIOnboarding
         slot.AnimateSelection = false;
         try
         {
-            await Focus(slot.ani.Entity, Scale, n);
+            await Reveal(slot.ani.Entity, n);
         }
         finally
         {
