@@ -15,6 +15,7 @@ public static class StoredNotes
     public const string BetterGuns = "SuperWeaponRoulette";    // grade of the guns on the next run's wheel: 1 for A, 2 for S; nothing sets either yet
     public const string NoWheel = "NoRouletteWeapon";
     public const string NewDungeon = "NextDungeon";            // a dungeon whose way on the map has still to open before the player's eyes
+    public const string Victory = "ClearedDungeon";            // the dungeon of the second world that the player has just cleared, until the hero flies on
     public const string NewStar = "NewStar";
     public const string ToSummons = "GotoSummonWeapon";        // the player goes to the summons and not to the map
     public const string ToTower = "GotoTower";                 // the player comes back to the tower after a climb, to see his result

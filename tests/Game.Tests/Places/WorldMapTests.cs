@@ -361,6 +361,22 @@ public sealed class WorldMapTests
         Assert.That((Record(RecordType.CurrentDungeon), Map.FindNode(first) is AWorldMapAreaDungeon), Is.EqualTo((first, true)));
     }
 
+    [TestCase(true, 32)]
+    [TestCase(false, 31, Description = "he has flown back to it")]
+    public void Behind_the_portal_the_large_button_leads_on_from_a_dungeon_that_was_just_cleared(bool isJustCleared, int expected)
+    {
+        DataBase.Current.GetRecord().SetRecord(RecordType.CurrentWorld, (int)WorldType.World2);
+        DataBase.Current.GetWorldMap().GetArea().OpenFirstArea();
+        DataBase.Current.GetWorldMap().GetArea().ClearPendingOpenArea();
+        DataBase.Current.GetWorldMap().GetArea().OnDungeonCleared(31);
+        if (isJustCleared)
+            game.Runtime.Settings.SetInt("ClearedDungeon", 31);
+        GoToLobby(topDungeon: 31, currentDungeon: 31);
+        Page.View!.dungeon.button.Click();
+        game.RunUntil(() => game.Views.FindPopup<UIPopupEnterAreaDungeon>()!.IsOpen());
+        Assert.That(Record(RecordType.CurrentDungeon), Is.EqualTo(expected));
+    }
+
     [Test]
     public void What_is_out_of_reach_says_what_comes_before_it()
     {

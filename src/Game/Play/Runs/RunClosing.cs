@@ -114,7 +114,10 @@ public sealed class RunClosing(DungeonMode mode)
         if (!dungeon.IsMainDungeon())
             return;
         if (dungeon.WorldType == WorldType.World2)
+        {
             Data.GetWorldMap().GetArea().OnDungeonCleared(dungeon.Id);
+            Stored.SetInt(StoredNotes.Victory, dungeon.Id);
+        }
         Stored.SetInt(StoredNotes.Defeats, 0);
         Stored.SetInt(StoredNotes.BetterGuns, 0);
         Stored.SetInt($"{StoredNotes.DefeatsIn}{dungeon.Id}", 0);

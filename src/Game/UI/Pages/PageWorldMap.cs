@@ -45,6 +45,7 @@ public sealed class PageWorldMap : PageActivity, ILobbyPage, IOverWorld
         }
         IsMoving = true;
         Data.GetRecord().SetRecord(RecordType.CurrentDungeon, dungeonId);
+        Runtime.Current.Settings.Delete(StoredNotes.Victory);
         WorldMap.HidePin();
         View?.HideForMove();
         await Wait.NextFrame(GetCancellationToken());
@@ -192,6 +193,7 @@ public sealed class PageWorldMap : PageActivity, ILobbyPage, IOverWorld
     {
         View?.OnClickNowNode += FocusCurrentDungeon;
         View?.PortalChosen += AskForTravel;
+        View?.WentOn += GoOn;
         View?.PlaceChosen += Choose;
         View?.moveTopDungeonButton.Chosen += SetOut;
         GrowthStep?.StarChosen += SetOut;
@@ -201,6 +203,7 @@ public sealed class PageWorldMap : PageActivity, ILobbyPage, IOverWorld
     {
         View?.OnClickNowNode -= FocusCurrentDungeon;
         View?.PortalChosen -= AskForTravel;
+        View?.WentOn -= GoOn;
         View?.PlaceChosen -= Choose;
         View?.moveTopDungeonButton.Chosen -= SetOut;
         GrowthStep?.StarChosen -= SetOut;
@@ -211,6 +214,14 @@ public sealed class PageWorldMap : PageActivity, ILobbyPage, IOverWorld
     private void Choose(AWorldMapNode node) => MapTaps.Choose(this, node);
 
     private void SetOut(int dungeonId) => MoveTo(dungeonId).Forget();
+
+    private void GoOn(int dungeonId) => FlyToDoor(dungeonId).Forget();
+
+    private async Task FlyToDoor(int dungeonId)
+    {
+        await MoveTo(dungeonId);
+        this.GetMode<LobbyMode>()?.OpenCurrentDungeonEntry();
+    }
 
     private void Greet()
     {

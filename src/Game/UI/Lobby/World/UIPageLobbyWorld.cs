@@ -50,12 +50,16 @@ public sealed class UIPageLobbyWorld : UIPage, IShowsPurchases
     private SlideOut? slide;
     private Tween fade;
     private bool outLocked;
+    private int wayOn;   // the dungeon to which the large button takes a hero who has just cleared the one where he stands, otherwise 0
 
     /// <summary>Raised when the camera should move back to the hero.</summary>
     public event Action? OnClickNowNode;
 
     /// <summary>Raised when the player has chosen a place on the map with keys or a game pad.</summary>
     public event Action<AWorldMapNode>? PlaceChosen;
+
+    /// <summary>Raised with the id of the next dungeon, when the player goes on from the one that he has just cleared.</summary>
+    public event Action<int>? WentOn;
 
     /// <summary>Raised when the player wants to go to the other world.</summary>
     public event Action<AWorldMapPortal>? PortalChosen;
@@ -157,12 +161,15 @@ public sealed class UIPageLobbyWorld : UIPage, IShowsPurchases
     /// <summary>Shows the name of the dungeon at which the hero has arrived, and the parts that were hidden during the flight.</summary>
     public void RefreshDungeon()
     {
-        var beyond = WorldTravel.IsSecondWorldNew ? WorldTravel.FindDestination(WorldType.World2) : 0;
+        moveTopDungeonButton.SetUp();
+        wayOn = moveTopDungeonButton.Entity.ActiveSelf && Runtime.Current.Settings.GetInt(StoredNotes.Victory) == CurrentDungeon ? UIMoveTopDungeonButton.GetTarget() : 0;
+        if (wayOn > 0)
+            moveTopDungeonButton.Close();
+        var beyond = WorldTravel.IsSecondWorldNew ? WorldTravel.FindDestination(WorldType.World2) : wayOn;
         dungeonText.SetLocalizedText($"DungeonName_{(beyond > 0 ? beyond : CurrentDungeon)}");
         outLocked = false;
         SetOut(false);
         FadeStars(1);
-        moveTopDungeonButton.SetUp();
     }
 
     /// <summary>Hides most of the page while the hero flies over the map.</summary>
@@ -212,6 +219,8 @@ public sealed class UIPageLobbyWorld : UIPage, IShowsPurchases
     {
         if (WorldTravel.IsSecondWorldNew && Map?.FindPortal(WorldType.World2) is { } portal)
             PortalChosen?.Invoke(portal);
+        else if (wayOn > 0)
+            WentOn?.Invoke(wayOn);
         else if (DataBase.Current.GetRecord().IsDungeonUnlocked(CurrentDungeon))
             this.GetMode<LobbyMode>()?.OpenCurrentDungeonEntry();
         else
