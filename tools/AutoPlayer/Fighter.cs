@@ -6,6 +6,7 @@ using Game.Fights.Characters.Monsters;
 using Game.Fights.Weapons;
 using Game.Play;
 using Game.Rooms.Giant;
+using Game.Rooms.Pigs;
 
 namespace AutoPlayer;
 
@@ -103,7 +104,7 @@ internal sealed class Fighter(Runtime runtime, Hands hands, DungeonMode mode, in
         boss.GetCurrentWeapon() is AWeaponProjectileDirection { sweepRate: 0 } weapon && (boss.State == MonsterState.Fire || weapon.GetAim()?.Entity.ActiveInHierarchy == true);
 
     // Leaves out monsters that hide for the moment, and practice dummies.
-    private static bool IsFoe(ACharacter one) => one is AMonster monster ? monster.IsFighting() && monster.GetWeapon(0) != null : one is ABoss5 giant && giant.IsTargetable();
+    private static bool IsFoe(ACharacter one) => one is AMonster monster ? monster.IsFighting() && monster.GetWeapon(0) != null : one is ABoss5 or ATreasureBigPig && one.IsTargetable();
 
     // Measured on the ground, because the centre of a figure near a hole seems to lie beyond its edge.
     private Vector2 StepTo(APlayer hero, ACharacter monster) => ways.StepTo(hero.GetGroundPosition().Flat(), monster.GetGroundPosition().Flat());

@@ -9,6 +9,7 @@ internal static class SideTables
 
     private const int TowerStage = 9000;
     private const int Floors = 10;
+    private const int SideTraps = 2; // in side runs little else can hurt, so a touch costs more than on the way through a dungeon
 
     private static readonly RowStage oneRoom = new()
     {
@@ -30,9 +31,9 @@ internal static class SideTables
         WorldMapName = $"DungeonName_World_{run.Id}",
         StartStage = DungeonTables.Stage(run.Id, 1),
         EndStage = DungeonTables.Stage(run.Id, 1),
-        DamageUp = DamageUp(run.Dungeon),
+        DamageUp = DamageUp(IsBoss(run.Dungeon) ? run.Dungeon - 1 : run.Dungeon), // monsters before a boss hit less
         HealthUp = HealthUp(run.Dungeon),
-        TrapDamageUp = TrapDamageUp(run.Dungeon),
+        TrapDamageUp = SideTraps * TrapDamageUp(run.Dungeon),
         CostItemId = run.Ticket,
         Cost = 1,
     });
