@@ -4,6 +4,7 @@ namespace Engine.UI;
 public abstract class Control : Component, IPointerDown, IPointerUp, IPointerClick, IPressArea
 {
     private bool isInteractable = true;
+    private bool isSpent;   // whether the present press ends without a click
 
     /// <summary>A smaller control also reacts to presses beside it, up to this width and height.</summary>
     internal const float LeastSize = 72;
@@ -42,7 +43,7 @@ public abstract class Control : Component, IPointerDown, IPointerUp, IPointerCli
     {
         if (!isInteractable)
             return;
-        IsPressed = true;
+        (IsPressed, isSpent) = (true, false);
         ShowState();
         PressedDown(pointer);
     }
@@ -57,11 +58,14 @@ public abstract class Control : Component, IPointerDown, IPointerUp, IPointerCli
 
     public void OnPointerClick(in PointerEvent pointer)
     {
-        if (!isInteractable)
+        if (!isInteractable || isSpent)
             return;
         Clicking?.Invoke();
         Click();
     }
+
+    /// <summary>Lets the present press end without a click, because something has already happened while the control was held.</summary>
+    public void SpendPress() => isSpent = true;
 
     public void Click()
     {

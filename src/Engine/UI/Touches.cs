@@ -12,7 +12,7 @@ internal sealed class Touches(UserInterface owner)
     private const double DoubleClickSec = 0.2;
 
     private readonly List<Press> presses = [];
-    private (Entity? View, Vector2 Place, double Time) lastClick;
+    private (Entity? Target, Entity? View, Vector2 Place, double Time) lastClick;
 
     /// <summary>The entity that handles a press at this point, and whether the interface keeps the press from the world.</summary>
     public Entity? Find(Vector2 point, out bool isTaken)
@@ -58,20 +58,20 @@ internal sealed class Touches(UserInterface owner)
             case PointerStep.Release:
                 Move(pointer);
                 if (IndexOf(pointer.Id) is >= 0 and var index)
-                    lastClick = (FindView(presses[index].Target), pointer.Position, Runtime.Current.Clock.RealTime);
+                    lastClick = (presses[index].Target, FindView(presses[index].Target), pointer.Position, Runtime.Current.Clock.RealTime);
                 End(pointer.Id, pointer.Position, isClick: true);
                 break;
         }
     }
 
     // Whether a click is the second half of a double click whose first half has opened or closed a view. It is ignored, because the player
-    // did not mean what has just appeared under his finger.
+    // did not mean what has just appeared under his finger. The same control pressed again is always meant, even if it was lifted into another view.
     private bool IsSecondHalf(Entity target, Vector2 place)
     {
         var (view, time) = (FindView(target), Runtime.Current.Clock.RealTime);
-        if (lastClick.View == null || view == lastClick.View || time - lastClick.Time > DoubleClickSec || Vector2.Distance(place, lastClick.Place) > DragStart)
+        if (lastClick.View == null || view == lastClick.View || target == lastClick.Target || time - lastClick.Time > DoubleClickSec || Vector2.Distance(place, lastClick.Place) > DragStart)
             return false;
-        lastClick = (view, place, time);   // remembered as a new first click, so that a third click counts again
+        lastClick = (target, view, place, time);   // remembered as a new first click, so that a third click counts again
         return true;
     }
 

@@ -3,6 +3,7 @@ using Game.UI.Common;
 using Game.UI.Lobby.Onboarding;
 using Game.UI.Store.Packages;
 using Game.UI.Weapons;
+using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.Camp.Training;
 
@@ -21,6 +22,9 @@ public sealed class UIPopupTraining : UIPopup
 
     private WeaponSubCategory selected = WeaponSubCategory.Point;
 
+    /// <summary>The buttons that train, one for each band of the chosen kind.</summary>
+    public IEnumerable<UICostButton> TrainButtons => [weaponA.levelUpButton, weaponS.levelUpButton, weaponSS.levelUpButton];
+
     protected override void Init()
     {
         base.Init();
@@ -37,11 +41,10 @@ public sealed class UIPopupTraining : UIPopup
     protected override void OnOpen()
     {
         base.OnOpen();
-        if (!CanTrain(selected))
-            tabs.Find(tab => CanTrain(tab.Category))?.Select();   // a mark may have led the player here, so begin with a tab where something can be trained
+        if (CampTasks.FindBestTraining() is { } best)
+            tabs.Find(tab => tab.Category == best.Kind)?.Select();
         SetUp();
         nutPackage.SetUp();
-        FocusTrainable();
         this.GetUIManager().FindObject<UITutorial>()?.ShowTutorial(Lesson.Training);
         TrackingEvents.LogNumberedStep(this.GetTracking(), "basecamp:training:open");
     }
@@ -49,6 +52,7 @@ public sealed class UIPopupTraining : UIPopup
     protected override void OnClose()
     {
         base.OnClose();
+        this.GetUIManager().FindIfThere<UITrainingWeaponResult>()?.Close();
         DataBase.Current.GetTutorial().Complete(Lesson.Training);
         Closed?.Invoke();
         OfferScrap().Forget();
@@ -81,14 +85,6 @@ public sealed class UIPopupTraining : UIPopup
         foreach (var tab in tabs)
             tab.ResetRedDotTimer();
         ResetBandTimers();
-    }
-
-    // For keyboard and game pad: puts the focus on the button of the first guns that can be trained.
-    private void FocusTrainable()
-    {
-        var focus = Runtime.Current.Interface.Focus;
-        if (focus.Current != null && Array.Find([weaponA, weaponS, weaponSS], band => band.CanTrainNow) is { } first)
-            focus.Set(first.levelUpButton.button.Entity.Get<Element>());
     }
 
     private void ResetBandTimers()

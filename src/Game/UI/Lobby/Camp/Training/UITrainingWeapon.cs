@@ -9,6 +9,8 @@ namespace Game.UI.Lobby.Camp.Training;
 public sealed class UITrainingWeapon : UIObject
 {
     private const float CheckSec = 3;
+    private const float HoldSec = 0.4f;   // how long the button is held until training goes on by itself
+    private const float NextSec = 0.1f;
 
     public required UICostButton levelUpButton;
     public required Text levelTxt;
@@ -24,6 +26,7 @@ public sealed class UITrainingWeapon : UIObject
     private WeaponSubCategory category;
     private ItemGrade grade;
     private Pace check;
+    private float heldSec;
 
     public bool CanTrainNow => CanTrain(category, grade);
 
@@ -33,6 +36,7 @@ public sealed class UITrainingWeapon : UIObject
 
     protected override void Tick(float deltaTime)
     {
+        GoOn(deltaTime);
         if (!check.IsDue(CheckSec))
             return;
         levelUp.SetActive(CanTrainNow);
@@ -90,6 +94,18 @@ public sealed class UITrainingWeapon : UIObject
         ItemGrade.SS => "ss",
         _ => "",
     };
+
+    // Trains on for as long as the player holds the button and can pay.
+    private void GoOn(float seconds)
+    {
+        var button = levelUpButton.button;
+        heldSec = button.IsPressed ? heldSec + seconds : 0;
+        if (heldSec < HoldSec || !CanTrainNow)
+            return;
+        heldSec -= NextSec;
+        button.SpendPress();
+        OnClickLevelUp();
+    }
 
     private void OnClickLevelUp()
     {

@@ -7,7 +7,10 @@ using Game.Sound;
 
 namespace Game.UI.Lobby.Camp.Training;
 
-/// <summary>Shows the hero training with a gun. If the player trains several times in a row, the later animations are short and show only the last shot.</summary>
+/// <summary>
+/// Shows the hero training with a gun. The buttons that train stay within reach meanwhile: each further press is one more shot, and the animation ends after the
+/// last one.
+/// </summary>
 [InLobby]
 public sealed class UITrainingWeaponResult : UIObject, IShowsNews
 {
@@ -26,16 +29,18 @@ public sealed class UITrainingWeaponResult : UIObject, IShowsNews
     // The course of the animation: the hero fires three shots that shake the dummy, and then the praise appears.
     private static readonly Curve grow = Curves.Points(Ease.OutCubic, (0, 0.6f), (0.12f, 1.08f), (0.18f, 1), (1, 1));
     private static readonly Curve shots = time => time is > 0.2f and < 0.65f && time % 0.15f < 0.05f ? 1 : 0;
-    private static readonly Curve praise = Curves.Points(Ease.OutCubic, (0, 0), (0.65f, 0), (0.73f, 1.3f), (0.8f, 1), (1, 1));
+    private static readonly Curve praise = Curves.Points(Ease.OutCubic, (0, 0), (0.7f, 0), (0.78f, 1.3f), (0.85f, 1), (1, 1));
     private static readonly AnimatorController training = new AnimatorController()
         .State("Train", Training(0))
-        .State("Again", Training(0.55f));
+        .State("Again", Training(0.58f));
 
     public required Entity animator;
     public required Image hero;
     public required Image gun;
+    public required Text levelTxt;
     public required Button skipButton;
 
+    private readonly List<Lifted> buttons = [];
     private Animator animation = null!;
     private ASound shot = null!;
     private double rowEnd;
@@ -60,6 +65,7 @@ public sealed class UITrainingWeaponResult : UIObject, IShowsNews
     {
         var trained = DataBase.Current.GetLobby().GetInventory().GetFixedWeaponItemsBy(category, grade).FirstOrDefault();
         gun.Sprite = Icons.GetIcon(trained.GetRow().Icon) ?? gun.Sprite;
+        levelTxt.Content = NumberFormat.FormatLevel(DataBase.Current.GetOperationRank().GetMaxWeaponLevel(category, grade));
         if (DataBase.Current.Tables.FindWeaponNew(trained.GetId()) is var row && row.IsValid())
             shot.SoundLike(row.Path, "fireSound");
     }
@@ -73,7 +79,16 @@ public sealed class UITrainingWeaponResult : UIObject, IShowsNews
         var now = Runtime.Current.Clock.RealTime;
         animation.Play(now < rowEnd ? "Again" : "Train");
         rowEnd = now + InARowSec;
+        LiftButtons();
         OfferNuts();
+    }
+
+    protected override void OnClose()
+    {
+        foreach (var button in buttons)
+            button.PutBack();
+        buttons.Clear();
+        base.OnClose();
     }
 
     /// <param name="start">the part of the animation that is left out, from 0 to 1</param>
@@ -88,7 +103,7 @@ public sealed class UITrainingWeaponResult : UIObject, IShowsNews
             .Move("dummy", Channel.Angle, Rest(time => time is > 0.2f and < 0.7f ? -7 * MathF.Sin(time % 0.15f * 42) : 0))
             .Move("arrow", Channel.ScaleX, Rest(praise))
             .Move("arrow", Channel.ScaleY, Rest(praise));
-        foreach (var (sound, time) in new[] { (Shot, 0.3f), (Shot, 0.45f), (Shot, 0.6f), (Praise, 0.65f) })
+        foreach (var (sound, time) in new[] { (Shot, 0.3f), (Shot, 0.45f), (Shot, 0.6f), (Praise, 0.7f) })
         {
             if (time > start)
                 clip.Event(nameof(AAniSound.AniEventPlaySound), sound, (time - start) * Seconds);
@@ -96,6 +111,15 @@ public sealed class UITrainingWeaponResult : UIObject, IShowsNews
         return clip.Event(nameof(Close));
 
         Curve Rest(Curve whole) => time => whole(start + (time * (1 - start)));
+    }
+
+    private void LiftButtons()
+    {
+        if (buttons.Count > 0 || this.GetUIManager().GetTopPopup() is not UIPopupTraining popup)
+            return;
+        popup.Entity.GetInChildren<PopUp>()?.Rest();   // ends the growing of a popup that is just opening, as the lifted buttons keep their present size
+        foreach (var button in popup.TrainButtons)
+            buttons.Add(new Lifted(button.Entity, Entity));
     }
 
     // Notes that the player has little scrap left. A package is then offered when the training popup closes.
