@@ -19,10 +19,10 @@ internal sealed class Camper(Runtime runtime) : IErrand
     public Vector2? FindStep()
     {
         var manager = Framework.GetInstance().GetUIManager();
+        if (manager.GetTopPopup() is UIPopupTraining training && (FindTraining(training) ?? views.FindClose(training.Entity)) is { } step)
+            return step;
         if (manager.FindIfThere<UITrainingWeaponResult>() is { Entity.ActiveInHierarchy: true } || manager.FindIfThere<UIOperationRankLevelUp>() is { Entity.ActiveInHierarchy: true })
-            return new Vector2(runtime.Screen.Width / 2, runtime.Screen.Height * 0.1f);
-        if (manager.GetTopPopup() is UIPopupTraining training)
-            return FindTraining(training) ?? views.FindClose(training.Entity);
+            return new Vector2(runtime.Screen.Width / 2, runtime.Screen.Height * 0.05f);
         if (manager.GetTopPopup() != null)
             return null;
         return Framework.GetInstance().GetCurrentMode()?.GetCurrentPage() switch

@@ -41,9 +41,6 @@ internal sealed class Wanderer(Runtime runtime, DungeonMode mode, bool explores,
 
     private static StageDataWrapper Stage => DataBase.Current.GetDungeon().GetStage();
 
-    // A run in which there is only treasure to find and nobody to fight.
-    private static bool IsInVault => DataBase.Current.Tables.FindDungeon(Stage.GetDungeon()).DungeonSubType == DungeonSubType.Treasure;
-
     private Vector3? FindPlace()
     {
         if (IsBetweenRooms())
@@ -53,7 +50,7 @@ internal sealed class Wanderer(Runtime runtime, DungeonMode mode, bool explores,
             return Go("to the wheel", mechanic.triggerInteraction);
         if (mode.Player.GetFixedWeapon() == null && FindHere<AWeaponSelectItem>().FirstOrDefault() is { } pedestal)
             return Go("to a gun", pedestal);   // the tower cannot be entered without a gun
-        if ((explores || IsInVault) && finds.FindNext() is { } find)
+        if (explores && finds.FindNext() is { } find)
             return Go("to the " + find.GetType().Name, find);
         if (FindGoal() is { } goal)
             return goal;

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine.UI;
 using Game.Fights.Characters;
 using Game.Fights.Characters.Heroes;
 using Game.Play;
@@ -73,6 +74,36 @@ public sealed class BaseCampTests : LobbyTest
             Game.RunUntil(() => !result.IsBusy);
             return Math.Round(Game.Runtime.Clock.RealTime - start, 1);
         }
+    }
+
+    [Test]
+    public void Each_quick_press_trains_and_a_held_button_trains_on()
+    {
+        while (Data.GetOperationRank().GetLevel() < 10)
+            Data.GetOperationRank().LevelUp();
+        Items.AddItem(ItemIds.Scrap, 100000);
+        var (popup, result) = (Game.Views.FindPopup<UIPopupTraining>()!, Game.Views.FindObject<UITrainingWeaponResult>()!);
+        popup.Open();
+        Game.Step(1);
+        var (button, kind) = (popup.weaponA.levelUpButton.button, popup.tabs.Single(tab => tab.IsOn).Category);
+        for (var press = 0; press < 3; press++)
+        {
+            Game.Tap(button);
+            Game.Step(0.1);
+        }
+        Assert.That((Level(), result.IsBusy), Is.EqualTo((4, true)), "the film takes no press away");
+
+        var place = button.Entity.Get<Element>()!.ScreenBox.Center;
+        Game.Runtime.Input.Press(place);
+        Game.Step(0.95);
+        var held = Level();
+        Game.Runtime.Input.Release(place);
+        Game.Step(0.1);
+        Assert.That((held, Level()), Is.EqualTo((10, 10)), "letting go is no further press");
+        Game.RunUntil(() => !result.IsBusy);
+        Assert.That(button.Entity.GetInParents<UITrainingWeapon>(), Is.EqualTo(popup.weaponA), "it is back in its place");
+
+        int Level() => Data.GetOperationRank().GetMaxWeaponLevel(kind, ItemGrade.A);
     }
 
     [Test]
