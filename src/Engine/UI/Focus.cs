@@ -263,6 +263,7 @@ public sealed class Focus
         if (next.Entity.GetInParents<ScrollView>() is { } scroll)
         {
             next = FindOnTop(next, scroll);
+            scroll.Show(FindCard(next, scroll));
             scroll.Show(next);
         }
         Current = next;
@@ -291,6 +292,21 @@ public sealed class Focus
                 return other;
         }
         return element;
+    }
+
+    /// <summary>The largest part of the list around the element that can be seen as a whole, so that a price comes into sight together with its goods.</summary>
+    private static Element FindCard(Element element, ScrollView scroll)
+    {
+        var card = element;
+        for (var around = element.Entity.Parent; around != null && around != scroll.Content.Entity && around != scroll.Entity; around = around.Parent)
+        {
+            if (around.Get<Element>() is not { } larger)
+                continue;
+            if (larger.Width > scroll.Viewport.Width || larger.Height > scroll.Viewport.Height)
+                break;
+            card = larger;
+        }
+        return card;
     }
 
     /// <summary>The nearest list around the element that scrolls in that direction.</summary>
