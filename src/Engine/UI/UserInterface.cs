@@ -74,7 +74,7 @@ public sealed class UserInterface
 
     private bool IsEscape => input.Keys.WentDown(Key.Escape) && !takenKeys.Contains(Key.Escape);
 
-    internal bool IsWriting => Writing != null || Panels.HasKeyboard;
+    internal bool IsWriting => Writing != null || Panels.HasKeyboard || Panels.HasQuestion;
 
     internal int LanguageVersion { get; private set; }
 

@@ -22,7 +22,12 @@ internal sealed class PanelLayer(InputDevices input)
     /// <summary>Whether the keyboard writes in a text field of a panel.</summary>
     public bool HasKeyboard => writing.Panel is { } panel && open.Contains(panel);   // the panel may have closed in the same frame in which its field was pressed
 
+    /// <summary>Whether a panel waits for an answer, so that keys have no other effect.</summary>
+    public bool HasQuestion => open.Exists(static panel => panel.IsQuestion);
+
     public void Add(TesterPanel panel) => open.Add(panel);
+
+    public void WriteIn(TesterPanel panel, int id) => writing = new Target(panel, id);
 
     public void Remove(TesterPanel panel)
     {
@@ -88,8 +93,10 @@ internal sealed class PanelLayer(InputDevices input)
             written.Add(writer);
         }
         (pressed, scrolled) = (default, default);
-        if (input.Keys.WentDown(Key.Escape))
-            writing = default;
+        if (!input.Keys.WentDown(Key.Escape))
+            return;
+        writing = default;
+        open.FindLast(static panel => panel.IsQuestion)?.Entity.Destroy();
     }
 
     public bool WasPressed(TesterPanel panel, int id) => pressed == new Target(panel, id);

@@ -89,6 +89,9 @@ public sealed class PanelWriter
         return text;
     }
 
+    /// <summary>Lets the keyboard write in the field before this call, as if the player had pressed it.</summary>
+    public void WriteHere() => layer.WriteIn(Owner, controls - 1);
+
     /// <summary>Buttons in rows, of which one is selected. Returns the index of the selected one.</summary>
     public int SelectionGrid(int selected, IReadOnlyList<string> texts, int perRow, PanelStyle? style = null)
     {

@@ -14,6 +14,7 @@ public sealed class IdentityPanel : TesterPanel
     private readonly double closesAt = Runtime.Current.Clock.RealTime + SecondsOpen;
     private AccountIdentity? chosen;
     private string name = "";
+    private bool isNew = true;
 
     public required string Provider { get; init; }
 
@@ -28,6 +29,8 @@ public sealed class IdentityPanel : TesterPanel
         Runtime.Current.Scenes.Persistent.Add(new Entity(nameof(IdentityPanel))).Add(panel);
         return panel.answer.Task;
     }
+
+    protected override bool IsQuestion => true;
 
     protected override void OnDestroyed() => answer.TrySetResult(chosen);
 
@@ -48,8 +51,13 @@ public sealed class IdentityPanel : TesterPanel
                     Choose(identity);
             }
             name = panel.TextField(name, PanelStyle.Field with { FontSize = 24, Height = 56 });
-            if (panel.Button("Somebody of this name", button) && !string.IsNullOrWhiteSpace(name))
+            if (isNew)
+                panel.WriteHere();
+            isNew = false;
+            panel.IsEnabled = !string.IsNullOrWhiteSpace(name);
+            if (panel.Button("Somebody of this name", button))
                 Choose(name.Trim());
+            panel.IsEnabled = true;
             if (panel.Button("Close", button))
                 Entity.Destroy();
         }
