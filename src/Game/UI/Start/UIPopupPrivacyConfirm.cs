@@ -37,6 +37,9 @@ public sealed class UIPopupPrivacyConfirm : UIPopup
         textMessage.SetLocalizedText(PrivacyConsent.SendsReports ? "Consent_MessageSent" : "Consent_Message");
     }
 
+    /// <summary>Called by the buttons for terms and privacy, which keys and game pad can reach. They cannot press the links in the text.</summary>
+    public void OpenPage(string link) => TextLinkHandler.Open(link);
+
     public void OnConfirm()
     {
         AgreementPrefs.SaveAgreement(terms: true, privacy: true, optional: false);
