@@ -280,6 +280,20 @@ public sealed class RunTests
     }
 
     [Test]
+    public void The_clock_of_a_rooms_quest_waits_for_the_fight()
+    {
+        using var room = new PlayedRoom("crypts-moat");
+        var quest = DataBase.Current.GetDungeon().GetDynamicQuest();
+        quest.Start(DataBase.Current.Tables.FindRow<RowDynamicQuest>(row => row.Type == DynamicQuestType.Room).Id, 60);   // as after a restart in the fight
+        room.Restart();
+        Assert.That(room.Game.Find<UIDynamicQuest>()?.limitSecText.Entity.ActiveInHierarchy, Is.True);
+        Assert.That(quest.GetLimitSec(), Is.EqualTo(60));
+        room.Mode.StartRoom();
+        room.Game.Step(2);
+        Assert.That(quest.GetLimitSec(), Is.InRange(57, 59));
+    }
+
+    [Test]
     public void An_arrow_leads_on_when_the_hero_stands_in_a_quiet_room()
     {
         using var room = new PlayedRoom("crypts-moat");

@@ -68,13 +68,18 @@ public sealed class UIDynamicQuest : UIObject
             Close();
             return;
         }
-        if (!Timed.Tick(this.GetMode<DungeonMode>()?.IsFightWon == true ? 0 : deltaTime))
+        if (!Timed.Tick(IsClockHeld() ? 0 : deltaTime))
             Fail();
         else if (quest.IsCompleted())
             Reward();
         else
             ShowState();
     }
+
+    // The clock stops with the last monster, and that of a room's quest starts with its fight: the player may have closed the game in it, and then it
+    // begins anew when the hero leaves the door.
+    private bool IsClockHeld() => this.GetMode<DungeonMode>() is { } mode
+        && (mode.IsFightWon || (mode.GetRoomState() == RoomState.Ready && Tables.FindDynamicQuest(Timed.GetId()).Type == DynamicQuestType.Room));
 
     private void OnClickQuest() => this.GetUIManager().FindPopup<UIPopupDynamicQuest>()?.Open();
 
