@@ -1,5 +1,6 @@
 using AutoPlayer;
 using Engine.UI;
+using Game.UI.Common;
 
 namespace GalleryProgram.Tours;
 
@@ -23,6 +24,7 @@ internal sealed class RandomWalk(Runtime runtime, int seed, Pictures pictures)
             {
                 for (var end = runtime.Clock.RealTime + Math.Min(left, PartSec); runtime.Clock.RealTime < end;)
                 {
+                    StayInGame();
                     hands.Move();
                     runtime.RunFrame(1 / 60.0);
                 }
@@ -46,6 +48,13 @@ internal sealed class RandomWalk(Runtime runtime, int seed, Pictures pictures)
             if (entry.Level == LogLevel.Error)
                 Console.WriteLine($"  after {hands.Story}");
         }
+    }
+
+    // Random hands soon find the button that ends the game, and then there is nothing left to press.
+    private void StayInGame()
+    {
+        if (runtime.Scenes.Find<UIPopupMessageBox>() is { } box && box.IsOpen() && box.text_message.Content == RowText.GetText("ExitGame"))
+            box.button_cancel.Click();
     }
 
     private bool CanPress() => TiedHands.CanSteer(runtime) || runtime.Scenes.FindAll<Control>().Exists(control =>
