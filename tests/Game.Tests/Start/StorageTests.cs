@@ -4,6 +4,7 @@ using Game.Platform.Pages;
 using Game.Platform.Saves;
 using Game.Play;
 using Game.UI.Common;
+using Game.UI.Start;
 using Sdk.Support;
 
 namespace Game.Tests.Start;
@@ -44,7 +45,8 @@ public sealed class StorageTests
     public void Who_plays_is_told_when_his_progress_cannot_be_stored_and_when_it_can_be_again()
     {
         using var game = new LaunchedGame(folder.Path);
-        game.RunUntil(() => game.Mode is DungeonMode);
+        game.RunUntil(() => game.Mode is DungeonMode && game.Runtime.Scenes.Find<UILoading>() == null);
+        game.Step(0.1);
         using (var other = new DocumentStore(Path.Combine(folder.Path, "profiles", "main", "settings.db"), Assert.Fail))
         {
             other.Change(() =>   // holds the file meanwhile
@@ -61,6 +63,21 @@ public sealed class StorageTests
         game.ExpectError("cannot be written");
 
         string Toast() => game.Runtime.Scenes.Find<UIToastMessage>()!.messageText.Content;
+    }
+
+    [Test]
+    public void Who_starts_with_a_disk_that_is_full_since_a_crash_hears_of_it_before_he_plays()
+    {
+        using var game = new LaunchedGame(folder.Path);
+        using var other = new DocumentStore(Path.Combine(folder.Path, "profiles", "main", "settings.db"), Assert.Fail);
+        other.Change(() =>   // holds the file meanwhile
+        {
+            game.Runtime.Settings.SetInt("anything", 1);
+            game.RunUntil(() => game.Runtime.Scenes.Find<UIPopupMessageBox>()?.IsOpen() == true);
+            return true;
+        });
+        Assert.That(game.Views.FindPopup<UIPopupMessageBox>()!.text_message.Content, Does.StartWith(RowText.GetText("Save_Denied")[..20]));
+        game.ExpectError("cannot be written");
     }
 
     [Test]
