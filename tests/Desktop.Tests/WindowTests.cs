@@ -55,7 +55,7 @@ public sealed class WindowTests
             () => other = OpenOther(), HearSystem, Wait, () => CloseOther(other), HearSystem, Wait,
             () => Push(0x401, (16, 1)), Wait, HearSystem, Wait, () => hasKeyboard = runtime.Application.HasFocus,
             () => runtime.Application.FocusChanged += isThere => looks.Add(isThere), () => Thread.Sleep(3100), Wait, Wait,   // as if the computer slept
-            () => Pull(2, 200), Wait,
+            () => Pull(2, 200), Wait, Wait, NoteSize,
             () => Pull(1000, 400), Wait, Wait, NoteSize,
             () => MoveTo(3000), () => runtime.Screen.IsFullScreen = true, Wait, Wait, NoteSize,   // from a display that is gone afterwards
             () => Push(0x300, (12, 1), (16, 68)), Wait, Wait, NoteSize, () => lefts.Add(FindLeft()),   // F11
@@ -141,7 +141,7 @@ public sealed class WindowTests
 
     [Test]
     public void The_game_follows_its_size() =>
-        Assert.That(sizes, Is.EqualTo(new[] { (1000, 400), (1920, 1080), (1000, 400) }), "pulled larger by the player, full screen, back");
+        Assert.That(sizes, Is.EqualTo(new[] { (320, 240), (1000, 400), (1920, 1080), (1000, 400) }), "pulled as small as it goes, larger, full screen, back");
 
     [Test]
     public void It_opens_where_it_was_and_comes_back_from_full_screen_to_a_display_that_is_there() =>

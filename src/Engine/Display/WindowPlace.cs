@@ -15,6 +15,8 @@ internal sealed unsafe class WindowPlace
     private const uint Maximised = 0x80;
     private const uint KeepsResolution = 0x1000;   // full screen without a change of resolution, so that nothing flickers and Alt+Tab works
     private const int FramesBetweenLooks = 30;
+    private const int LeastWidth = 320;
+    private const int LeastHeight = 240;
 
     private readonly Settings settings;
     private readonly Screen screen;
@@ -55,6 +57,8 @@ internal sealed unsafe class WindowPlace
     public void Open(IntPtr handle)
     {
         window = handle;
+        // A window that the player has pulled too small to be found would come back so at each start.
+        ((delegate* unmanaged[Cdecl]<IntPtr, int, int, void>)Sdl.Function("SDL_SetWindowMinimumSize"))(window, LeastWidth, LeastHeight);
         if (place.IsEmpty)
             place = FindPlace();
         PutBack();
