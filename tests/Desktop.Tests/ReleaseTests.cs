@@ -2,6 +2,7 @@ using System.Diagnostics;
 using System.Reflection.Metadata;
 using System.Reflection.PortableExecutable;
 using System.Runtime.Loader;
+using System.Text.RegularExpressions;
 
 namespace Desktop.Tests;
 
@@ -28,6 +29,11 @@ public sealed class ReleaseTests
         var files = Directory.GetFiles(program, "*", SearchOption.AllDirectories).Select(file => Path.GetRelativePath(program, file)).ToList();
         Assert.That(files, Has.Member(Path.Combine("content", "fonts", "NotoSansCJK-Bold.ttc")).And.None.EndsWith(".pdb"));
         Assert.That(files, Has.Some.Matches("notices.*sdl.*LICENSE").And.Some.Matches("notices.*CJK"));
+        var named = files.Where(file => file.EndsWith(".nuspec", StringComparison.Ordinal))
+            .Select(file => Regex.Match(File.ReadAllText(Path.Combine(program, file)), "<license type=\"expression\">(.+)</license>"))
+            .Where(licence => licence.Success)
+            .Select(licence => Path.Combine("notices", licence.Groups[1].Value + ".txt"));
+        Assert.That(files, Is.SupersetOf(named), "the texts of licences that packages only name");
     }
 
     [Test]
