@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Game.Fights.Weapons.Aims;
 
-/// <summary>A mark in the shape of a fan. It is made of slices, each of which ends at the first wall or pillar.</summary>
+/// <summary>A mark in the shape of a fan. It is made of slices, each of which ends at the first wall or pillar. Only those of full length have a rim.</summary>
 public sealed class AAimFan : AAimDirection
 {
     private Entity[] slices = [];
@@ -20,6 +20,10 @@ public sealed class AAimFan : AAimDirection
     {
         base.SetPoints(from, to);
         foreach (var slice in slices)
-            slice.Transform.LocalScale = new Vector3(Measure(from.Flat(), slice.Transform.Right, Size) / pictureLength);
+        {
+            var length = Measure(from.Flat(), slice.Transform.Right, Size);
+            slice.Transform.LocalScale = new Vector3(length / pictureLength);
+            slice.Children[0].SetActive(length >= Size);
+        }
     }
 }

@@ -91,6 +91,7 @@ internal static class AimKit
     {
         var slice = AddPart(parent, "fx/warning-slice", 0, Vector3.One);
         slice.Transform.LocalAngle = degrees;
+        AddPart(slice, "fx/warning-slice-rim", 0, Vector3.One);
         return slice;
     }
 
