@@ -333,6 +333,32 @@ public sealed class ArsenalTests
         Assert.That(troll.GetWeapon(0)!.GetAim()!.Size, Is.EqualTo(length).Within(0.3));
     }
 
+    [TestCase(1)]
+    [TestCase(FirstOfSecondWorld)]
+    public void A_mark_stays_until_the_last_blow_has_landed(int dungeon)
+    {
+        using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0, dungeon: dungeon);
+        var failures = new HashSet<string>();
+        foreach (var row in FindMonsters(dungeon).Where(row => row.Type != MonsterType.Boss))
+        {
+            arena.Hero.Transform.Position = Vector3.Zero;
+            var monster = arena.PlaceReadyMonster(row.Id, new Vector3(3, 1, 0));
+            var mark = monster.GetWeapon(0)?.GetAim();
+            for (var frame = 0; frame < 600 && mark != null && monster.IsActive(); frame++)
+            {
+                arena.Hero.SetHealth(1000000, 1000000, 0);
+                var isMarked = mark.Entity.ActiveInHierarchy;
+                arena.Game.Step();
+                if (!isMarked && arena.Hero.GetHp() < 1000000 && arena.Game.Find<AAreaDamage>() == null)
+                    failures.Add(row.Path);
+            }
+            foreach (var one in arena.Game.FindAll<AMonster>())
+                one.Restore();
+            arena.Game.Step(2);
+        }
+        Assert.That(failures, Is.Empty);
+    }
+
     [TestCase(206)]
     [TestCase(291)]
     [TestCase(303)]

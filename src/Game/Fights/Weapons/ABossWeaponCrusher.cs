@@ -19,12 +19,13 @@ public sealed class ABossWeaponCrusher : AWeapon
 
     public override bool IsUnderWay => active;
 
+    protected override float BlowSec => base.BlowSec + lifeSec;
+
     protected override void Tick(float deltaTime)
     {
         if (!active || GetOwner() is not { } owner)
             return;
         SetAim(owner.GetCenterPosition());   // the mark on the floor follows the boss, since the blow falls where the boss is
-        GetAim()?.SetGauge(1 - (float)((endTime - Now) / lifeSec));
         if (Now > endTime)
         {
             Stop();

@@ -14,6 +14,8 @@ public sealed class AMelee : AWeapon
 
     public AMelee() => strike = new Cooldown(Strike);
 
+    public override bool IsUnderWay => HasShotsToCome || strike.IsRunning;
+
     public override void OnRestore()
     {
         strike.Stop();

@@ -32,6 +32,7 @@ public sealed class ARush : AWeapon
     private readonly Cooldown strike;
     private Vector3 rushDirection;
     private double rushEndTime;
+    private double landTime;   // a leap takes its time even on the spot
     private int hopsLeft;
     private bool isOut;
     private bool hasMet;
@@ -41,6 +42,8 @@ public sealed class ARush : AWeapon
 
     public override bool IsUnderWay => isOut && Entity.ActiveInHierarchy;
 
+    protected override float BlowSec => base.BlowSec + readySec + WaySec;
+
     public override float GetOpenSec() => openSec + (metRock ? rockSec : 0) + (stickSec > 0 && StandsInOwnPool() ? stickSec : 0);
 
     protected override void Tick(float deltaTime)
@@ -49,7 +52,7 @@ public sealed class ARush : AWeapon
             return;
         if (rushEndTime <= Now || owner is APlayer { IsDashing: false } hero && hero.MoveInput != Vector3.Zero)
             owner.EndMove();   // the player steers elsewhere, which ends the hero's charge
-        if (owner.IsMoving() || strike.IsRunning)
+        if (owner.IsMoving() || strike.IsRunning || Now < landTime)
             return;
         if (--hopsLeft <= 0)
             owner.Model?.AttackRush();
@@ -60,7 +63,6 @@ public sealed class ARush : AWeapon
     {
         if (rushDirection == Vector3.Zero || GetOwner() is not { } owner || !owner.IsMoving())
             return;
-        GetAim()?.SetGauge(owner.GetMoveProgress());
         if (!toWall || hasMet || owner.GetTarget() is not { } target
             || Vector3.Distance(owner.GetCenterPosition(), target.GetAimPoint()) > owner.GetRadius() + TouchRadius)
             return;
@@ -71,7 +73,7 @@ public sealed class ARush : AWeapon
     public override void OnRestore()
     {
         base.OnRestore();
-        (rushDirection, rushEndTime, hopsLeft, isOut, hasMet, metRock) = (Vector3.Zero, 0, 0, false, false, false);
+        (rushDirection, rushEndTime, landTime, hopsLeft, isOut, hasMet, metRock) = (Vector3.Zero, 0, 0, 0, false, false, false);
         strike.Stop();
     }
 
@@ -121,6 +123,7 @@ public sealed class ARush : AWeapon
         owner.MoveTo(end, flightSec > 0 ? Vector3.Distance(place, end) / flightSec : rushSpeed, lockVelocity: true);
         owner.SetDirection(rushDirection);   // keeps facing ahead: the last steps of the path may lead in any direction
         rushEndTime = Now + MathF.Max(GetReloadCooldown() - 0.2f, 0.2f);
+        landTime = Now + flightSec;
     }
 
     private static float FindWayToWall(ACharacter owner, Vector3 way, out Collider? wall)
@@ -142,7 +145,7 @@ public sealed class ARush : AWeapon
             }
         }
         (rushDirection, isOut) = (Vector3.Zero, false);
-        GetAim()?.Hide();
+        HideMark();
     }
 
     // Deals the blow at the end of a charge. The wall or rock that has stopped the charge protects whoever stands behind it.
@@ -160,21 +163,16 @@ public sealed class ARush : AWeapon
             return;
         }
         owner.SetDirection((aim - owner.GetCenterPosition()).ToUnit());
-        strike.Start(turnSec, Go, ShowWay);
-
-        void Go()
+        SetAim(aim);
+        GetAim()?.Announce(turnSec + WaySec);
+        strike.Start(turnSec, () =>
         {
             if (owner.GetHp() > 0)
                 SetOut(owner, aim);
-        }
-
-        // Shows the mark anew in each frame, because the blow before this charge hides it when it ends.
-        void ShowWay(float elapsed, float duration)
-        {
-            SetAim(aim);
-            GetAim()?.ResetGauge();
-        }
+        });
     }
+
+    private float WaySec => flightSec > 0 || GetOwner() is not { } owner ? flightSec : Vector3.Distance(owner.GetCenterPosition(), GetAimPoint()) / rushSpeed;
 
     private bool StandsInOwnPool()
     {

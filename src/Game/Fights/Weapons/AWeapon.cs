@@ -35,8 +35,10 @@ public abstract class AWeapon : SceneObject
 
     private readonly List<AFireNode> fireNodes = [];
     private readonly List<AShellOutNode> shellOutNodes = [];
+    private readonly HashSet<ADamage> flying = [];   // the shots of the present attack that can still hurt
     private readonly WeaponMagazine magazine = new();
     private Animator? animator;
+    private float[] shotTimes = [];   // when the shots of one attack leave, in seconds from its beginning
     private Barrels? barrels;   // null for guns whose barrels don't turn
     private AAim? aim;
     private StatsWeapon stats;
@@ -46,6 +48,7 @@ public abstract class AWeapon : SceneObject
     private double nextFireTime;
     private Vector3 aimPoint;
     private bool hasFailed;
+    private int shotsToCome;   // how many shots the present attack still has to send out
 
     public event Action<bool>? OnEquip;
 
@@ -60,6 +63,7 @@ public abstract class AWeapon : SceneObject
         Entity.GetAllInChildren(fireNodes, includeInactive: true);
         Entity.GetAllInChildren(shellOutNodes, includeInactive: true);
         animator = Entity.GetInChildren<Animator>(includeInactive: true);
+        shotTimes = [.. (animator?.Controller.States.GetValueOrDefault("Fire")?.Clip.Events ?? []).Where(static one => one.Method == nameof(AniEventFire)).Select(static one => one.Second)];
         barrels = Entity.Get<Barrels>();
         Assert.IsTrue(fireNodes.Count > 0, "_fireNode != null");
         Assert.IsTrue(animator != null, "_animator != null");
@@ -68,7 +72,8 @@ public abstract class AWeapon : SceneObject
     public override void OnAllocate()
     {
         base.OnAllocate();
-        (fireTimer, nextFireTime, hasFailed) = (0, 0, false);
+        (fireTimer, nextFireTime, hasFailed, shotsToCome) = (0, 0, false, 0);
+        flying.Clear();
         (stats, tableRange, aimPoint) = (default, 0, Vector3.Zero);
         Transform.ResetLocal();
         magazine.OnAllocate();
@@ -151,6 +156,7 @@ public abstract class AWeapon : SceneObject
     {
         Entity.SetActive(false);
         aim?.Hide();
+        shotsToCome = 0;
         OnEquip?.Invoke(false);
     }
 
@@ -177,6 +183,23 @@ public abstract class AWeapon : SceneObject
 
     public Vector3 GetAimPoint() => aimPoint;
 
+    /// <summary>Shows the mark of a new attack.</summary>
+    /// <param name="seconds">how long the holder threatens before the weapon fires</param>
+    public void Announce(float seconds)
+    {
+        flying.Clear();   // shots of the last attack must not hide the mark of this one
+        aim?.Announce(seconds + BlowSec);
+    }
+
+    internal void OnShotLaunched(ADamage shot) => flying.Add(shot);
+
+    /// <summary>Called when a shot has ended. The mark stays as long as others can still hurt.</summary>
+    internal void OnShotEnded(ADamage shot)
+    {
+        if (flying.Remove(shot))
+            HideMark();
+    }
+
     /// <summary>Fires if the weapon is ready. Called in each frame in which the holder wants to fire.</summary>
     public bool TryFire(float deltaTime)
     {
@@ -190,6 +213,7 @@ public abstract class AWeapon : SceneObject
                 return false;
             TakeStoredRound(owner);
             NotifyAmmo();
+            shotsToCome = shotTimes.Length;
             animator?.SetTrigger("Fire");
             // After a long frame the next shot comes sooner by the time lost, so that slow computers fire as many shots.
             fireTimer = MathF.Max(fireTimer, -Runtime.Current.Clock.FrameTime) + (GetFireInterval() / (barrels?.TurnFaster(GetFireInterval()) ?? 1));
@@ -339,6 +363,7 @@ public abstract class AWeapon : SceneObject
     /// <summary>Called by the firing clip at the moment of the shot.</summary>
     public void AniEventFire(int index)
     {
+        shotsToCome = Math.Max(0, shotsToCome - 1);
         fireSound?.PlaySound(true);
         var from = GetFirePointPosition(index);
         var direction = FindWayBack(from);
@@ -363,6 +388,19 @@ public abstract class AWeapon : SceneObject
     public void AniEventEquip() => equipSound?.PlaySound(true);
 
     protected virtual Task OnWarmUp() => Task.CompletedTask;
+
+    /// <summary>Hides the mark on the floor, unless something of the present attack can still hurt.</summary>
+    protected void HideMark()
+    {
+        if (flying.Count == 0 && shotsToCome == 0 && !IsUnderWay)
+            aim?.Hide();
+    }
+
+    /// <summary>Whether the present attack has still to send out shots.</summary>
+    protected bool HasShotsToCome => shotsToCome > 0;
+
+    /// <summary>How long after the weapon begins to fire its blow lands.</summary>
+    protected virtual float BlowSec => shotTimes.FirstOrDefault();
 
     /// <summary>How many shots the pool keeps ready for a fight.</summary>
     protected virtual int ShotsAtOnce => 8;

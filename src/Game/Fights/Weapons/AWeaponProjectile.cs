@@ -17,6 +17,9 @@ public sealed class AWeaponProjectileDirection : AWeaponProjectile
 
     private bool isTurned;
 
+    /// <summary>A jet with a mark comes out of a holder that stands still, so that it stays on its mark.</summary>
+    public override bool IsUnderWay => HasShotsToCome && GetAim() != null;
+
     protected override int ShotsAtOnce => Math.Max(base.ShotsAtOnce, 4 * split);
 
     public override void OnAllocate()
@@ -64,6 +67,7 @@ public sealed class AWeaponProjectileTarget : AWeaponProjectile
 
     public int split = 1;
     public float randomRange;
+    public float gap;                // the distance between several impacts: one lies on the aim, the others on both sides of it
     public float[][] wreaths = [];   // the radii of circles round the holder on which impacts lie, for each shot in turn
     public int spokes;               // the number of impacts on each circle, in straight rows; 0 fills the circle
     public Vector2 carpet;         // half the size of an area round the aim that is covered with impacts
@@ -99,8 +103,12 @@ public sealed class AWeaponProjectileTarget : AWeaponProjectile
             for (var y = ImpactGap / 2; y < 2 * carpet.Y; y += ImpactGap)
                 Lob(firePoint, aim + new Vector3(x - carpet.X, y - carpet.Y, 0));
         }
+        var aside = split > 1 ? (aim - middle).OnFloor().ToUnit().Turned(this.GetRandom().Range(0, 1) == 0 ? 90 : -90) : Vector3.Zero;
         for (var i = 0; i < split && wreaths.Length == 0 && carpet == Vector2.Zero; i++)
-            Lob(firePoint, aim + (Directions.Scatter() * randomRange));
+        {
+            var way = i % 2 == 0 ? -aside : aside;
+            Lob(firePoint, FindWayOut(aim + (way * gap * ((i + 1) / 2)), -way, gap) + (Directions.Scatter() * randomRange));
+        }
     }
 
     private int CountLobs(float distance) => spokes > 0 ? spokes : (int)(distance * MathF.Tau / ImpactGap);

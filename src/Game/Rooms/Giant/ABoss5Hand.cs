@@ -109,6 +109,7 @@ public sealed class ABoss5Hand : ABoss5Parts
         weapon.GetAim()?.ResetGauge();
         await AdjustTarget(target, weapon, token);
         SetGoal(shadow.Position, 1);
+        weapon.Announce(HoldSec + FallSec);
         await Wait.Seconds(HoldSec, token);
         await Strike(weapon, token);
         await Wait.Seconds(RestSec, token);
@@ -118,20 +119,15 @@ public sealed class ABoss5Hand : ABoss5Parts
     /// <summary>Strikes a place once, in time to the beat: the hand moves there, waits over the mark that it shows on the ground, and falls.</summary>
     public async Task Beat(Vector3 target, AWeapon weapon, float seconds, CancellationToken token)
     {
-        var end = Runtime.Current.Clock.GameTime + seconds;
-        await Wait.NextFrame(token);   // a frame later, since the end of the last blow would hide the new mark
+        await Wait.NextFrame(token);   // the shot of the last beat leaves a frame after its blow, and goes where the weapon aims by then
         (sortingGroup.Order, aiming) = (baseSortingOrder + 1, true);
         SetShape(Hand.Fist);
         (shadowFollows, targetHeight, heightSpeed) = (true, UpHeight, 4);
         SetGoal(target, DartSpeed);
         weapon.SetAim(goal);
-        weapon.GetAim()?.ResetGauge();
+        weapon.Announce(seconds);
         var place = goal;
-        for (var now = Runtime.Current.Clock.GameTime; now < end - FallSec; now = Runtime.Current.Clock.GameTime)
-        {
-            weapon.GetAim()?.SetGauge(1 - (float)((end - FallSec - now) / seconds));
-            await Wait.NextFrame(token);
-        }
+        await Wait.Seconds(seconds - FallSec, token);
         (shadow.Position, Transform.Position) = (place, place + new Vector3(0, height, 0));
         await Strike(weapon, token);
         GoHome(token);

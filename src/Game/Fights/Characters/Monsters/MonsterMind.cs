@@ -160,8 +160,15 @@ internal sealed class MonsterMind
     {
         if (attackTimer.IsRunning && Now < lockTime && monster.GetCurrentWeapon() is { leadSpeed: > 0 } leading && monster.GetTarget() is { } runner)
             Steps.Lead(Steps.FindGoal(runner) ?? runner, leading);
+        if (attackTimer.IsRunning && !monster.HasTarget())
+        {
+            attackTimer.Stop();
+            BreakOff();
+        }
         if (!IsReady() || monster.Model?.IsIdleOrRun() != true)
         {
+            if (lastWeapon is AWeaponProjectileDirection { IsUnderWay: true, aimSpeed: > 0 } jet && monster.GetTarget() is { } fleeing)
+                Steps.FollowWithAim(fleeing, jet, deltaTime);
             Steps.Hold();
             return;
         }
@@ -204,8 +211,8 @@ internal sealed class MonsterMind
         monster.Model?.Attack(monster.GetCurrentSlot());
         weapon.SetAim(target.GetAimPoint());
         monster.SetDirection((target.GetAimPoint() - monster.GetCenterPosition()).ToUnit());   // turns to the target now, since some monsters don't turn again before they fire
-        weapon.GetAim()?.ResetGauge();
         var seconds = MathF.Max(weapon.GetEquipCooldown() * (1 - monster.Haste), 0);
+        weapon.Announce(seconds);
         lockTime = Now + seconds - LockSec;
         Steps.BeginSweep();
         attackTimer.Start(seconds);
@@ -222,7 +229,7 @@ internal sealed class MonsterMind
         if (monster.GetTarget() is not { } target)
         {
             State = MonsterState.Chase;
-            monster.FinishAttack();
+            BreakOff();
             return;
         }
         if (monster.GetCurrentWeapon() is not { } weapon)
@@ -243,6 +250,13 @@ internal sealed class MonsterMind
         weapon.GetMagazine().Reload(perfect: false);
         if (!restTimer.IsRunning)
             Rest(weapon.GetReloadCooldown() + monster.GetRandom().Range(0.5f, monster.IsBoss() ? 1f : 2f));   // the pauses of a boss vary less, so that the player can learn its rhythm
+    }
+
+    // Ends an attack that has lost its target before it was fired.
+    private void BreakOff()
+    {
+        monster.FinishAttack();
+        monster.GetCurrentWeapon()?.GetAim()?.Abandon();
     }
 
     /// <summary>Whether the monster can begin another attack: the last one is over, and the monster has recovered from it.</summary>

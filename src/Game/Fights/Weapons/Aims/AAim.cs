@@ -15,6 +15,7 @@ public class AAim : SceneObject
 
     private Vector3 origin;
     private float gauge;
+    private double announcedAt, blowAt;   // while the time of the blow is known, the gauge fills by itself until then
     private double shownSince;   // since when the mark is visible, in game time
     private double firedAt;
     private double resetAt = double.MinValue;
@@ -31,8 +32,14 @@ public class AAim : SceneObject
     {
         base.OnAllocate();
         SetAreaScale(1);
-        (shownSince, firedAt, resetAt) = (0, 0, double.MinValue);
+        (shownSince, firedAt, resetAt, blowAt) = (0, 0, double.MinValue, 0);
         SetGauge(Empty);
+    }
+
+    protected override void Tick(float deltaTime)
+    {
+        if (blowAt > 0)
+            SetGauge((float)Math.Min(1, (Now - announcedAt) / (blowAt - announcedAt)));
     }
 
     public Vector3 GetOrigin() => origin;
@@ -48,8 +55,8 @@ public class AAim : SceneObject
     /// <summary>Called when the attack has been fired; the gauge starts again for the next one.</summary>
     public virtual void Fire()
     {
-        firedAt = Runtime.Current.Clock.GameTime;
-        SetGauge(Empty);
+        firedAt = Now;
+        Drain();
         if (EndsWithShot)
             Entity.SetActive(false);   // hidden after each shot; if the attack has further shots, each shows the mark again
     }
@@ -60,13 +67,16 @@ public class AAim : SceneObject
             return;
         Entity.SetActive(false);
         Transform.Position = Vector3.Zero;
+        blowAt = 0;
     }
 
-    /// <summary>Called when a shot has ended. Hides the mark unless it already belongs to a later attack.</summary>
-    public void HideFor(double launchTime)
+    /// <summary>Shows the mark for a new attack. It is full when the blow lands.</summary>
+    public void Announce(float seconds)
     {
-        if (launchTime >= shownSince)
-            Hide();
+        Entity.SetActive(false);   // the mark may still belong to the last attack
+        ResetGauge();
+        if (gaugeTransform != null)
+            (announcedAt, blowAt) = (Now, Now + MathF.Max(seconds, 0.01f));
     }
 
     /// <summary>Called when the attack is broken off. If its shot is already under way, the mark stays until the shot ends.</summary>
@@ -80,13 +90,13 @@ public class AAim : SceneObject
     {
         if (!Entity.ActiveSelf)
         {
-            shownSince = Runtime.Current.Clock.GameTime;
+            shownSince = Now;
             if (IsHeard && shownSince - resetAt > LeastPauseSec)
                 AHitSound.Instance?.PlayWarning(Transform.Position);
         }
-        resetAt = Runtime.Current.Clock.GameTime;
+        resetAt = Now;
         Entity.SetActive(true);
-        SetGauge(Empty);
+        Drain();
     }
 
     public virtual void SetGauge(float value)
@@ -114,4 +124,12 @@ public class AAim : SceneObject
     protected virtual bool IsHeard => !IsHarmless;
 
     private float Empty => reverseGauge ? 1 : 0;
+
+    private static double Now => Runtime.Current.Clock.GameTime;
+
+    private void Drain()
+    {
+        if (blowAt == 0)
+            SetGauge(Empty);
+    }
 }

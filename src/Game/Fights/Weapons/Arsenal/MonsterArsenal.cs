@@ -85,7 +85,7 @@ public static class MonsterArsenal
         ["Slash/mantis"] = Strike(2.4f, blows: 2, openSec: BowSec),
 
         ["Throw/imp"] = Throw("fx/fire-1", "Pool/fire/2", count: 2),
-        ["Burst/kettle"] = Steam(20),
+        ["Burst/kettle"] = Steam(20, aimSpeed: 1.5f, safeSec: 0.7f),
         ["Rush/bear-trap"] = Leap(1.3f),
         ["Slash/tin-guard"] = Stamp(1.6f, "Effect/Flour_Blast", openSec: ShieldDownSec),
         ["Explode/lantern-moth"] = Explode(pool: "Pool/fire/6/1", share: 0.6f),

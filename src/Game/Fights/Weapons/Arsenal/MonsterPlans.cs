@@ -10,6 +10,7 @@ internal static class MonsterPlans
     private const float ArmLength = 0.6f;
     private const float Bite = 1.4f;      // how far a charge hurts beyond its end
     private const float TurnSec = 0.6f;   // how long the next leap of an attack is announced
+    private const float Gap = 2.2f;       // the distance between shots that land together, as a multiple of their radius: their marks lie side by side
 
     /// <summary>Balls that the player can dodge. Several at once leave gaps between them.</summary>
     public static WeaponPlan Shoot(float speed = 3, float size = 1, int count = 1) => new(
@@ -21,10 +22,10 @@ internal static class MonsterPlans
         () => new AWeaponProjectileDirection { split = count, randomDegree = degrees, turnDegree = degrees / (count - 1) / 2, isEven = true, aimPath = "Aim/Fan/8", openSec = 2 },
         key => ShotKit.Flying(key, Ball(speed: 2.8f), look, radius: 0.16f));
 
-    /// <summary>A jet along a line that is marked beforehand.</summary>
-    public static WeaponPlan Steam(int puffs) => new(
-        () => new AWeaponProjectileDirection { aimSpeed = 0, aimPath = "Aim/Line/6" },
-        key => ShotKit.Flying(key, Ball(speed: 6), new ShotLook("fx/smoke", 0.9f), radius: 0.2f))
+    /// <summary>A jet along a line that is marked beforehand. With a speed it follows the hero, slower than he runs.</summary>
+    public static WeaponPlan Steam(int puffs, float aimSpeed = 0, float safeSec = SafeSec) => new(
+        () => new AWeaponProjectileDirection { aimSpeed = aimSpeed, aimPath = "Aim/Line/6" },
+        key => ShotKit.Flying(key, new AProjectile { speed = 6, lifeTime = 1.3f, hitNoDamageSec = safeSec }, new ShotLook("fx/smoke", 0.9f), radius: 0.2f))
     {
         Clips = WeaponClips.Series(puffs, 0.06f),
     };
@@ -58,7 +59,7 @@ internal static class MonsterPlans
                 speed = 5,
                 lifeTime = 5,
                 height = 0.5f,
-                hover = new Hover { fireTimeRangeMin = 0.2f, fireTimeRangeMax = 0.5f * count },
+                hover = new Hover { fireTimeRangeMin = 0.2f, fireTimeRangeMax = 0.5f * count, adjustRotation = true },
                 hitNoDamageSec = SafeSec,
                 aimPath = "Aim/Circle",
             },
@@ -67,7 +68,7 @@ internal static class MonsterPlans
     /// <summary>A projectile that flies in an arc to a place marked with a red circle. With a lead speed it lands where a running hero will be.</summary>
     public static WeaponPlan Throw(
         string look = "", string pool = "", int count = 1, float radius = 1, float knockBack = 0, string blast = "Effect/Bomb_Explosion", float leadSpeed = 0) => new(
-        () => new AWeaponProjectileTarget { split = count, randomRange = count > 1 ? 1.4f : 0, leadSpeed = leadSpeed, aimPath = count > 1 ? "" : "Aim/Parabola" },
+        () => new AWeaponProjectileTarget { split = count, gap = Gap * radius, leadSpeed = leadSpeed, aimPath = count > 1 ? "" : "Aim/Parabola" },
         key => ShotKit.Flying(
             key,
             new AProjectileParabola { speed = 1, lifeTime = 3, height = 2, aimPath = "Aim/Circle", areaDamagePath = pool, knockBack = knockBack },
@@ -75,8 +76,8 @@ internal static class MonsterPlans
 
     /// <summary>A bomb that rolls, with a circle that shows its blast.</summary>
     public static WeaponPlan Bomb(string look = "weapon/bomb", int count = 1) => new(
-        () => new AWeaponProjectileTarget { split = count, randomRange = count > 1 ? 1.4f : 0 },
-        key => ShotKit.Warned(ShotKit.Rolling(key, new AProjectileThrow { lifeTime = 1.6f }, new ShotLook(look, 0.8f), new Blast(1)), 1));
+        () => new AWeaponProjectileTarget { split = count, gap = Gap },
+        key => ShotKit.Rolling(key, new AProjectileThrow { lifeTime = 1.6f, aimPath = "Aim/Circle" }, new ShotLook(look, 0.8f), new Blast(1)));
 
     /// <summary>A charge at the hero. With a width it goes on until a wall stops it, and hits everybody within that width on the way.</summary>
     public static WeaponPlan Rush(float speed = 4, float width = 0, float reach = 0.8f, int length = 5, int hops = 1, float turnSec = 0) => new(
@@ -105,10 +106,10 @@ internal static class MonsterPlans
     };
 
     /// <summary>A blow with teeth, claws or blades.</summary>
-    public static WeaponPlan Strike(float reach, string sprite = "fx/slash", int blows = 1, float knockBack = 0, float openSec = 0) => new(
+    public static WeaponPlan Strike(float reach, string sprite = "fx/slash", int blows = 1, float pauseSec = 0.5f, float knockBack = 0, float openSec = 0) => new(
         () => new AMelee { delaySec = 0.05f, openSec = openSec, aimPath = reach > 1 ? FormattableString.Invariant($"Aim/Cone/{reach + ArmLength}") : "" }, key => ShotKit.Blow(key, reach, sprite, knockBack: knockBack))
     {
-        Clips = blows > 1 ? WeaponClips.Series(blows, 0.5f) : WeaponClips.Blade,
+        Clips = blows > 1 ? WeaponClips.Series(blows, pauseSec) : WeaponClips.Blade,
     };
 
     /// <summary>A blow that hurts everybody round the monster, after a warning.</summary>
@@ -160,7 +161,7 @@ internal static class MonsterPlans
 
     /// <summary>Projectiles that heal where they land.</summary>
     public static WeaponPlan Mend(string look, int count = 1) => new(
-        () => new AWeaponProjectileTarget { split = count, randomRange = count > 1 ? 1.4f : 0, leadSpeed = 5 },
+        () => new AWeaponProjectileTarget { split = count, gap = Gap, leadSpeed = 5 },
         key => ShotKit.Flying(key, new ABandage { speed = 1.1f, lifeTime = 3, height = 1.6f, aimPath = "Aim/Aid" }, new ShotLook(look, Spins: true), radius: 0));
 
     /// <summary>The monster explodes near the hero or when it is shot. Some leave a pool of fire or poison.</summary>

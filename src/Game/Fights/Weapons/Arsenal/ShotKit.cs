@@ -140,15 +140,6 @@ internal static class ShotKit
         return root;
     }
 
-    /// <summary>Adds a mark to a shot that shows how far its explosion will reach.</summary>
-    public static Entity Warned(Entity shot, float radius)
-    {
-        var mark = new Entity("Warning", shot);
-        mark.Transform.LocalScale = new Vector3(radius);
-        mark.Add(new SpriteRenderer { Layer = SortingLayer.OnGround }).SetSprite("fx/warning-round");
-        return shot;
-    }
-
     /// <summary>A piece of the ceiling that falls a second after its mark has appeared.</summary>
     public static Entity Falling(string key, Blast blast)
     {

@@ -64,6 +64,8 @@ public sealed class AAreaDamage : ADamage
             Hit(hit.Collider.Entity.Get<IHittable>(), Transform.Position, new Vector3(hit.Point, 0));
     }
 
+    protected override bool IsAnnounced => false;   // a pool can be seen
+
     public void Spawn(AWeapon? owner, Vector3 position)
     {
         SetWeapon(owner);

@@ -24,7 +24,6 @@ public abstract class ADamage : RigidActor2D
     private ACharacter? sender;
     private bool hasFailed;
     private Legacy? legacy;
-    private double launchTime;
 
     protected override void Init()
     {
@@ -35,13 +34,13 @@ public abstract class ADamage : RigidActor2D
     public override void OnAllocate()
     {
         base.OnAllocate();
-        (weapon, sender, launchTime, hasFailed, legacy) = (null, null, 0, false, null);
+        (weapon, sender, hasFailed, legacy) = (null, null, false, null);
         Transform.ResetLocal();
     }
 
     public override void OnRestore()
     {
-        GetWeapon()?.GetAim()?.HideFor(launchTime);
+        GetWeapon()?.OnShotEnded(this);
         base.OnRestore();
     }
 
@@ -67,7 +66,15 @@ public abstract class ADamage : RigidActor2D
 
     public AWeapon? GetWeapon() => weapon.Exists() ? weapon : null;
 
-    public void SetWeapon(AWeapon? launcher) => (weapon, sender, launchTime) = (launcher, launcher?.GetOwner(), Runtime.Current.Clock.GameTime);
+    public void SetWeapon(AWeapon? launcher)
+    {
+        (weapon, sender) = (launcher, launcher?.GetOwner());
+        if (IsAnnounced)
+            launcher?.OnShotLaunched(this);
+    }
+
+    /// <summary>Whether the mark of the weapon on the floor warns of this: until it has ended the mark stays.</summary>
+    protected virtual bool IsAnnounced => true;
 
     /// <summary>Whether the sender has gone. The shot then hurts nobody, unless <see cref="Outlive"/> was called.</summary>
     protected bool IsOrphan => legacy == null && sender != null && GetWeapon()?.GetOwner() != sender;

@@ -23,7 +23,13 @@ public sealed class AMapDamage : AProjectile
         Begin(launcher, to);
         GetAim()?.SetPoints(from, to);
         GetAim()?.ResetGauge();
-        fuse.Start(waitSec, Explode, (elapsed, duration) => ShowProgress(elapsed / duration));
+        fuse.Start(waitSec, Land, (elapsed, duration) => ShowProgress(elapsed / duration));
+    }
+
+    private void Land()
+    {
+        Explode();
+        GetAim()?.Hide();
     }
 
     public void AnimationCompleted() => End();

@@ -18,6 +18,7 @@ public class AProjectileThrow : AProjectile
         Transform.Angle = this.GetRandom().Range(0f, 360f);
         SetForce(to - from, ForceMode.Impulse);
         SetTorque(Spin, ForceMode.Impulse);
+        GetAim()?.Announce(lifeTime);
     }
 
     protected override void OnTick(float deltaTime)
@@ -25,6 +26,7 @@ public class AProjectileThrow : AProjectile
         if (IsAlive())
         {
             lastVelocity = GetVelocity().Flat();
+            GetAim()?.SetPoints(Transform.Position, Transform.Position);
             return;
         }
         Explode();
