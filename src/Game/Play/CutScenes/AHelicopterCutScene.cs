@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.Drawing;
+using Engine.Tweens;
 using Game.Cameras;
 using Game.Fights;
 using Game.Fights.Characters.Heroes;
@@ -17,6 +18,7 @@ public sealed class AHelicopterCutScene : SceneObject
     private const float LongestAttackSec = 4;   // how long the hero shoots at one monster at most, since it may stand behind a wall
 
     private const float LeastWay = 5;
+    private const float LookUpSec = 1;
     private const float HelicopterSize = 2;
 
     public required AHelicopter helicopter;
@@ -149,6 +151,7 @@ public sealed class AHelicopterCutScene : SceneObject
                 monster.Entity.SetActive(false);
             this.GetUIManager().CurrentPage?.Close();
             var (place, side) = (hero.Transform.Position, WayFromOutside(hero));
+            LookUp(place.Y + HoverHeight + HelicopterSize);
             await helicopter.MoveTo(place + side, place, 0, null);
             OfferHaste(DataBase.Current.GetRecord().GetRecord(RecordType.ClearDungeon, 0) > 1);   // not before, as the player may still be steering
             await helicopter.RopeDrop(null);
@@ -164,6 +167,16 @@ public sealed class AHelicopterCutScene : SceneObject
             IsFetching = false;
             End(hero, callback);
         }
+    }
+
+    // Moves the camera until this height is in the picture, as far as the room reaches.
+    private void LookUp(float height)
+    {
+        if (this.GetGameCamera() is not { } camera)
+            return;
+        var (here, size) = (camera.Transform.Position, camera.GetOrthographicSize());
+        var wanted = here with { Y = MathF.Max(here.Y, height - size) };
+        Tween.Move(camera.Transform, camera.GetCameraCollider()?.ClampPosition(wanted, size) ?? wanted, LookUpSec).Ease(Ease.InOutSine);
     }
 
     // The distance that the helicopter flies to or from a place. Its other end is outside of the window, however wide that is.
