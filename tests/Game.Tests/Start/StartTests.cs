@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Engine.Input;
 using Engine.Storage;
 using Engine.UI;
@@ -9,7 +10,6 @@ using Game.Tests.Data;
 using Game.Tests.Logs;
 using Game.UI.Common;
 using Game.UI.Start;
-using Sdk.Support;
 
 namespace Game.Tests.Start;
 
@@ -32,8 +32,9 @@ public sealed class StartTests
             Assert.That(game.Views.FindPage<UIPageTitle>()!.Entity.ActiveInHierarchy, "the title is behind it");
             game.Step(5);
             Assert.That((game.Mode, game.Framework.GetTracking()), Is.EqualTo(((ModeActivity?)null, (ITracker?)null)), "nothing begins before the player's yes");
-            using (var browser = new HttpClient())
-                Assert.That(game.Runtime.Run(browser.GetStringAsync(HousePages.Current!.Open("privacy"))), Does.Not.Contain("???"), "he can read what he agrees to");
+            var pages = string.Concat(new[] { "terms", "privacy" }.Select(page => File.ReadAllText(game.Runtime.Assets.PathOf($"pages/{page}.html"))));
+            var keys = Regex.Matches(pages, @"\[\[(\w+)").Select(slot => slot.Groups[1].Value).Append("Page_PrivacyReports").Append("Page_PrivacySent");
+            Assert.That(keys.Select(RowText.GetText), Has.None.Contains("???"), "he can read what he agrees to");
             var yes = UIPopupPrivacyConfirm.Instance!.btnConfirm;
             Assert.That(yes.Entity.Get<AButtonClickSound>(), Is.Not.Null, "every button can be heard");
             new UserState().CountInterstitial();
