@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Engine.Animation;
 using Engine.Drawing;
 using Engine.Input;
@@ -72,6 +73,8 @@ public sealed record RuntimeOptions
 /// </summary>
 public sealed class Runtime : IDisposable
 {
+    private const double LeastRealSec = 10;   // without a window, hours of the game pass while a network answers
+
     private static Runtime? current;
 
     private readonly SynchronizationContext? contextBefore = SynchronizationContext.Current;
@@ -217,9 +220,10 @@ public sealed class Runtime : IDisposable
     /// <summary>Runs frames until the task is done. Throws what the task throws, or when it takes too long.</summary>
     public void Run(Task task, double atMostSeconds = 600)
     {
+        var began = Stopwatch.GetTimestamp();
         for (var end = Clock.WallTime + atMostSeconds; !task.IsCompleted; RunFrame(1 / 60.0))
         {
-            if (Clock.WallTime > end)
+            if (Clock.WallTime > end && Stopwatch.GetElapsedTime(began).TotalSeconds > LeastRealSec)
                 throw new TimeoutException($"Not done after {atMostSeconds} seconds of game");
         }
         task.GetAwaiter().GetResult();
