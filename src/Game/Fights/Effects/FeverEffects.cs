@@ -95,21 +95,21 @@ internal static class FeverEffects
             Add(effect, Puffs("fx/splash-1", count: 8, speed: (1.8f, 3), size: (0.1f, 0.16f)));
         },
 
-        // A small volcano that grows, erupts and sinks.
+        // A small volcano that grows, erupts and sinks. It is no higher than a monster, or nobody would see who is behind it.
         ["Eruption"] = effect =>
         {
             AddGlow(effect, size: 2.4f, seconds: 0.5f);
             var wave = Wave(seconds: 0.3f);
             wave.Color = hot;
             Add(effect, wave);
-            Add(effect, Sized(0.57f, Frames(0.12f, "fx/explosion-big-1")));
-            var drops = Ring("fx/lava-drop", count: 18, size: (0.5f, 1));
+            Add(effect, Sized(0.3f, Frames(0.12f, "fx/explosion-big-1")));
+            var drops = Ring("fx/lava-drop", count: 12, size: (0.5f, 1));
             (drops.Pull, drops.Life, drops.Speed) = (new Vector2(0, -5), (0.5f, 0.75f), (1.6f, 3));
             Add(effect, drops);
             var mountain = Frames(0.7f, "fx/volcano-1", "fx/volcano-2", "fx/volcano-3", "fx/volcano-3", "fx/volcano-3", "fx/volcano-2", "fx/volcano-4", "fx/volcano-1");
-            mountain.Size = 1.05f;
-            Add(effect, mountain, new Vector3(0, -0.25f, 0));
-            Add(effect, Late(Puffs("fx/smoke", count: 4, speed: (0.4f, 1), size: (0.5f, 0.8f)), "fx/smoke"), new Vector3(0, 1, 0));
+            (mountain.Size, mountain.Order) = (0.5f, 1);
+            Add(effect, mountain, new Vector3(0, -0.2f, 0));
+            Add(effect, Late(Puffs("fx/smoke", count: 3, speed: (0.4f, 1), size: (0.3f, 0.5f)), "fx/smoke"), new Vector3(0, 0.4f, 0));
         },
 
         // The teddy bear bursts, and its smile is the last to disappear.
