@@ -108,7 +108,7 @@ internal static class AimKit
         var part = new Entity("Mark", parent);
         part.Transform.LocalPosition = new Vector3(x, 0, 0);
         part.Transform.LocalScale = scale;
-        part.Add(new SpriteRenderer { Layer = SortingLayer.OnGround }).SetSprite(sprite);
+        part.Add(new SpriteRenderer { Layer = SortingLayer.OnGround, Order = 1 }).SetSprite(sprite);   // above puddles
         return part;
     }
 }

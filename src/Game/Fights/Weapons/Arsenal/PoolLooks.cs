@@ -16,11 +16,13 @@ internal static class PoolLooks
         "syrup" => [Puddle("fx/syrup-puddle", radius, seconds)],
         "icing" => [Puddle("fx/icing-puddle", radius, seconds), Flicker("fire", radius * 0.8f)],
         "flour" => [Cloud(radius)],
+        "poison" => [Flicker(kind, radius, SortingLayer.OnGround)],   // mould would hide the hero who stands in it, and the marks below him
         _ => [Flicker(kind, radius)],
     };
 
-    private static ParticleSystem Flicker(string kind, float radius) => new()
+    private static ParticleSystem Flicker(string kind, float radius, SortingLayer layer = SortingLayer.Effect) => new()
     {
+        Layer = layer,
         Frames = [.. Enumerable.Range(1, 4).Select(number => Find($"fx/{kind}-{number}"))],
         Burst = 6,
         Rate = 14 * radius / UsualRadius,
