@@ -59,7 +59,7 @@ internal sealed record Monster(int Id, string Sprite, MonsterClass Class, params
         new(192, "wax-king", Boss) { HitPart = 0.5f, HealthPart = 0.16f }, // for a fight against two of them at once
         new(193, "wax-king", Boss) { Blows = 2, HitPart = 0.3f, HealthPart = 0.2f, GoldPart = 0 }, // for the tutorial
         new(201, "goblin", Medium, Burst) { HitPart = 1.8f, TwinHit = 0.8f },
-        new(202, "rat", Light, Bite) { HitPart = 0.65f },
+        new(202, "rat", Light, Bite) { HitPart = 0.65f, TwinHit = 0.35f },
         new(203, "goblin-bomber", Medium, Throw) { HitPart = 1.2f, TwinHit = 0.8f },
         new(204, "bat", Light, Bite) { HitPart = 0.8f, HealthPart = 0.85f, Evade = 0.15f, TwinHit = 1.4f },
         new(205, "powder-keg", Light, Explode),
@@ -82,7 +82,7 @@ internal sealed record Monster(int Id, string Sprite, MonsterClass Class, params
         new(491, "melting-pot", Boss) { HitPart = 1.3f, HealthPart = 0.75f },
         new(501, "snowman", Medium, Throw) { HitPart = 1.3f, TwinHit = 0.9f },
         new(502, "penguin", Medium, Shoot) { HitPart = 1.3f },
-        new(503, "woolly-wolf", Light, Rush) { HitPart = 0.3f, TwinHit = 1.5f },
+        new(503, "woolly-wolf", Light, Rush) { HitPart = 0.3f },
         new(504, "ice-spirit", Light, Shoot) { HitPart = 0.5f, HealthPart = 0.85f, Evade = 0.15f },
         new(505, "igloo-crab", Heavy, Bite) { HitPart = 0.55f, AttackSec = 4, TwinHit = 2 },   // it hides in its house for half of the time
         new(506, "yeti", Elite, Stamp) { HitPart = 0.25f, HealthPart = 0.5f, TwinHit = 1.5f },

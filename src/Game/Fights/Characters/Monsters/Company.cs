@@ -26,6 +26,17 @@ internal sealed class Company(AMonster monster)
     /// </summary>
     public AMonster? FindPatient() => Find(static (one, other) => one.Kind == other.Kind ? null : Need(other));
 
+    /// <summary>Lets all monsters of the same kind attack as soon as they can.</summary>
+    public void Rouse()
+    {
+        Look();
+        foreach (var friend in friends)
+        {
+            if (friend.Exists() && friend.Kind == monster.Kind)
+                friend.HurryUp();
+        }
+    }
+
     public void Forget()
     {
         friends.Clear();

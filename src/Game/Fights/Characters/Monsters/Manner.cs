@@ -26,4 +26,7 @@ public enum Manner
 
     /// <summary>The monster heals other monsters and stays behind them.</summary>
     Nurses,
+
+    /// <summary>When one of them attacks, all others of its kind do so as well.</summary>
+    Pops,
 }

@@ -163,6 +163,19 @@ internal static class MonsterLooks
         },
     };
 
+    // The monsters of the second world whose attack asks for other gestures than that of their relative in the first.
+    private static readonly Dictionary<string, Func<MonsterLook, MonsterLook>> gestures = new()
+    {
+        ["ghost"] = static look => look with { Attack = MonsterAttacks.Stamp },   // a tea bag that dips itself
+        ["grave-guard"] = static look => look with { Attack = MonsterAttacks.TwoSlashes },
+        ["rat"] = static look => look with { Attack = MonsterAttacks.SixBites },
+        ["bat"] = static look => look with { Rest = MonsterRests.FaceDown },
+        ["slime"] = static look => look with { Charge = MonsterCharges.Leap },
+        ["woolly-wolf"] = static look => look with { Manner = Manner.Pops },
+        ["tin-guard"] = static look => look with { Attack = MonsterAttacks.Shake },
+        ["igloo-crab"] = static look => look with { Attack = MonsterAttacks.LiftLid },
+    };
+
     // What the monsters of the second world are made of, where it differs from the first.
     private static readonly Dictionary<string, string> feast = new()
     {
@@ -200,7 +213,10 @@ internal static class MonsterLooks
     {
         var file = Path.GetFileName(name);
         var look = monsters.GetValueOrDefault(file, usual);
-        return name == file ? look : look with { Stuff = feast.GetValueOrDefault(file, look.Stuff) };
+        if (name == file)
+            return look;
+        look = look with { Stuff = feast.GetValueOrDefault(file, look.Stuff) };
+        return gestures.TryGetValue(file, out var change) ? change(look) : look;
     }
 
     /// <param name="name">the drawing below "boss/"</param>

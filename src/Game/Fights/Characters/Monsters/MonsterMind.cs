@@ -14,6 +14,7 @@ internal sealed class MonsterMind
     private const float LockSec = 0.45f;   // how long before an attack its mark on the floor stops moving
     private const float SearchStep = 2;    // how many units a monster without a target comes nearer to the hero with each stroll
     private const float SearchSec = 1;     // how long a monster that sees the hero again keeps its way to him, or it may turn back and forth between two
+    private const float LeastRestSec = 2;  // how long a monster rests even if others of its kind go on
     private const float ShotSec = 0.2f;    // the longest time from the beginning of a weapon's clip to its shot
 
     private readonly AMonster monster;
@@ -105,6 +106,15 @@ internal sealed class MonsterMind
             return;
         monster.SetDestination(place);
         monster.SetSpeed(monster.MoveSpeed);
+    }
+
+    /// <summary>Ends the pause between two attacks, unless it has just begun.</summary>
+    public void HurryUp()
+    {
+        if (Now < usedTime + LeastRestSec)
+            return;
+        restTimer.Stop();
+        DecideAnew();
     }
 
     /// <summary>Ends the time after an attack in which the monster is open to the hero's shots.</summary>
@@ -216,6 +226,7 @@ internal sealed class MonsterMind
         lockTime = Now + seconds - LockSec;
         Steps.BeginSweep();
         attackTimer.Start(seconds);
+        Steps.CallPack();
     }
 
     private void OnAttackReady()

@@ -139,6 +139,13 @@ internal sealed class MonsterSteps(AMonster monster, Action decideAnew)
         return true;
     }
 
+    /// <summary>Tells others of its kind that the monster attacks, if they do so together.</summary>
+    public void CallPack()
+    {
+        if (monster.manner == Manner.Pops)
+            company.Rouse();
+    }
+
     /// <summary>Lets the monster stand still for an attack, unless it is one that never stands still.</summary>
     public void Hold()
     {

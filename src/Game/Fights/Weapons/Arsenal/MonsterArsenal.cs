@@ -71,7 +71,7 @@ public static class MonsterArsenal
         ["Tunnel/riser"] = Tunnel(1.3f),
 
         ["Burst/goblin"] = Shoot(count: 3),
-        ["Bite/rat"] = Strike(1.2f, "fx/hit-star", blows: 2),
+        ["Bite/rat"] = Strike(1.2f, "fx/hit-star", blows: 6, pauseSec: 0.12f),
         ["Throw/goblin-bomber"] = Bomb("fx/grape-bomb", count: 2),
         ["Bite/bat"] = Crush(0.9f, speed: 2, "Effect/Cream_Blast"),
         ["Explode/powder-keg"] = Explode("Effect/Syrup_Blast", "Pool/syrup/4/1"),
@@ -91,7 +91,7 @@ public static class MonsterArsenal
         ["Explode/lantern-moth"] = Explode(pool: "Pool/fire/6/1", share: 0.6f),
         ["Quake/golem"] = Shower([2.7f], [1.3f]),
 
-        ["Throw/snowman"] = Throw("fx/scoop", "Pool/syrup/3", knockBack: 5, blast: "Effect/Cream_Blast"),
+        ["Throw/snowman"] = Halves("fx/scoop", knockBack: 5, blast: "Effect/Cream_Blast"),
         ["Shoot/penguin"] = Shoot(speed: 2, size: 2.2f),
         ["Rush/woolly-wolf"] = Rush(speed: 5, length: 2, hops: 3, turnSec: 0.4f),
         ["Shoot/ice-spirit"] = Icicles(2),
