@@ -432,6 +432,15 @@ public sealed class HeroTests
         Assert.That(arena.Hero.GetDetectorTarget() != null, Is.EqualTo(isTarget));
     }
 
+    [TestCase(HitType.Normal, ExpectedResult = true)]
+    [TestCase(HitType.Evade, ExpectedResult = false)]
+    public bool Only_a_blow_that_meets_the_hero_throws_him_back(HitType type)
+    {
+        using var arena = new Arena();
+        arena.Hero.Hit(new HitInfo { HitType = type, Direction = Vector3.UnitX, KnockBack = 5, KnockBackSec = 1 });
+        return arena.Hero.IsLocked;
+    }
+
     [Test]
     public void The_dead_hero_gets_up_with_all_that_he_had()
     {
