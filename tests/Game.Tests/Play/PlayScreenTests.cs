@@ -102,6 +102,21 @@ public sealed class PlayScreenTests
     }
 
     [Test]
+    public void A_new_control_is_not_introduced_over_the_pause_menu()
+    {
+        var (views, keys) = (room.Game.Framework.GetUIManager(), room.Game.Runtime.Input);
+        keys.Tap(Key.Escape);
+        room.Game.Step(0.1);
+        var introduction = views.FindObject<UIDungeonOnboarding>()!;
+        introduction.Dash().Forget();
+        room.Game.Step(0.5);
+        Assert.That((views.HasOpenPopup(), introduction.Entity.ActiveSelf), Is.EqualTo((true, false)));
+        keys.Tap(Key.Escape);
+        room.Game.Step(0.5);
+        Assert.That((views.HasOpenPopup(), introduction.Entity.ActiveSelf), Is.EqualTo((false, true)));
+    }
+
+    [Test]
     public void The_first_grenades_say_what_they_are_for_in_fights_until_one_is_thrown()
     {
         DataBase.Current.GetTutorial().Uncomplete(Lesson.Grenade);
