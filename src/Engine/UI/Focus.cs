@@ -206,9 +206,9 @@ public sealed class Focus
     {
         var before = last;
         last.Ground = reach.Ground;
-        var isLeft = Current != null && Current == chosen && !Reach.IsChosen(Current);   // something else than the focus has led to another tab
+        var isLeft = Current.Exists() && Current == chosen && !Reach.IsChosen(Current!);   // something else than the focus has led to another tab
         chosen = null;
-        if (Current != null && !isLeft && reach.Controls.Contains(Current))
+        if (!isLeft && Current != null && reach.Controls.Contains(Current))
         {
             chosen = Reach.IsChosen(Current) ? Current : null;
             (last.Place, last.IsTalk) = (Current.ScreenBox.Center, Reach.LeadsOn(Current) || HasOwnSign(Current));

@@ -6,6 +6,7 @@ namespace Engine.UI;
 /// <summary>Lets the shoulder buttons of a game pad go from tab to tab. Where a view has two rows of tabs, the triggers go through the upper one.</summary>
 internal sealed class TabKeys(Touches touches, InputDevices input)
 {
+    private const float Beside = 16;   // how far the signs stand beside the row, so that they cover no words
     private const int Pointer = -3;   // the id of the pointer that presses the tabs
 
     private static readonly (PadButton Back, PadButton On)[] buttons =
@@ -23,8 +24,8 @@ internal sealed class TabKeys(Touches touches, InputDevices input)
             if (rows[i].Count < 2 || !rows[i][0].Exists() || !rows[i][^1].Exists())
                 continue;
             var (first, last) = (rows[i][0].ScreenBox, rows[i][^1].ScreenBox);
-            signs.Add((new Vector2(first.X, first.Center.Y), buttons[i].Back));
-            signs.Add((new Vector2(last.Right, last.Center.Y), buttons[i].On));
+            signs.Add((new Vector2(first.X - Beside, first.Center.Y), buttons[i].Back));
+            signs.Add((new Vector2(last.Right + Beside, last.Center.Y), buttons[i].On));
         }
         return signs;
     }
