@@ -392,6 +392,18 @@ public sealed class WorldMapTests
     }
 
     [Test]
+    public void A_cloud_over_an_area_says_which_area_comes_before_it()
+    {
+        DataBase.Current.GetRecord().SetRecord(RecordType.CurrentWorld, (int)WorldType.World2);
+        GoToLobby(topDungeon: 0, currentDungeon: 31);
+        var cloud = Map.FindFog(7)!;
+        game.Framework.GetGameCamera()!.worldCamera.FocusOn(cloud.Transform.Position);
+        game.Step(0.1);
+        Press(cloud);
+        Assert.That(Toast, Does.Contain(RowText.GetText("Probe_6")));
+    }
+
+    [Test]
     public void What_is_not_built_yet_says_so_when_pressed()
     {
         GoToLobby(topDungeon: 0, currentDungeon: 1);

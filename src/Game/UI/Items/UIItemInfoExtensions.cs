@@ -10,7 +10,7 @@ public static class UIItemInfoExtensions
     public static void ShowItemInfo(this UIObject anchor, ItemDataWrapper thing)
     {
         var views = anchor.GetUIManager();
-        if (views.FindObject<UIItemBubble>() is not { } bubble || bubble.Entity.ActiveInHierarchy)
+        if (views.FindObject<UIItemBubble>() is not { Entity.ActiveInHierarchy: false })
             return;
         var type = DataBase.Current.Tables.FindItem(thing.GetId()).ItemType;
         if (type == ItemType.ActionPoint)
@@ -25,7 +25,15 @@ public static class UIItemInfoExtensions
                 TellViewsAround(anchor);
             return;
         }
-        bubble.SetUp(thing.GetId());
+        anchor.ShowItemBubble(thing.GetId());
+    }
+
+    /// <summary>Explains an item in a bubble beside the view.</summary>
+    public static void ShowItemBubble(this UIObject anchor, int itemId)
+    {
+        if (anchor.GetUIManager().FindObject<UIItemBubble>() is not { Entity.ActiveInHierarchy: false } bubble)
+            return;
+        bubble.SetUp(itemId);
         bubble.Open();
         bubble.PointAt(anchor.Transform.Position);
     }

@@ -58,8 +58,8 @@ internal sealed class MapTaps
 
     private static void Light(AWorldMapNode? node, Color flash)
     {
-        if (!node.Exists())
-            return;
+        if (!node.Exists() || node is AWorldMapFog)
+            return;   // a cloud as large as an island would dazzle
         foreach (var part in node.Entity.GetAllInChildren<Renderer>(includeInactive: true))
             part.Flash = flash;
     }
@@ -72,7 +72,8 @@ internal sealed class MapTaps
         var point = new Vector2(place.X, place.Y);
         if (page.GetPlayer() is APlayer hero && Vector3.Distance(hero.GetCenterPosition(), new Vector3(point, 0)) < HeroSize)
             return page.WorldMap?.FindNode(DataBase.Current.GetRecord().GetRecord(RecordType.CurrentDungeon, 0));
-        return Runtime.Current.Physics.OverlapPoint(point, nodeMask)?.Entity.Get<AWorldMapNode>();
+        var node = Runtime.Current.Physics.OverlapPoint(point, nodeMask)?.Entity.Get<AWorldMapNode>();
+        return node is AWorldMapAreaDungeon { IsOpen: false } && page.WorldMap?.FindFog(DataBase.Current.Tables.FindDungeon(node.Id).Area) is { Entity.ActiveSelf: true } fog ? fog : node;
     }
 
     /// <summary>Opens what a place on the map offers, or tells why the place is still locked.</summary>
@@ -88,7 +89,10 @@ internal sealed class MapTaps
                 Enter(page, node.Id, page.GetUIManager().FindPopup<UIPopupEnterAreaDungeon>());
                 break;
             case AWorldMapAreaDungeon:
-                NotOpenYet.Tell(page);
+                ExplainFog(page, DataBase.Current.Tables.FindDungeon(node.Id));
+                break;
+            case AWorldMapFog:
+                MustClear.TellArea(page, node.Id);
                 break;
             case AWorldMapSubDungeon:
                 EnterSideRun(page, DataBase.Current.Tables.FindDungeon(node.Id));
@@ -116,6 +120,14 @@ internal sealed class MapTaps
             page.MoveTo(id).Forget();
             popup?.Close();
         }
+    }
+
+    private static void ExplainFog(PageWorldMap page, in RowDungeon row)
+    {
+        if (row.Lock)
+            NotOpenYet.Tell(page);
+        else
+            MustClear.TellArea(page, row.Area);
     }
 
     private static void EnterSideRun(PageWorldMap page, in RowDungeon row)

@@ -15,6 +15,7 @@ internal static class WorldMapNodes
 
     private static readonly Vector3 besideHero = new(0.75f, 0.12f, 0);
     private static readonly Color nameColor = Color.Parse("#fff3d6");
+    private static readonly Vector2[] cloud = [new(-1.65f, -0.2f), new(-1.1f, -0.78f), new(1.2f, -0.84f), new(1.75f, -0.26f), new(1.2f, 0.45f), new(0.2f, 0.94f), new(-0.6f, 0.78f), new(-1.5f, 0.2f)];
 
     public static void Dungeon(Entity map, int id, Vector3 place, string style)
     {
@@ -111,8 +112,9 @@ internal static class WorldMapNodes
 
     public static void Fog(Entity map, int area, Vector3 place, string sprite, float scale)
     {
-        var fog = new Entity($"Fog {area}", map);
+        var fog = new Entity($"Fog {area}", map) { Layer = PhysicsLayers.Index(Layer) };
         fog.Transform.LocalPosition = place;
+        fog.Add(new PolygonCollider { Points = Array.ConvertAll(cloud, point => point * scale), IsObstacle = false });
         fog.Add(new SortingGroup { Layer = SortingLayer.Effect, Order = 2 });
         var picture = new Entity("Picture", fog);
         WorldMapParts.Sprite(picture, sprite, default, scale);

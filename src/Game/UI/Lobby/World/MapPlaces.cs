@@ -39,7 +39,7 @@ internal sealed class MapPlaces(Element prefab, MapMarkers markers, Action<AWorl
         foreach (var node in map.Nodes)
         {
             if (node.Entity.Get<BoxCollider>() is not { } area)
-                continue;   // this is fog on the map, which cannot be chosen
+                continue;   // this is fog on the map: the focus goes to the dungeons below it
             var low = node.Transform.Position + new Vector3(area.Offset - (area.Size / 2), 0);
             var high = low + new Vector3(area.Size, 0);
             if (node is AWorldMapDungeon or AWorldMapAreaDungeon)
