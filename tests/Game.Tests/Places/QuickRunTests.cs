@@ -4,6 +4,7 @@ using Game.Tests.Play;
 using Game.UI.Common;
 using Game.UI.Lobby.Entry;
 using Game.UI.Lobby.Quick;
+using Game.UI.Results;
 using Game.UI.Store.Vip;
 
 namespace Game.Tests.Places;
@@ -27,7 +28,6 @@ public sealed class QuickRunTests : LobbyTest
     public void A_quick_run_costs_points_and_gives_everything_before_it_shows_it()
     {
         Data.GetStore().GetStoreVIP().AddItem(Pass);
-        var expected = Data.Tables.FindQuickDungeon(Top).GetDropIds().Count();
         var points = Data.GetLobby().GetActionPointData().GetActionPoint();
         for (var run = 1; run <= 2; run++)
         {
@@ -44,8 +44,8 @@ public sealed class QuickRunTests : LobbyTest
             show.OnAcquired += _ => unhurt.AddRange(show.monsterPrefabs.Where(monster => monster.IsLive && !monster.IsDead()));
             Game.RunUntil(() => Show.reward.Entity.ActiveInHierarchy);
             Assert.That(unhurt, Is.Empty, "whoever has brought something has fallen");
-            Assert.That(Show.summons.Count(cell => cell.Entity.ActiveSelf), Is.EqualTo(expected));
-            Assert.That(Show.reward.rewardPrefeb.Entity.Parent!.Children.Count(cell => cell.ActiveSelf), Is.EqualTo(expected), "and nothing of the run before");
+            var listed = Show.reward.Entity.GetAllInChildren<UIReward>().ConvertAll(cell => cell.nameText.Content);
+            Assert.That(listed, Is.Unique.And.Count.EqualTo(Show.summons.Count(cell => cell.Entity.ActiveSelf)), "each thing once, and nothing of the run before");
             Show.reward.nextButton.Click();
             Assert.That(Show.Entity.ActiveSelf, Is.False);
         }

@@ -24,9 +24,7 @@ internal sealed class DungeonEntrance(LobbyMode mode)
         var tables = DataBase.Current.Tables;
         var drops = tables.FindQuickDungeon(dungeon.Id).GetDropIds()
             .SelectMany(dropId => ItemDropQueries.RollDrops(tables, dropId))
-            .GroupBy(drop => drop.Id)
-            .Select(same => new Drop { Id = same.Key, Amount = same.Sum(drop => drop.Amount) })
-            .ToList();
+            .AddUp();
         mode.Give(drops, "QuickSubDungeon");
         Count(dungeon);
         return drops;

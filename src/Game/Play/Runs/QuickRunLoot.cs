@@ -10,7 +10,7 @@ public static class QuickRunLoot
         var drops = data.Tables.FindQuickDungeon(data.GetRecord().GetRecord(RecordType.TopDungeon, 0)).GetDropIds()
             .Select(dropId => ItemDropQueries.RollDrops(data.Tables, dropId).FirstOrDefault())
             .Where(drop => drop.Id > 0)
-            .ToList();
+            .AddUp();
         return mode.Give(drops, "QuickDungeon");
     }
 }

@@ -25,7 +25,7 @@ public sealed class AEntranceHard : AEntrance
         var reward = DataBase.Current.GetDungeon().GetStage().GetHardReward();
         title.Text = RowText.GetText(localizeKey);
         item.Sprite = Icons.GetIcon(this.GetTableStore().FindItem(reward.GetItemId()).Icon);
-        amount.Text = NumberFormat.FormatCount(reward.GetAmount());
+        amount.Text = NumberFormat.FormatPlus(reward.GetAmount());   // without the sign it reads like a price
     }
 
     protected override void OnSelect()

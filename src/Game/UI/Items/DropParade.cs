@@ -22,7 +22,7 @@ public abstract class DropParade : UIObject, IShowsNews
 
     public bool IsBusy => Entity.ActiveInHierarchy;
 
-    /// <summary>All things that the last call of <see cref="SetUp"/> has passed.</summary>
+    /// <summary>All things that the last call of <see cref="SetUp"/> has passed, each once.</summary>
     protected IReadOnlyList<Drop> Shown { get; private set; } = [];
 
     private Cells<UIItem> Cells => field ??= new(itemPrefab, OnCellMade);
@@ -39,10 +39,10 @@ public abstract class DropParade : UIObject, IShowsNews
         Close();
     }
 
-    public void SetUp(IReadOnlyList<Drop> drops)
+    public void SetUp(IReadOnlyList<Drop> given)
     {
         reveal.Kill();
-        Shown = drops;
+        var drops = Shown = given.AddUp();
         Open();
         Cells.Clear();
         Enlarge(drops);

@@ -9,9 +9,8 @@ namespace Game.UI.Mail;
 /// <summary>One letter in the mailbox, with the items that the player can claim from it.</summary>
 public sealed class UIMailEntry : UIObject
 {
-    private const int MostLargeIcons = 3;
-    private const int MostIcons = 12;   // the most icons that fit into two rows
-    private const float SmallIcon = 46;
+    private const int IconsInRow = 6;
+    private const int MostIcons = 2 * IconsInRow;
     private const int MostSigns = 1000;   // a longer text has no room in the letter, and placing a huge one would take seconds
 
     public Text? textTitle;
@@ -85,12 +84,16 @@ public sealed class UIMailEntry : UIObject
         FitIcons();
     }
 
-    // If there are many icons, shows them smaller and in two rows, so that there is room for the text.
+    // Shows the icons as large as they can be beside the text: up to six in one row, and more in two.
     private void FitIcons()
     {
+        if (iconRow == null || Icons.Count == 0)
+            return;
         var usual = iconTemplate!.Entity.Get<Element>()!.Width;
-        var size = Icons.Count > MostLargeIcons ? SmallIcon : usual;
-        iconRow?.CellSize = new Vector2(size);
+        var cells = new Vector2(Math.Min(Icons.Count, IconsInRow), Icons.Count > IconsInRow ? 2 : 1);
+        var most = ((iconRow.Entity.Get<Element>()!.Size + iconRow.Gap) / cells) - iconRow.Gap;
+        var size = MathF.Min(usual, MathF.Min(most.X, most.Y));
+        iconRow.CellSize = new Vector2(size);
         foreach (var icon in Icons)
         {
             icon.Entity.Get<Element>()!.ContentScale = size / usual;

@@ -32,14 +32,10 @@ public sealed class UIIAPReward : UIGoods
     private void OnPurchased(IReadOnlyList<Drop> drops)
     {
         if (drops.Count > 0 && (this.GetMode<DungeonMode>() == null || this.GetUIManager().HasOpenPopup()))
-            SetUp(IsBusy ? Join([.. Shown, .. drops]) : drops);
+            SetUp(IsBusy ? [.. Shown, .. drops] : drops);
         else
             this.GetUIManager().ShowToast(RowText.GetText("Restored"));
     }
-
-    // Adds up the goods of several purchases that come at once.
-    private static List<Drop> Join(List<Drop> drops) =>
-        [.. drops.GroupBy(drop => drop.Id).Select(same => same.First() with { Amount = same.Sum(drop => drop.Amount) })];
 }
 
 /// <summary>Shows what the player's passes give each day.</summary>
