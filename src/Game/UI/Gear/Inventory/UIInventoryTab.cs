@@ -19,6 +19,7 @@ public sealed class UIInventoryTab : UIObject
     public InventoryTabType type;
     public required Button root;
     public required Button fucus;
+    public Entity? goLock;
 
     private Tween bounce;
 
@@ -27,6 +28,9 @@ public sealed class UIInventoryTab : UIObject
     public InventoryTabType Type => type;
 
     public Vector3 FocusScale { get; private set; }
+
+    // Runes are unlocked together with relics, as both are won in the same kind of run.
+    private bool IsUnlocked => type is not (InventoryTabType.Relic or InventoryTabType.Rune) || DataBase.Current.GetOperationRank().IsUnlocked(OperationRankUnlock.Relic);
 
     protected override void Init()
     {
@@ -39,8 +43,7 @@ public sealed class UIInventoryTab : UIObject
     /// <summary>Whether these things are unlocked. If not, tells the player at which rank of the camp they will be.</summary>
     public bool CanSelect()
     {
-        // Runes are unlocked together with relics, as both are won in the same kind of run.
-        if (type is not (InventoryTabType.Relic or InventoryTabType.Rune) || DataBase.Current.GetOperationRank().IsUnlocked(OperationRankUnlock.Relic))
+        if (IsUnlocked)
             return true;
         this.GetUIManager().ShowToast(RowText.GetUnlockLevelText(OperationRankUnlock.Relic));
         return false;
@@ -50,6 +53,7 @@ public sealed class UIInventoryTab : UIObject
     {
         root.Entity.SetActive(!isFocused);
         fucus.Entity.SetActive(isFocused);
+        goLock?.SetActive(!IsUnlocked);
         bounce.Kill();
         fucus.Transform.LocalScale = isFocused ? Vector3.One : FocusScale;
         if (!isFocused)

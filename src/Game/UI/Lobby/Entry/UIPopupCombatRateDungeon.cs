@@ -31,7 +31,10 @@ public sealed class UIPopupCombatRateDungeon : UIPopup
         txtTotal.Content = $"{rate}";
         var need = row.RecommendCombat;
         foreach (var (limit, missing) in new[] { (txtVeryHard, row.DiffVeryHard), (txtHard, row.DiffHard), (txtEasy, row.DiffEasy), (txtVeryEasy, row.DiffVeryEasy) })
-            limit.Content = $"{Math.Max(0, need - missing)}";   // the limit is a combat rate, which is never below 0
+        {
+            limit.Content = $"{need - missing}";
+            limit.Entity.Parent!.SetActive(need > missing);   // nobody's combat rate is below 0, so the easiest dungeons lack the harder steps
+        }
         var hero = tables.FindHeroNew(DataBase.Current.SelectedHero);
         if (hero.IsValid())
             heroIcon.Sprite = Runtime.Current.Sprites.Find(hero.Path.ToLowerInvariant());

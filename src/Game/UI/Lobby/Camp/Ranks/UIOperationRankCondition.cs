@@ -43,7 +43,8 @@ public sealed class UIOperationRankCondition : UIObject
 
     private void Show(Text text, Toggle check, string key, string have, string need, bool isMet)
     {
-        text.Content = (isSimple ? "{Value}/{Max}" : RowText.GetText(key))
+        var pattern = need == "0" ? "{Value}" : isSimple ? "{Value}/{Max}" : RowText.GetText(key);   // "412/0" would only puzzle the player
+        text.Content = pattern
             .Replace("{Value}", $"<color={(isMet ? "blue" : "red")}>{have}</color>", StringComparison.Ordinal)
             .Replace("{Max}", need, StringComparison.Ordinal);
         check.IsOn = isMet;
