@@ -22,11 +22,9 @@ public static class Summoning
             return result.Drops.Count > ManyDrops;
         summon.AddExp(result.Exp * multiply);
         for (var i = 0; i < result.Drops.Count; i++)
-        {
-            var drop = result.Drops[i];
-            result.Drops[i] = drop with { isNew = drop.isNew && !Data.GetLobby().GetInventory().FindItem(drop.Id).IsOwned() };
+            result.Drops[i] = result.Drops[i] with { isNew = result.Drops[i].isNew && !Data.GetLobby().GetInventory().FindItem(result.Drops[i].Id).IsOwned() };
+        foreach (var drop in result.Drops)
             Give(mode, id, drop, multiply, result);
-        }
         result.Completed = true;
         (mode.GetCurrentPage() as ISummonPage)?.Summon(result);
         return result.Drops.Count > ManyDrops;

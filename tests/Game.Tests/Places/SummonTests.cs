@@ -63,8 +63,12 @@ public sealed class SummonTests : LobbyTest
         const int Gun = 2107;
         Assert.That(View.summons, Has.Count.GreaterThan(Data.Tables.GetRows<RowSummon>().Max(row => row.SummonMax)));
         Lobby.AddItem(Gun, 1);
-        View.summons[0].SetUp(Gun, 0, 1, isX10: false, isNew: true);
-        Assert.That((View.summons[0].goNew.ActiveSelf, View.summons[0].goLevelUp.ActiveSelf), Is.EqualTo((true, false)));
+        foreach (var isFirst in new[] { true, false })
+        {
+            View.Summon(new Drop(Gun, 1, 1, isNew: true), default);
+            var cell = View.summons[isFirst ? 0 : 1];
+            Assert.That((cell.goNew.ActiveSelf, cell.goLevelUp.ActiveSelf), Is.EqualTo((isFirst, false)), "only the first of them");
+        }
     }
 
     [TestCase(false)]

@@ -22,6 +22,7 @@ public abstract class UIPageSummon : UIPage, IShowsNews
     public required Entity finish;
     public List<UISummonItem> summons = [];
 
+    private readonly HashSet<int> shownIds = [];
     private int summonIndex;
 
     /// <summary>True from the payment for a summon until the player can pay for the next.</summary>
@@ -66,6 +67,7 @@ public abstract class UIPageSummon : UIPage, IShowsNews
         ready.SetActive(false);
         finish.SetActive(false);
         CloseItems();
+        shownIds.Clear();
         summonIndex = 0;
     }
 
@@ -77,7 +79,10 @@ public abstract class UIPageSummon : UIPage, IShowsNews
         if (summonIndex < 0 || summonIndex >= summons.Count)
             return;
         var cell = summons[summonIndex++];
-        SetUpItem(cell, item);
+        var isFirst = shownIds.Add(item.Id);   // of several copies only the one that is seen first is new or can be levelled up
+        SetUpItem(cell, item with { isNew = item.isNew && isFirst });
+        if (!isFirst)
+            cell.HideLevelUp();
         cell.Open();
         cell.FlyFrom(from);
     }

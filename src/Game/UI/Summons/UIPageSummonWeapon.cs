@@ -21,7 +21,6 @@ public sealed class UIPageSummonWeapon : UIPageSummon
     public required Button btnAlbum;
     public required UISideMenuFundSummonWeaponLevel fundSummonWeaponLevel;
 
-    private readonly List<int> summonedIds = [];
     private bool isRevealing;
 
     /// <summary>
@@ -136,7 +135,6 @@ public sealed class UIPageSummonWeapon : UIPageSummon
     {
         base.OnSummonStart();
         isRevealing = true;
-        summonedIds.Clear();
         Runtime.Current.Clock.TimeScale = 1;
     }
 
@@ -160,14 +158,7 @@ public sealed class UIPageSummonWeapon : UIPageSummon
         Summon(Owed, isCash: false, isFree: true);
     }
 
-    protected override void SetUpItem(UISummonItem cell, in Drop item)
-    {
-        cell.SetUp(item.Id, 0, item.Amount, Multiply > 1, item.isNew);
-        if (summonedIds.Contains(item.Id))
-            cell.HideLevelUp();
-        else
-            summonedIds.Add(item.Id);
-    }
+    protected override void SetUpItem(UISummonItem cell, in Drop item) => cell.SetUp(item.Id, 0, item.Amount, Multiply > 1, item.isNew);
 
     protected override void ShowButtons(bool areShown)
     {

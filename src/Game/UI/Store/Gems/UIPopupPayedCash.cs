@@ -3,7 +3,7 @@ using Game.Play.Purchases;
 
 namespace Game.UI.Store.Gems;
 
-/// <summary>Shows how many of the player's gems were bought and how many were earned.</summary>
+/// <summary>Shows how many of the player's gems were bought and how many came for free.</summary>
 [InLobby]
 public sealed class UIPopupPayedCash : UIPopup, IShowsPurchases
 {
