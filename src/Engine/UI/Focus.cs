@@ -111,8 +111,8 @@ public sealed class Focus
 
     internal void Draw(Batch batch)
     {
-        if (!IsShown || HasOwnSign(Current!) || SpansScreen(Current!))
-            return;
+        if (!IsShown || HasOwnSign(Current!) || SpansScreen(Current!) || !touches.IsFree(Current!.Entity))
+            return;   // a view that has just covered the control takes the focus a moment later
         frame ??= Runtime.Current.Sprites.Find("ui/card-selected");
         var pulse = 8 + (3 * MathF.Sin((float)Now * 5));
         var face = Current!.Entity.Get<Control>() is { } control ? Highlight.FindFace(control)?.Element : null;

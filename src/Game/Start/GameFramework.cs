@@ -141,7 +141,7 @@ public class GameFramework : Framework, IGameFramework
             () => SetService(Entity.Add(new AHaptic())),
             () => Entity.Add(new SaveReports()),
             () => SetService(Entity.Add(new APush())),
-            () => SetService(Entity.Add(new AReview { ShowForm = RatingForm.Ask })),
+            () => SetService(Entity.Add(new AReview { ShowForm = RatingConfig.Instance.ratingUrl is { Length: > 0 } page ? () => RatingForm.Ask(page) : null })),
             () => SetService(Entity.Add(new InApp(Runtime.Current.Options.IsForTesters ? Entity.Add(new TestStore()) : null))),
             () => SetService(Entity.Add(new RemoteConfigGameAnalytics())),
             () => SetService(Entity.Add(new RemoteConfigFirebase())),

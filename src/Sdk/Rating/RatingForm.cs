@@ -4,37 +4,33 @@ using Sdk.Forms;
 
 namespace Sdk.Rating;
 
-/// <summary>
-/// Asks the player to rate the game with stars, like the app store of a phone. Such a store does not tell the program the answer, so the
-/// stars only stay on this machine.
-/// </summary>
+/// <summary>Asks the player to rate the game, opens the page for it, and says thank you.</summary>
 public sealed class RatingForm : SystemForm
 {
-    private const string Key = "StoreRating";
-
-    public Button[] stars = [];
+    public required Entity question;
+    public required Entity thanks;
     public required Button btnLater;
+    public required Button btnRate;
+    public required Button btnDone;
 
-    /// <summary>Shows the form and waits until it is closed, with or without stars.</summary>
-    public static Task Ask()
+    /// <summary>Shows the form and waits until the player has closed it.</summary>
+    public static Task Ask(string page)
     {
         var (form, closed) = (Open<RatingForm>(), new TaskCompletionSource());
-        form.btnLater.Clicked += Close;
-        for (var i = 0; i < form.stars.Length; i++)
+        form.btnRate.Clicked += () =>
         {
-            var count = i + 1;
-            form.stars[i].Clicked += () =>
+            Runtime.Current.Application.OpenAddress(page);
+            form.question.SetActive(false);
+            form.thanks.SetActive(true);
+        };
+        foreach (var button in (ReadOnlySpan<Button>)[form.btnLater, form.btnDone])
+        {
+            button.Clicked += () =>
             {
-                Runtime.Current.Settings.SetInt(Key, count);
-                Close();
+                form.Entity.Destroy();
+                closed.SetResult();
             };
         }
         return closed.Task;
-
-        void Close()
-        {
-            form.Entity.Destroy();
-            closed.SetResult();
-        }
     }
 }

@@ -22,6 +22,9 @@ public sealed class UIManager
     /// <summary>Whether the loading view hides all others.</summary>
     public bool IsLoading { get; private set; }
 
+    /// <summary>Whether the loading view still covers a part of the screen. It needs a moment to disappear.</summary>
+    public bool IsCovered => loadingView?.IsShown == true;
+
     /// <summary>Raised when a popup opens (true) or closes (false).</summary>
     public event Action<bool>? PopupMoved;
 

@@ -145,14 +145,14 @@ public sealed class WorldMapTests
         }
     }
 
-    [TestCase(1, "0 0 70 140")]
-    [TestCase(2, "0 0 140 210")]
+    [TestCase(1, "70 140")]
+    [TestCase(2, "140 210")]
     public void The_scale_of_a_dungeon_begins_with_no_power_at_all(int dungeon, string limits)
     {
         GoToLobby(topDungeon: 1, currentDungeon: 1);
         var scale = game.Views.FindPopup<UIPopupCombatRateDungeon>()!;
         scale.OpenFor(dungeon);
-        Assert.That(string.Join(' ', new[] { scale.txtVeryHard, scale.txtHard, scale.txtEasy, scale.txtVeryEasy }.Select(text => text.Content)), Is.EqualTo(limits));
+        Assert.That(string.Join(' ', new[] { scale.txtVeryHard, scale.txtHard, scale.txtEasy, scale.txtVeryEasy }.Where(text => text.Entity.ActiveInHierarchy).Select(text => text.Content)), Is.EqualTo(limits));
     }
 
     [Test]
@@ -188,18 +188,18 @@ public sealed class WorldMapTests
     }
 
     [Test]
-    public void Whoever_is_asked_for_stars_on_his_way_home_still_sees_what_opens()
+    public void Stars_for_the_game_are_asked_for_on_a_visit_that_shows_nothing_else()
     {
         game.Runtime.Settings.SetInt("NextDungeon", 3);
         game.Runtime.Settings.Delete("Review");
         game.Step(5);
-        game.Framework.GetReview()!.RequestReview(null);
+        var review = game.Framework.GetReview()!;
+        review.ShowForm = () => RatingForm.Ask("https://store.example/rate");
+        review.RequestReview(null);
         GoToLobby(topDungeon: 2, currentDungeon: 2, waitsForView: false);
-        game.Step(10);
-        Assert.That(Record(RecordType.CurrentDungeon), Is.EqualTo(2), "the form still covers the map");
-        game.Tap(game.Runtime.Scenes.Find<RatingForm>()!.stars[4]);
-        game.Step(1);
-        Assert.That((game.Runtime.Clock.TimeScale, Page.View!.Entity.ActiveInHierarchy), Is.EqualTo((1f, false)), "his tap was none to get on with it");
+        Assert.That(game.Runtime.Scenes.Find<RatingForm>(), Is.Null, "a dungeon opens");
+        game.RunUntil(() => game.Runtime.Scenes.Find<RatingForm>() != null);
+        Assert.That((Record(RecordType.CurrentDungeon), Page.View!.Entity.ActiveInHierarchy, game.Views.IsCovered), Is.EqualTo((3, true, false)));
     }
 
     [Test]

@@ -33,26 +33,38 @@ public sealed class DeviceTests
     {
         var (shown, done) = (0, 0);
         var review = game.Place(new AReview());
-        review.RequestReview(() => done++);
+        Request();
         review.ShowForm = () => ++shown == 1 ? Task.FromException(new TimeoutException("no form")) : Task.CompletedTask;
-        review.RequestReview(() => done++);
-        review.RequestReview(() => done++);
-        review.RequestReview(() => done++);
+        for (var i = 0; i < 3; i++)
+            Request();
         Assert.That((shown, done), Is.EqualTo((2, 1)));
+
+        void Request()
+        {
+            review.RequestReview(() => done++);
+            game.Run(review.Ask());
+        }
     }
 
     [Test]
-    public void Stars_are_kept_and_the_form_closes_with_the_first_tap_or_without_one()
+    public void Who_rates_the_game_comes_to_the_page_for_it_and_is_thanked()
     {
+        const string Page = "https://store.example/rate";
+        var opened = "";
+        game.Runtime.Application.AddressOpened += address => opened = address;
         game.Runtime.Layouts.AddClasses(typeof(RatingForm).Assembly);
-        foreach (var (choose, stars) in new (Func<RatingForm, Component>, int)[] { (form => form.stars[3], 4), (form => form.btnLater, 4) })
+        foreach (var rates in new[] { false, true })
         {
-            var seen = RatingForm.Ask();
+            var seen = RatingForm.Ask(Page);
             game.Step(0.5);
-            game.Tap(choose(game.Find<RatingForm>()!));
+            var form = game.Find<RatingForm>()!;
+            if (rates)
+                game.Tap(form.btnRate);
+            Assert.That((opened, seen.IsCompleted), Is.EqualTo((rates ? Page : "", false)));
+            game.Tap(rates ? form.btnDone : form.btnLater);
             game.Run(seen);
             game.Step(0.1);
-            Assert.That((game.Runtime.Settings.GetInt("StoreRating"), game.Find<RatingForm>() == null), Is.EqualTo((stars, true)));
+            Assert.That(game.Find<RatingForm>(), Is.Null);
         }
     }
 

@@ -43,7 +43,7 @@ public sealed class SoundCuesTests
         ("QuestRewards", ["done", "failed"]),
         ("UIIdleDungeonAdReward", ["sound"]),
         ("UISummonHeroResult", ["C", "B", "A", "S", "SS"]),
-        .. new[] { "UITrainingWeaponResult", "UIUpgradeHeroResult", "UIUpgradeMovingWeaponResult", "UIEquipGradeUpAllResult", "UIRuneGradeUpAllResult", "UIOperationRankLevelUp" }
+        .. new[] { "UITrainingWeaponResult", "UIUpgradeHeroResult", "UIUpgradeMovingWeaponResult", "UIEquipGradeUpAllResult", "UIRuneGradeUpAllResult", "UIOperationRankLevelUp", "UIStartRanking", "UIEndRanking" }
             .Select(view => (view, new[] { "sound" })),
         .. new[] { "UIIAPReward", "UIVipReward", "UISummonEquipReward", "UISummonEquipAReward", "UISummonSSWeaponReward" }.Select(view => (view, new[] { "sound" })),
     ];

@@ -27,12 +27,17 @@ internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
         Func<Task>[] greetings = isReviewed
             ? [AskForReminders, OfferAnotherSideRun]
             : [OnWorld2, OnLastDungeon, OnMissingStars, OnPackage, OnDailyAttention, OnVip, OnFailedDungeon, AskForReminders, OfferAnotherSideRun, PointAtPortal, OfferLessons];
+        var isQuiet = true;
         foreach (var greet in greetings)
         {
             if (page.IsFinished())
                 return;   // the player has left the map
-            await greet();
+            var shown = greet();
+            isQuiet &= shown.IsCompleted;
+            await shown;
         }
+        if (isQuiet && page.GetReview() is { } review)
+            await review.Ask();   // nothing else was shown on this visit
     }
 
     // Waits until the player has seen what the guide has paid for the last run, which popups and lessons would cover.

@@ -138,7 +138,7 @@ public sealed class PageWorldMap : PageActivity, ILobbyPage, IOverWorld
         await Wait.ForTime();
         View?.Open();
         View?.RefreshDungeon();   // in the same frame as the opening, so that the page never appears with an old dungeon name
-        await Wait.ForTime();
+        await WhenSeen();
         Greet();
     }
 
@@ -223,6 +223,9 @@ public sealed class PageWorldMap : PageActivity, ILobbyPage, IOverWorld
         this.GetMode<LobbyMode>()?.OpenCurrentDungeonEntry();
     }
 
+    // Waits until the loading view has gone, which would hide the beginning of whatever is shown now.
+    private Task WhenSeen() => Wait.Until(() => !this.GetUIManager().IsCovered, GetCancellationToken());
+
     private void Greet()
     {
         greetedOn = LastDay;
@@ -261,6 +264,7 @@ public sealed class PageWorldMap : PageActivity, ILobbyPage, IOverWorld
         try
         {
             map.PrepareOpening();
+            await WhenSeen();
             await map.FirstOpenDungeon();
             await map.FirstOpenProbe();
             map.SetUp();   // new side runs simply appear on the map, as there is no animation for them
@@ -294,6 +298,7 @@ public sealed class PageWorldMap : PageActivity, ILobbyPage, IOverWorld
         if (WorldMap?.FindFog(row.Area) is { } fog)
         {
             fog.Entity.SetActive(true);
+            await WhenSeen();
             await (this.GetGameCamera()?.ScrollTo(WorldMap.FindView(fog.Transform.Position), 1) ?? Task.CompletedTask);
             fog.PlayOpen();
             await Wait.Seconds(1, GetCancellationToken());

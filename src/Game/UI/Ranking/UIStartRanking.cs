@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.Tweens;
 using Engine.UI;
+using Game.Sound;
 
 namespace Game.UI.Ranking;
 
@@ -19,6 +20,12 @@ public class UIStartRanking : UIObject
 
     /// <summary>Raised when the banner has been shown long enough.</summary>
     public event Action? onComplete;
+
+    protected override void Init()
+    {
+        base.Init();
+        SoundKit.AddSound(Entity, GetType().Name, "sound");   // plays whenever the banner opens
+    }
 
     protected override void OnOpen()
     {

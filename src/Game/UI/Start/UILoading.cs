@@ -45,6 +45,8 @@ public sealed class UILoading : UIObject, ILoadingView
     private Vector3 runnerHome;
     private (Figure Figure, Vector3 Home, PartPose[] Pose)[] running = [];   // the figures that are running; the last two parts of each pose are the feet
 
+    public bool IsShown => Entity.ActiveSelf;
+
     private static Engine.Storage.Settings Stored => Runtime.Current.Settings;
 
     protected override void Init()

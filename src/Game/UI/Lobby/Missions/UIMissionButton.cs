@@ -28,7 +28,6 @@ public sealed class UIMissionButton : UIObject
     public void SetUp()
     {
         ShowProbes();
-        probe.SetActive(Data.GetRecord().GetRecord(RecordType.TopDungeon, 0) >= Data.Tables.GetRows<RowProbe>().MinBy(row => row.ConditionDungeon).ConditionDungeon);
         var (held, most, advertisements) = SideRuns.CountTickets(this.GetAdService());
         Entity.SetActive(most > 0);
         redDot.SetActive(held > 0);
@@ -44,6 +43,8 @@ public sealed class UIMissionButton : UIObject
     {
         var away = Data.GetWorldMap().GetProbes().Where(probe => probe.IsStarted()).ToList();
         var isBack = away.Exists(probe => probe.IsCompleted());
+        var isOpen = Data.GetRecord().GetRecord(RecordType.TopDungeon, 0) >= Data.Tables.GetRows<RowProbe>().Min(row => row.ConditionDungeon);
+        probe.SetActive(isOpen && Data.GetLobby().GetInventory().GetHeroItems().Count(hero => hero.IsOwned()) > 1);   // one hero always stays at home
         completed.SetActive(isBack);
         doing.SetActive(!isBack);
         if (isBack || away.Count == 0)

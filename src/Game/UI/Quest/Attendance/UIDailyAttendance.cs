@@ -34,6 +34,7 @@ public sealed class UIDailyAttendance : UIObject
         var gift = AttendanceGifts.Find(Day);
         this.GetSoundManager()?.PlayCue(nameof(UIDailyAttendance), "stamp");
         completed.SetActive(true);
+        Entity.SiblingIndex = int.MaxValue;   // above the other days, over which the stamp comes down
         completed.Transform.LocalScale = new Vector3(StampScale, StampScale, 1);
         Tween.Scale(completed.Transform, 1, StampSec).Ease(Ease.OutBack);
         this.GetUIManager().FindObject<UIAcquireItem>()?.Play(uiItem.Transform.Position, gift.ItemId, gift.RewardSplit);

@@ -13,6 +13,8 @@ public sealed class UIPopupDailyAttendance : UIPopup
     public required Entity speech;
     public required Text promise;
 
+    private int promisedDay;
+
     private static DataBase Data => DataBase.Current;
 
     protected override void Init()
@@ -44,9 +46,15 @@ public sealed class UIPopupDailyAttendance : UIPopup
         var coming = heroes.Find(day => day.Day >= next && !Data.GetLobby().GetInventory().HasHero(day.ItemId));
         var prize = coming.Day > 0 ? coming : heroes[0];
         hero.Show(prize.ItemId);
-        speech.SetActive(coming.Day > 0);   // hides the words that promise the hero, if the player has the hero already
+        promisedDay = coming.Day;
+        speech.SetActive(promisedDay > 0);   // hides the words that promise the hero, if the player has the hero already
         promise.Content = RowText.GetText("Day_Join").Replace("{Value}", prize.Day.ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal);
     }
 
-    public void Stamp(int day) => dailyAttendances.Find(view => view.Entity.ActiveSelf && view.Day == day)?.Stamp();
+    public void Stamp(int day)
+    {
+        dailyAttendances.Find(view => view.Entity.ActiveSelf && view.Day == day)?.Stamp();
+        if (day == promisedDay)
+            speech.SetActive(false);   // the hero keeps the promise now
+    }
 }
