@@ -22,6 +22,7 @@ public sealed class UIPopupSettingDungeon : UIPopup
     public required Toggle toggle_dash;
     public required Toggle toggle_rightHand;
     public required Slider slider_dash;
+    public required CanvasGroup dashPace;   // the slider with its words, which only matter while a double tap dashes
     public required Button button_exit;
     public required Button button_quit;
     public required Entity kept;
@@ -65,7 +66,7 @@ public sealed class UIPopupSettingDungeon : UIPopup
         toggle_dash.SetSilently(screen.Joystick.HasDashSetting());
         toggle_rightHand.SetSilently(screen.HasHandSetting());
         slider_dash.SetSilently(screen.Joystick.GetDoubleClickSensitivity());
-        slider_dash.IsInteractable = toggle_dash.IsOn;
+        ShowDash(toggle_dash.IsOn);
     }
 
     protected override void Release()
@@ -105,7 +106,13 @@ public sealed class UIPopupSettingDungeon : UIPopup
     private void OnDashChanged(bool on)
     {
         Screen?.Joystick.SetDashSetting(on);
+        ShowDash(on);
+    }
+
+    private void ShowDash(bool on)
+    {
         slider_dash.IsInteractable = on;
+        dashPace.Opacity = on ? 1 : 0.35f;
     }
 
     private void OnHandChanged(bool rightHanded)
