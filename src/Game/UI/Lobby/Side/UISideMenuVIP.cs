@@ -14,11 +14,7 @@ public sealed class UISideMenuVIP : UISideMenuEntry<UIPopupVIP>
     public override void SetUp()
     {
         base.SetUp();
-        var data = DataBase.Current;
-        var present = data.GetStore().GetStoreFreeItem().GetFreeItem(UIStoreFreeItem.Daily);
-        present.Renew();
-        var next = data.Tables.FindFreeItem(UIStoreFreeItem.Daily, present.GetStep() + 1);
-        redDot.SetActive(next.IsValid() && !next.IsAd);
+        redDot.SetActive(UIStoreFreeItem.IsDue);
     }
 
     protected override void OnClick()

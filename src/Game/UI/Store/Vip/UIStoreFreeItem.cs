@@ -9,6 +9,19 @@ public sealed class UIStoreFreeItem : UIObject
 
     private UIFreeItem[] items = [];
 
+    /// <summary>Whether a present waits for the player that costs not even an advertisement.</summary>
+    public static bool IsDue
+    {
+        get
+        {
+            var data = DataBase.Current;
+            var present = data.GetStore().GetStoreFreeItem().GetFreeItem(Daily);
+            present.Renew();
+            var next = data.Tables.FindFreeItem(Daily, present.GetStep() + 1);
+            return next.IsValid() && !next.IsAd;
+        }
+    }
+
     protected override void Init() => items = [.. Entity.GetAllInChildren<UIFreeItem>(includeInactive: true)];
 
     public void SetUp()
