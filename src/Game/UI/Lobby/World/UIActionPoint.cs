@@ -3,17 +3,19 @@ using Game.UI.Items;
 
 namespace Game.UI.Lobby.World;
 
-/// <summary>Shows the number of action points and the time until the player gets the next one. A tap tells what they are for.</summary>
-public sealed class UIActionPoint : UIObject
+/// <summary>
+/// Shows the number of action points and the time until the player gets the next one. A tap tells what they are for. It is no button, at which the arrow keys
+/// would stop on their way over the map.
+/// </summary>
+public sealed class UIActionPoint : UIObject, IPointerDown
 {
-    public required Button button;
     public required Text amount;
     public required Text remainSec;
 
     private (int Held, int Most) shownPoints = (-1, -1);   // what the text shows now: the points and their limit, which passes can raise
     private int shownSeconds = -1;
 
-    protected override void Init() => button.Clicked += () => this.ShowItemBubble(ItemIds.ActionPoint);
+    public void OnPointerDown(in PointerEvent pointer) => this.ShowItemBubble(ItemIds.ActionPoint);
 
     protected override void Tick(float deltaTime)
     {
