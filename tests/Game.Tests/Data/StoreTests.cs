@@ -19,7 +19,10 @@ public sealed class StoreTests : NewPlayerTests
         Store.Refresh();
         Assert.That(offers.GetItem(0).IsSoldOut(), "the same day");
         for (var i = 0; i < manual; i++)
+        {
             offers.Refresh(useRefreshCount: true);
+            Assert.That(Enumerable.Range(0, 6).Select(place => Save.Tables.FindStoreRandomItem(offers.GetItem(place).GetId()).ItemId), Is.Unique);
+        }
         Assert.That((offers.GetRefreshCount(), offers.GetItem(0).IsSoldOut()), Is.EqualTo((0, false)));
         offers.GetItem(0).SetSoldOut();
         offers.Refresh(useRefreshCount: true);

@@ -117,6 +117,8 @@ internal static class StoreTables
             (GunTicket, 1, Scrap, 320),
             (Plans, 20, Scrap, 160),
             (HeroCard, 3, Gems, 100),
+            (GoldenParcel, 1, Gems, 100),
+            (Scrap, 800, Gems, 32),
         ];
         return items.Select((item, i) => new RowStoreRandomItem
         {

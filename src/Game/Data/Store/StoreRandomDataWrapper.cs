@@ -3,6 +3,7 @@ namespace Game.Data.Store;
 public readonly struct StoreRandomDataWrapper(StoreRandomData? data)
 {
     private const int OfferCount = 6;
+    private const int MostDraws = 100;
 
     private readonly StoreRandomData? _data = data;
 
@@ -13,7 +14,7 @@ public readonly struct StoreRandomDataWrapper(StoreRandomData? data)
 
     public ScheduleInfoDataWrapper GetSchedule() => new(_data?.schedule);
 
-    /// <summary>Draws new offers, the first of which is free of charge.</summary>
+    /// <summary>Draws new offers, each for another item. The first is free of charge.</summary>
     /// <param name="useRefreshCount">the player has asked for it, which uses up one of today's refreshes</param>
     public void Refresh(bool useRefreshCount)
     {
@@ -26,10 +27,23 @@ public readonly struct StoreRandomDataWrapper(StoreRandomData? data)
         _data!.items.Clear();
         for (var i = 0; i < OfferCount; i++)
         {
-            var row = StoreRandomItemQueries.PickRandomItem(DataBase.Current.Tables, free: i == 0);
+            var row = Draw(isFree: i == 0);
             if (row.IsValid())
                 _data.items.Add(new StoreRandomItemData { index = i, id = row.Id, ableAds = Framework.GetInstance().GetRandom().Chance(NumberFormat.PerMilleToFloat(row.AdsChance)) });
         }
+    }
+
+    private RowStoreRandomItem Draw(bool isFree)
+    {
+        var (tables, offered) = (DataBase.Current.Tables, _data!.items);
+        RowStoreRandomItem row = default;
+        for (var draw = 0; draw < MostDraws; draw++)
+        {
+            row = StoreRandomItemQueries.PickRandomItem(tables, isFree);
+            if (!offered.Exists(offer => tables.FindStoreRandomItem(offer.id).ItemId == row.ItemId))
+                break;
+        }
+        return row;
     }
 }
 

@@ -223,8 +223,9 @@ public sealed class PageWorldMap : PageActivity, ILobbyPage, IOverWorld
         this.GetMode<LobbyMode>()?.OpenCurrentDungeonEntry();
     }
 
-    // Waits until the loading view has gone, which would hide the beginning of whatever is shown now.
-    private Task WhenSeen() => Wait.Until(() => !this.GetUIManager().IsCovered, GetCancellationToken());
+    // Waits until the loading view has gone, which would hide the beginning of whatever is shown now. Does not wait when it comes back, for the next mode waits
+    // for this page.
+    private Task WhenSeen() => Wait.Until(() => !this.GetUIManager().IsCovered || this.GetUIManager().IsLoading, GetCancellationToken());
 
     private void Greet()
     {
