@@ -11,6 +11,7 @@ public sealed class UIPopupVIP : UIPopup, IShowsPurchases
     private const float PresentsHeight = 296;
 
     public required Element panel;
+    public required Entity shine;
     public required UIStoreFreeItem freeItem;
     public required UIStoreAdFree adFree;
     public required ScrollView scrollRect;
@@ -43,6 +44,7 @@ public sealed class UIPopupVIP : UIPopup, IShowsPurchases
             pass.SetUp();
         bannerFirstIAP.SetUp();
         scrollRect.Entity.SetActive(this.HasStore());
+        shine.SetActive(this.HasStore());
         panel.Size = panel.Size with { Y = this.HasStore() ? fullHeight : PresentsHeight };
         if (onlyPid != null)
             ShowOnly(onlyPid);
