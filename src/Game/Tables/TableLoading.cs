@@ -40,7 +40,6 @@ public static class TableLoading
             ShopQueries.BuildShopGroups(store);
             StartItemQueries.BuildStartItemTotal(store);
             ItemSpawnQueries.BuildSpawnGroups(store);
-            StoreRandomItemQueries.BuildChanceTotals(store);
             if (Runtime.Current.Background.HasThreads)
                 store.MakeIndexes(typeof(TableLoading).Assembly);
         });

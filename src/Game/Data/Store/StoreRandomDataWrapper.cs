@@ -3,7 +3,6 @@ namespace Game.Data.Store;
 public readonly struct StoreRandomDataWrapper(StoreRandomData? data)
 {
     private const int OfferCount = 6;
-    private const int MostDraws = 100;
 
     private readonly StoreRandomData? _data = data;
 
@@ -25,25 +24,13 @@ public readonly struct StoreRandomDataWrapper(StoreRandomData? data)
             _data!.refreshCount--;
         }
         _data!.items.Clear();
+        var offered = new HashSet<int>();
         for (var i = 0; i < OfferCount; i++)
         {
-            var row = Draw(isFree: i == 0);
-            if (row.IsValid())
+            var row = StoreRandomItemQueries.PickRandomItem(DataBase.Current.Tables, free: i == 0, offered);
+            if (row.IsValid() && offered.Add(row.ItemId))
                 _data.items.Add(new StoreRandomItemData { index = i, id = row.Id, ableAds = Framework.GetInstance().GetRandom().Chance(NumberFormat.PerMilleToFloat(row.AdsChance)) });
         }
-    }
-
-    private RowStoreRandomItem Draw(bool isFree)
-    {
-        var (tables, offered) = (DataBase.Current.Tables, _data!.items);
-        RowStoreRandomItem row = default;
-        for (var draw = 0; draw < MostDraws; draw++)
-        {
-            row = StoreRandomItemQueries.PickRandomItem(tables, isFree);
-            if (!offered.Exists(offer => tables.FindStoreRandomItem(offer.id).ItemId == row.ItemId))
-                break;
-        }
-        return row;
     }
 }
 

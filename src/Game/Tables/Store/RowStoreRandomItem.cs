@@ -22,18 +22,7 @@ public static class StoreRandomItemQueries
 
     public static RowStoreRandomItem FindStoreRandomItem(this ITableStore store, int id) => store.FindRow(byId, id);
 
-    public static int FreeChanceTotal { get; private set; }
-
-    public static int PaidChanceTotal { get; private set; }
-
-    /// <summary>Adds up the chances of all offers. Called when the tables are loaded.</summary>
-    public static void BuildChanceTotals(ITableStore store)
-    {
-        FreeChanceTotal = store.FindRows(byFree, true).Sum(row => row.Chance);
-        PaidChanceTotal = store.FindRows(byFree, false).Sum(row => row.Chance);
-    }
-
-    /// <summary>Picks a random offer, for the slot that costs nothing or for one of the others.</summary>
-    public static RowStoreRandomItem PickRandomItem(ITableStore store, bool free) =>
-        WeightedDraw.Pick(store.FindRows(byFree, free).ToList(), free ? FreeChanceTotal : PaidChanceTotal);
+    /// <summary>Picks a random offer, for the slot that costs nothing or for one of the others, but none of an item that is offered already.</summary>
+    public static RowStoreRandomItem PickRandomItem(ITableStore store, bool free, IReadOnlyCollection<int> offered) =>
+        WeightedDraw.Pick(store.FindRows(byFree, free).Where(row => !offered.Contains(row.ItemId)));
 }
