@@ -11,6 +11,8 @@ namespace Game.UI.Lobby.Entry;
 public abstract class UIPopupEnter : UIPopup, IShowsPurchases
 {
     public required Text dungeonNum;
+    public required UIIcon goal;   // the sign that the map shows beside the dungeon, with words for it
+    public required Text goalText;
     public required Text dungeonText;
     public required Text descText;   // a description of what is new in this dungeon
     public required UIThemaSelector themaSelector;
@@ -58,6 +60,14 @@ public abstract class UIPopupEnter : UIPopup, IShowsPurchases
         var row = data.Tables.FindDungeon(dungeonId);
         dungeonNum.Content = RowText.GetWorldMapName(dungeonId);
         dungeonText.Content = RowText.GetDungeonName(dungeonId);
+        goal.SetUp(row.DungeonType switch
+        {
+            DungeonType.Boss => "icon/skull",
+            DungeonType.Scroll => "icon/quest",
+            DungeonType.Helicopter => "icon/helicopter",
+            _ => "icon/bridge",
+        });
+        goalText.SetLocalizedText($"Goal_{row.DungeonType}");
         descText.SetLocalizedText($"DungeonDesc_{dungeonId}");
         themaSelector.SetUp(row.DungeonSubType);
         themaSelector.ShowHost(dungeonId);
