@@ -50,11 +50,12 @@ public abstract class LobbyTest
         Start();
     }
 
-    /// <summary>From a run to the world map, until nothing covers it any more.</summary>
+    /// <summary>From a run to the world map, until nothing covers it any more and the greetings have begun.</summary>
     protected void GoHome()
     {
         Game.Framework.GotoLobby();
         Game.RunUntil(() => Game.Mode is LobbyMode mode && mode.GetCurrentPage() is PageWorldMap && Game.Runtime.Scenes.Find<UILoading>() == null);
+        Game.Step(0.1);
     }
 
     /// <summary>Waits until the page of the lobby is there, with its view.</summary>
