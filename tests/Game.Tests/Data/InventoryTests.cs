@@ -18,6 +18,13 @@ public sealed class InventoryTests : NewPlayerTests
     }
 
     [Test]
+    public void Bonuses_for_bows_can_be_read_without_a_bow()
+    {
+        var bow = Inventory.FindBestWeapon(WeaponCategory.Fixed, WeaponSubCategory.Bow);
+        Assert.That((bow.IsMine(), Save.Tables.FindWeaponNew(bow.GetId()).SubCategory), Is.EqualTo((false, WeaponSubCategory.Bow)));
+    }
+
+    [Test]
     public void Who_owns_as_much_as_can_be_counted_does_not_suddenly_owe_it()
     {
         Inventory.AddItem(ItemIds.Cash, int.MaxValue);

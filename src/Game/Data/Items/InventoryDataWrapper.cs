@@ -83,7 +83,7 @@ public readonly struct InventoryDataWrapper(InventoryData? data)
     public ItemDataWrapper FindBestWeapon(WeaponCategory category, WeaponSubCategory kind = WeaponSubCategory.None)
     {
         var best = Items.Where(item => Tables.FindWeaponNew(item.GetId()) is var row && row.IsValid() && IsWanted(row))
-            .MaxBy(item => Tables.FindWeaponNew(item.GetId()).GetDps(item.GetLevel(), 0));
+            .OrderByDescending(item => Tables.FindWeaponNew(item.GetId()).GetDps(item.GetLevel(), 0)).FirstOrDefault();
         return best.IsValid() ? best : ItemDataWrapper.Describe(WeaponNewQueries.GetWeaponsByCategory(Tables, category).FirstOrDefault(IsWanted).Id);
 
         bool IsWanted(RowWeaponNew row) => row.Category == category && (kind == WeaponSubCategory.None || row.SubCategory == kind);
