@@ -178,14 +178,17 @@ internal sealed class Caution(Runtime runtime, Hands hands, int seed, Experience
                 case AMonster monster when monster.IsFighting():
                     Add(monster, monster.GetVelocity().Flat(), monster.GetRadius() + Near, Fighter.IsHandToHand(hero) ? 0.04f : 0.12f);
                     break;
-                case ATrapSaw { collider.Enabled: true } saw:
-                    Add(saw, null, 0.5f, 1);
-                    break;
-                case ATrapSpike { trigger.Entity.ActiveSelf: true } spikes when !knowsFloor:
-                    Add(spikes, Vector2.Zero, 0.4f, spikes.points.Entity.ActiveSelf ? 1 : 0.5f);
+                case RoomTrap { IsHarmless: true }:
                     break;
                 case ALava lava:
                     AddLava(lava, here);
+                    break;
+                case ATrapSpike spikes:
+                    if (!knowsFloor)
+                        Add(spikes, Vector2.Zero, 0.4f, spikes.points.Entity.ActiveSelf ? 1 : 0.5f);
+                    break;
+                case RoomTrap trap:
+                    Add(trap, null, 0.5f, 1);
                     break;
             }
         }

@@ -24,7 +24,7 @@ internal sealed class Thorns(Runtime runtime)
         plates.Clear();
         foreach (var spikes in runtime.Scenes.FindAll<ATrapSpike>())
         {
-            if (spikes.trigger.Entity is { ActiveSelf: true } area && area.Get<BoxCollider>() is { } box)
+            if (!spikes.IsHarmless && spikes.trigger.Entity is var area && area.Get<BoxCollider>() is { } box)
                 plates.Add(Rect.Around(new Vector2(area.Transform.Position.X, area.Transform.Position.Y - BodyHeight) + box.Offset, box.Size + new Vector2(2 * Body)));
         }
         if (plates.Count == 0)

@@ -25,3 +25,15 @@ public interface IRoomFinishListener
 {
     void OnRoomFinish();
 }
+
+/// <summary>A part of a room that is told, perhaps several times, when no fight goes on any more or none ever will.</summary>
+public interface IRoomOverListener : IRoomClearListener, IRoomEndListener, IRoomFinishListener
+{
+    void OnRoomOver();
+
+    void IRoomClearListener.OnRoomClear() => OnRoomOver();
+
+    void IRoomEndListener.OnRoomEnd() => OnRoomOver();
+
+    void IRoomFinishListener.OnRoomFinish() => OnRoomOver();
+}

@@ -28,7 +28,7 @@ using Zantor.Tweens;
 namespace Game.Rooms.Building;
 
 /// <summary>
-/// Builds the objects of a map. The class of an object names its component, for which <see cref="makers"/> has a line. An object
+/// Builds the objects of a map. The class of an object names its component, for which <see cref="kinds"/> has a line. An object
 /// without a class is only a picture.
 /// </summary>
 internal sealed class RoomObjects(RoomPlan plan)
@@ -36,88 +36,64 @@ internal sealed class RoomObjects(RoomPlan plan)
     private const float LowestStanding = 0.25f;
     private const float SpringSec = 0.35f;
 
-    private static readonly Dictionary<string, Action<RoomPart>> makers = new()
+    private static readonly Dictionary<string, Kind> kinds = new()
     {
-        ["ABoss5"] = GiantKit.MakeGiant,
-        ["ABossDoor"] = DoorParts.MakeBossDoor,
-        ["ACameraFocus"] = part => part.Entity.Add(new ACameraFocus()),
-        ["AClear"] = GoalParts.MakeClear,
-        ["AClearNoDamage"] = part => part.Entity.Add(new AClearNoDamage()),
-        ["ADestructible"] = BreakableParts.MakeDestructible,
-        ["ADoor"] = DoorParts.MakeDoor,
-        ["AEntranceHard"] = DoorParts.MakeHardEntrance,
-        ["AEntranceNormal"] = DoorParts.MakeNormalEntrance,
-        ["AEntranceTrial"] = DoorParts.MakeTrialEntrance,
-        ["AEntranceTrialSelector"] = part => part.Entity.Add(new AEntranceTrialSelector()),
-        ["AExplosable"] = BreakableParts.MakeExplosable,
-        ["AHealth"] = ShopParts.MakeHealth,
-        ["AHelicopterClear"] = part => part.Entity.Add(new AHelicopterClear()),
-        ["AHelicopterCollider"] = HelicopterKit.MakeCollider,
-        ["AHelicopterInteractor"] = HelicopterKit.MakeInteractor,
-        ["AHelicopterPlayer"] = HelicopterKit.MakeHelicopter,
-        ["AIndicatorTarget"] = part => part.Entity.Add(new AIndicatorTarget()),
-        ["AItemSpawner"] = part => part.Entity.Add(new AItemSpawner { id = part.Values.Whole("id"), spawnId = part.Values.Whole("spawnId") }),
-        ["AMapDamageNode"] = part => part.Entity.Add(new AMapDamageNode()),
-        ["AMapSummonNode"] = part => part.Entity.Add(new AMapSummonNode()),
-        ["AMonsterSpawner"] = MonsterParts.MakeSpawner,
-        ["AMonsterSpawnerGroup"] = MonsterParts.MakeGroup,
-        ["AMonsterSpawnerProcessor"] = MonsterParts.MakeProcessor,
-        ["ANext"] = GoalParts.MakeNext,
-        ["ANpc"] = PeopleParts.MakeNpc,
-        ["ANuclear"] = HazardParts.MakeNuclear,
-        ["APath"] = PigKit.MakePath,
-        ["AProp"] = BreakableParts.MakeProp,
-        ["APropPhysic"] = BreakableParts.MakePhysicProp,
-        ["ARandomSelect"] = part => part.Link = _ => part.Entity.Add(new ARandomSelect()),   // created after its children, since it chooses one of them at once
-        ["ARoomFinishTrigger"] = GoalParts.MakeFinishTrigger,
-        ["ASave"] = GoalParts.MakeSave,
-        ["AShopDisplay"] = ShopParts.MakeDisplay,
-        ["AStageClearChest"] = ChestParts.MakeStageClearChest,
-        ["AStartPosition"] = part => part.Entity.Add(new AStartPosition()),
-        ["ATimer"] = GoalParts.MakeTimer,
-        ["ATrap"] = TrapParts.MakeTrap,
-        ["ATrapNode"] = TrapParts.MakeNode,
-        ["ATrapNodePath"] = TrapParts.MakePath,
-        ["ATrapSaw"] = TrapParts.MakeSaw,
-        ["ATrapSpike"] = TrapParts.MakeSpikes,
-        ["ATreasureBigPig"] = PigKit.MakeBigPig,
-        ["ATreasureChest"] = ChestParts.MakeChest,
-        ["ATrialClear"] = GoalParts.MakeTrialClear,
-        ["ATrigger"] = MakeTrigger,
-        ["ATriggerIndicatorTarget"] = GuideParts.MakePoint,
-        ["ATutorialFixedWeapon"] = part => part.Entity.Add(new ATutorialFixedWeapon()),
-        ["ATutorialMinimap"] = part => part.Entity.Add(new ATutorialMinimap()),
-        ["ATutorialWeapon"] = part => part.Entity.Add(new ATutorialWeapon()),
-        ["AWall"] = part => part.AddBody(),
-        ["AWeaponSelectItem"] = part => part.Entity.Add(new AWeaponSelectItem()),
-        ["AWeaponSelector"] = part => part.Entity.Add(new AWeaponSelector()),
-        ["Guide"] = part => part.Entity.Add(new Guide { tutorialId = part.Values.Whole("tutorialId") }),
+        [""] = new(_ => { }, IsFurniture: true),
+        ["ABoss5"] = new(GiantKit.MakeGiant),
+        ["ABossDoor"] = new(DoorParts.MakeBossDoor),
+        ["ACameraFocus"] = new(Make<ACameraFocus>),
+        ["AClear"] = new(GoalParts.MakeClear, Look: "dungeon/goal-portal", IsLate: true),
+        ["AClearNoDamage"] = new(Make<AClearNoDamage>),
+        ["ADestructible"] = new(BreakableParts.MakeDestructible, IsFurniture: true),
+        ["ADoor"] = new(DoorParts.MakeDoor),
+        ["AEntranceHard"] = new(DoorParts.MakeHardEntrance, Look: "dungeon/entrance-hard"),
+        ["AEntranceNormal"] = new(DoorParts.MakeNormalEntrance, Look: "dungeon/entrance-normal"),
+        ["AEntranceTrial"] = new(DoorParts.MakeTrialEntrance, Look: "dungeon/entrance-trial"),
+        ["AEntranceTrialSelector"] = new(Make<AEntranceTrialSelector>),
+        ["AExplosable"] = new(BreakableParts.MakeExplosable, IsFurniture: true),
+        ["AHealth"] = new(ShopParts.MakeHealth, Look: "dungeon/health-station"),
+        ["AHelicopterClear"] = new(Make<AHelicopterClear>, Look: "map/landing-pad", IsFlat: true),
+        ["AHelicopterCollider"] = new(HelicopterKit.MakeCollider),
+        ["AHelicopterInteractor"] = new(HelicopterKit.MakeInteractor),
+        ["AHelicopterPlayer"] = new(HelicopterKit.MakeHelicopter),
+        ["AIndicatorTarget"] = new(Make<AIndicatorTarget>),
+        ["AItemSpawner"] = new(part => part.Entity.Add(new AItemSpawner { id = part.Values.Whole("id"), spawnId = part.Values.Whole("spawnId") })),
+        ["AMapDamageNode"] = new(Make<AMapDamageNode>),
+        ["AMapSummonNode"] = new(Make<AMapSummonNode>),
+        ["AMonsterSpawner"] = new(MonsterParts.MakeSpawner),
+        ["AMonsterSpawnerGroup"] = new(MonsterParts.MakeGroup),
+        ["AMonsterSpawnerProcessor"] = new(MonsterParts.MakeProcessor),
+        ["ANext"] = new(GoalParts.MakeNext, Look: "dungeon/stairs", IsLate: true, IsFlat: true),
+        ["ANpc"] = new(PeopleParts.MakeNpc, Look: "hero/mechanic"),
+        ["ANuclear"] = new(HazardParts.MakeNuclear),
+        ["APath"] = new(PigKit.MakePath),
+        ["AProp"] = new(BreakableParts.MakeProp, IsFurniture: true),
+        ["APropPhysic"] = new(BreakableParts.MakePhysicProp),
+        ["ARandomSelect"] = new(part => part.Link = _ => part.Entity.Add(new ARandomSelect())),   // created after its children, since it chooses one of them at once
+        ["ARoomFinishTrigger"] = new(GoalParts.MakeFinishTrigger),
+        ["ASave"] = new(GoalParts.MakeSave, Look: "dungeon/save-point"),
+        ["AShopDisplay"] = new(ShopParts.MakeDisplay, Look: "dungeon/shop-stand"),
+        ["AStageClearChest"] = new(ChestParts.MakeStageClearChest),
+        ["AStartPosition"] = new(Make<AStartPosition>),
+        ["ATimer"] = new(GoalParts.MakeTimer),
+        ["ATrap"] = new(TrapParts.MakeTrap),
+        ["ATrapNode"] = new(TrapParts.MakeNode),
+        ["ATrapNodePath"] = new(TrapParts.MakePath),
+        ["ATrapSaw"] = new(TrapParts.MakeSaw),
+        ["ATrapSpike"] = new(TrapParts.MakeSpikes),
+        ["ATreasureBigPig"] = new(PigKit.MakeBigPig),
+        ["ATreasureChest"] = new(ChestParts.MakeChest),
+        ["ATrialClear"] = new(GoalParts.MakeTrialClear, Look: "dungeon/goal-portal", IsLate: true),
+        ["ATrigger"] = new(MakeTrigger),
+        ["ATriggerIndicatorTarget"] = new(GuideParts.MakePoint),
+        ["ATutorialFixedWeapon"] = new(Make<ATutorialFixedWeapon>),
+        ["ATutorialMinimap"] = new(Make<ATutorialMinimap>),
+        ["ATutorialWeapon"] = new(Make<ATutorialWeapon>),
+        ["AWall"] = new(part => part.AddBody(), IsFurniture: true),
+        ["AWeaponSelectItem"] = new(Make<AWeaponSelectItem>, Look: "dungeon/weapon-pedestal"),
+        ["AWeaponSelector"] = new(Make<AWeaponSelector>),
+        ["Guide"] = new(part => part.Entity.Add(new Guide { tutorialId = part.Values.Whole("tutorialId") }), Look: "icon/play", IsFlat: true),
     };
-
-    // The sprites that objects of these classes show, unless the map names another one.
-    private static readonly Dictionary<string, string> looks = new()
-    {
-        ["AClear"] = "dungeon/goal-portal",
-        ["ANext"] = "dungeon/stairs",
-        ["ATrialClear"] = "dungeon/goal-portal",
-        ["ASave"] = "dungeon/save-point",
-        ["AHealth"] = "dungeon/health-station",
-        ["AShopDisplay"] = "dungeon/shop-stand",
-        ["ANpc"] = "hero/mechanic",
-        ["ATrapSpike"] = "dungeon/spikes",
-        ["AEntranceNormal"] = "dungeon/entrance-normal",
-        ["AEntranceHard"] = "dungeon/entrance-hard",
-        ["AEntranceTrial"] = "dungeon/entrance-trial",
-        ["AWeaponSelectItem"] = "dungeon/weapon-pedestal",
-        ["AHelicopterClear"] = "map/landing-pad",
-        ["Guide"] = "icon/play",
-    };
-
-    // The classes of objects that appear only after the fight.
-    private static readonly string[] late = ["AClear", "ANext", "ATrialClear"];
-
-    private static readonly string[] flat = ["AHelicopterClear", "ANext", "ATrapSpike", "Guide"];
-    private static readonly string[] furniture = ["", "AWall", "AProp", "ADestructible", "AExplosable"];
 
     /// <summary>Builds all objects of a layer below the root, or below the parent that they name.</summary>
     public void Add(Entity root, string layer)
@@ -140,6 +116,9 @@ internal sealed class RoomObjects(RoomPlan plan)
         }
     }
 
+    private static void Make<T>(RoomPart part)
+        where T : Component, new() => part.Entity.Add(new T());
+
     private static void MakeTrigger(RoomPart part)
     {
         part.AddOwnTrigger();
@@ -151,27 +130,31 @@ internal sealed class RoomObjects(RoomPlan plan)
         var name = thing.Class.Length > 0 ? thing.Class : plan.FindSprite(thing)?.Name ?? "Mark";
         var part = new RoomPart(new Entity(name, root), thing, plan);
         part.Entity.Transform.LocalPosition = new Vector3(thing.Position, 0);
-        if (makers.TryGetValue(thing.Class, out var make))
-            make(part);
-        else if (thing.Class.Length > 0)
+        if (!kinds.TryGetValue(thing.Class, out var kind))
+        {
             Log.Error(thing.Fault($"there is no class '{thing.Class}'").Message);
+            kind = kinds[""];
+        }
+        kind.Make(part);
         if (!part.HasOwnLook)
-            AddLook(part);
+            AddLook(part, kind);
+        if (thing.Properties.Has("trapLayer"))
+            part.Entity.Add(new ATrapLayer { trapLayer = thing.Properties.Whole("trapLayer") });
         if (thing.Properties.Number("light") is > 0 and var size)
             Lamps.AddLamp(part.Entity, plan.Theme, size, plan.IsWall(thing.Position));
         return part;
     }
 
-    private void AddLook(RoomPart part)
+    private void AddLook(RoomPart part, Kind kind)
     {
-        if (part.FindSprite(usual: looks.GetValueOrDefault(part.Thing.Class, "")) is not { } sprite)
+        if (part.FindSprite(usual: kind.Look) is not { } sprite)
             return;
-        var isFurniture = furniture.Contains(part.Thing.Class);
-        var isStanding = IsStanding(sprite, part.Thing);
+        var isFurniture = kind.IsFurniture;
+        var isStanding = !kind.IsFlat && IsStanding(sprite, part.Thing);
         var look = part.AddLook(
             "Look", sprite, isStanding ? SortingLayer.Default : isFurniture ? SortingLayer.Ground : SortingLayer.OnGround,
             isStanding ? 0 : RoomOrder.Furniture);
-        if (late.Contains(part.Thing.Class))
+        if (kind.IsLate)
             look.Entity.Add(new TweenningScale { start = 0, end = look.Transform.LocalScale.X, duration = SpringSec, ease = Ease.OutBack });
         look.Alpha = part.Values.Number("opacity", 1);
         look.IsLit = isFurniture && isStanding;
@@ -185,7 +168,7 @@ internal sealed class RoomObjects(RoomPlan plan)
         var size = sprite.Size * SpriteRenderer.UnitSize;
         var left = (look.FlipX ? sprite.Size.X - sprite.Pivot.X : sprite.Pivot.X) * SpriteRenderer.UnitSize;
         var box = new Rect(-left, 0, size.X, size.Y - (sprite.Pivot.Y * SpriteRenderer.UnitSize));
-        if ((isFurniture || late.Contains(part.Thing.Class)) && isStanding && SeeThrough.IsTall(box))
+        if ((isFurniture || kind.IsLate) && isStanding && SeeThrough.IsTall(box))
             look.Entity.Add(new SeeThrough { Box = box, Look = whole, Opacity = opacity });
     }
 
@@ -222,6 +205,14 @@ internal sealed class RoomObjects(RoomPlan plan)
     {
         var below = sprite.Pivot.Y * SpriteRenderer.UnitSize;
         var above = (sprite.Size.Y * SpriteRenderer.UnitSize) - below;
-        return above > LowestStanding && below < 0.3f && !flat.Contains(thing.Class) && !plan.IsWall(thing.Position);
+        return above > LowestStanding && below < 0.3f && !plan.IsWall(thing.Position);
     }
+
+    /// <summary>What a class of the map turns into.</summary>
+    /// <param name="Make">adds its components</param>
+    /// <param name="Look">its sprite, unless the map names another one</param>
+    /// <param name="IsLate">whether it appears only after the fight</param>
+    /// <param name="IsFlat">whether it lies on the floor, however high its sprite is</param>
+    /// <param name="IsFurniture">whether it belongs to the room, and gets its light and shade</param>
+    private sealed record Kind(Action<RoomPart> Make, string Look = "", bool IsLate = false, bool IsFlat = false, bool IsFurniture = false);
 }

@@ -148,7 +148,7 @@ internal static class DoorParts
     {
         var side = inward.Y < 0 ? "" : "side-";
         var isShut = state == "Closed";
-        var name = !part.Plan.IsBossRoom ? state.ToLowerInvariant()
+        var name = part.Plan.Type != RoomType.Boss ? state.ToLowerInvariant()
             : isShut ? "boss"
             : side.Length == 0 ? "boss-open"
             : "open";

@@ -21,7 +21,7 @@ public sealed class RoomPlan
 
     public RoomTheme Theme { get; }
 
-    public bool IsBossRoom => Map.Properties.Text("RoomType") == nameof(RoomType.Boss);
+    public RoomType Type => Map.Properties.Choice<RoomType>("RoomType");
 
     /// <summary>The objects in a layer of the map, without those that are left out in this dungeon.</summary>
     public IEnumerable<MapObject> ObjectsOf(string layer) => Map.Objects.Where(

@@ -5,7 +5,7 @@ using Game.Fights.Characters;
 namespace Game.Rooms.Traps;
 
 /// <summary>A trap that fires at a fixed point, again and again.</summary>
-public sealed class ATrap : ACharacter, IRoomSetupable, IRoomStartListener, IRoomClearListener, IRoomEndListener, IRoomFinishListener
+public sealed class ATrap : ACharacter, IRoomSetupable, IRoomStartListener, IRoomOverListener
 {
     private const int NobodysSide = 3;
     private const float Far = 50;   // at this distance the hero is in another room; the rooms lie twice as far apart
@@ -36,11 +36,12 @@ public sealed class ATrap : ACharacter, IRoomSetupable, IRoomStartListener, IRoo
 
     public void OnRoomStart() => isFiring = true;
 
-    public void OnRoomClear() => Rest();
-
-    public void OnRoomEnd() => Rest();
-
-    public void OnRoomFinish() => Rest();
+    public void OnRoomOver()
+    {
+        isFiring = unfinished;
+        if (!isFiring)
+            weapon.GetAim()?.Abandon();
+    }
 
     protected override void Tick(float deltaTime)
     {
@@ -53,11 +54,4 @@ public sealed class ATrap : ACharacter, IRoomSetupable, IRoomStartListener, IRoo
 
     // Visited rooms stay loaded. Their traps must stop, since their shots would cost time and keep sounds near the hero from being heard.
     private bool IsLeftAlone() => this.GetPlayer() is { } hero && Vector3.DistanceSquared(hero.Transform.Position, Transform.Position) > Far * Far;
-
-    private void Rest()
-    {
-        isFiring = unfinished;
-        if (!isFiring)
-            weapon.GetAim()?.Abandon();
-    }
 }

@@ -4,7 +4,7 @@ using Engine.Tweens;
 namespace Game.Rooms.Traps;
 
 /// <summary>Moves something from node to node: a saw, or the point at which a trap aims. A closed path never ends.</summary>
-public sealed class ATrapNodePath : SceneObject, IRoomSetupable, IRoomStartListener, IRoomClearListener, IRoomEndListener, IRoomFinishListener
+public sealed class ATrapNodePath : SceneObject, IRoomSetupable, IRoomStartListener, IRoomOverListener
 {
     public bool unfinished;
     public ATrapNode? startNode;
@@ -20,11 +20,13 @@ public sealed class ATrapNodePath : SceneObject, IRoomSetupable, IRoomStartListe
 
     public void OnRoomStart() => StartPath();
 
-    public void OnRoomClear() => Stop();
-
-    public void OnRoomEnd() => Stop();
-
-    public void OnRoomFinish() => Stop();
+    public void OnRoomOver()
+    {
+        if (!unfinished)
+            sequence.Kill();
+        else if (!sequence.IsRunning)
+            StartPath();
+    }
 
     protected override void Release()
     {
@@ -54,13 +56,5 @@ public sealed class ATrapNodePath : SceneObject, IRoomSetupable, IRoomStartListe
             .Interval(node.GetWaitSec())
             .Append(Tween.Move(target, goal.Transform.Position, distance / node.GetSpeed()))
             .OnCompleted(() => MoveFrom(goal));
-    }
-
-    private void Stop()
-    {
-        if (!unfinished)
-            sequence.Kill();
-        else if (!sequence.IsRunning)
-            StartPath();
     }
 }

@@ -7,32 +7,18 @@ using Game.Sound;
 namespace Game.Rooms.Traps;
 
 /// <summary>A trap that hurts at each touch, such as a saw or a cart.</summary>
-public sealed class ATrapSaw : SceneObject, IRoomClearListener, IRoomEndListener, IRoomFinishListener
+public sealed class ATrapSaw : RoomTrap
 {
     private const float FadeSec = 0.6f;
     private const float Spent = 0.35f;
 
-    public required Collider collider;
-    public bool unfinished;      // goes on when the room is cleared
     public Animator? animator;   // null for traps that do not move
     public ASound? runSound;
-    public int damage = 500;
 
-    protected override void Init() => damage = TrapDamage.Scale(this, damage);
+    protected override void OnTriggerEnter(Collider other) => Hurt(other);
 
-    protected override void OnTriggerEnter(Collider other) => TrapTouch.Hit(this, other, damage);
-
-    public void OnRoomClear() => Stop();
-
-    public void OnRoomEnd() => Stop();
-
-    public void OnRoomFinish() => Stop();
-
-    private void Stop()
+    protected override void Stop()
     {
-        if (unfinished)
-            return;
-        collider.Enabled = false;
         if (!Entity.ActiveInHierarchy)
             return;
         animator?.SetBool("Stop", true);

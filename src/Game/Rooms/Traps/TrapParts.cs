@@ -58,26 +58,21 @@ internal static class TrapParts
             damage = part.Values.Whole("damage", 500),
             rpm = part.Values.Whole("rpm", 60),
             isDirection = part.Values.Flag("isDirection"),
-            unfinished = part.Values.Flag("unfinished"),
+            unfinished = !part.Plan.Type.HasFight(),
         });
         part.Link = find => trap.target = find("target")?.Transform;
-        AddLayer(part);
     }
 
     public static void MakeSaw(RoomPart part)
     {
-        var area = part.AddOwnTrigger();
+        part.AddOwnTrigger();
         part.Entity.Layer = PhysicsLayers.Index(Layer);
         var turns = part.Values.Text("sprite") == "dungeon/saw";
-        part.Entity.Add(new ATrapSaw
+        Add(part, new ATrapSaw
         {
-            collider = area,
-            damage = part.Values.Whole("damage", 500),
-            unfinished = part.Values.Flag("unfinished"),
             animator = turns ? part.Entity.Add(new Animator { Controller = saw }) : null,
             runSound = turns ? SoundKit.AddSound(part.Entity, "dungeon/saw", "runSound", isPlaced: true) : null,
         });
-        AddLayer(part);
     }
 
     /// <summary>Adds the lava of a room, whose fields are given by their middles.</summary>
@@ -89,7 +84,7 @@ internal static class TrapParts
         var lava = new Entity("Lava", room) { Layer = PhysicsLayers.Index(Layer) };
         foreach (var field in fields)
             lava.Add(new BoxCollider { Size = new Vector2(Size), Offset = field, IsTrigger = true });
-        lava.Add(new ALava());
+        lava.Add(new ALava { damage = 250, unfinished = true });
     }
 
     public static void MakeSpikes(RoomPart part)
@@ -105,16 +100,13 @@ internal static class TrapParts
         up.Entity.SetActive(false);
         var area = part.AddTriggerAround();
         area.Entity.Layer = PhysicsLayers.Index(Layer);
-        part.Entity.Add(new ATrapSpike
+        Add(part, new ATrapSpike
         {
             trigger = area,
             points = points,
             animator = part.Entity.Add(new Animator { Controller = spikes }),
-            damage = part.Values.Whole("damage", 500),
-            unfinished = part.Values.Flag("unfinished"),
         });
         part.Entity.Add(new AAniAfx { afxs = [SoundKit.AddAfx(part.Entity, "dungeon/spikes", "riseSound")] });
-        AddLayer(part);
     }
 
     public static void MakeNode(RoomPart part)
@@ -125,13 +117,13 @@ internal static class TrapParts
 
     public static void MakePath(RoomPart part)
     {
-        var path = part.Entity.Add(new ATrapNodePath { unfinished = part.Values.Flag("unfinished") });
+        var path = part.Entity.Add(new ATrapNodePath { unfinished = !part.Plan.Type.HasFight() });
         part.Link = find => (path.startNode, path.target) = (find("startNode")?.Get<ATrapNode>(), find("target")?.Transform);
     }
 
-    private static void AddLayer(RoomPart part)
+    private static void Add(RoomPart part, RoomTrap trap)
     {
-        if (part.Values.Has("trapLayer"))
-            part.Entity.Add(new ATrapLayer { trapLayer = part.Values.Whole("trapLayer") });
+        (trap.damage, trap.unfinished) = (part.Values.Whole("damage", trap.damage), !part.Plan.Type.HasFight());
+        part.Entity.Add(trap);
     }
 }

@@ -7,30 +7,20 @@ using Game.Rooms.Monsters;
 using Game.Rooms.Parts;
 using Game.Rooms.Pigs;
 using Game.Rooms.Timing;
-using Game.Rooms.Traps;
 
 namespace ContentBuilder.Checks.Rooms;
 
-/// <summary>
-/// Checks that a room with a fight has a time limit, waves, and as many monsters as the balance assumes. In a room without one the traps
-/// must work by themselves.
-/// </summary>
+/// <summary>Checks that a room with a fight has a time limit, waves, and as many monsters as the balance assumes.</summary>
 internal sealed class RoomFights(PlayedGame game, ITableStore tables, Faults faults)
 {
     private const int ShortestSec = 30;
     private const int LongestSec = 180;
 
-    private static readonly string[] traps = [nameof(ATrap), nameof(ATrapSaw), nameof(ATrapSpike), nameof(ATrapNodePath)];
-
     public void Check(TiledMap map, IReadOnlyList<RoomPlan> plans)
     {
         var type = map.Properties.Choice<RoomType>("RoomType");
         if (!type.HasFight())
-        {
-            foreach (var trap in map.Objects.Where(thing => traps.Contains(thing.Class) && !thing.Properties.Flag("unfinished")))
-                Report(trap, "must be 'unfinished': no fight ever starts it here");
             return;
-        }
         CheckClock(map);
         CheckWaves(map);
         if (!map.Objects.Any(thing => thing.Class is nameof(AMonsterSpawner) or nameof(ABoss5) or nameof(ATreasureBigPig)))
