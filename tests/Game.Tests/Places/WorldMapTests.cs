@@ -392,6 +392,21 @@ public sealed class WorldMapTests
     }
 
     [Test]
+    public void A_new_area_lies_below_its_cloud_until_the_player_sees_it_lift()
+    {
+        var (data, area) = (DataBase.Current, DataBase.Current.GetWorldMap().GetArea());
+        data.GetRecord().SetRecord(RecordType.CurrentWorld, (int)WorldType.World2);
+        game.Runtime.Settings.SetInt("NextDungeon", 37);
+        area.OpenFirstArea();
+        for (var dungeon = 31; dungeon <= 36; dungeon++)
+            area.OnDungeonCleared(dungeon);
+        GoToLobby(topDungeon: 36, currentDungeon: 36, waitsForView: false);
+        Assert.That(Map.FindFog(7)!.Entity.ActiveSelf);
+        game.RunUntil(() => Page.View!.Entity.ActiveInHierarchy);
+        Assert.That((Map.FindFog(7)!.Entity.ActiveSelf, Record(RecordType.CurrentDungeon)), Is.EqualTo((false, 37)));
+    }
+
+    [Test]
     public void A_cloud_over_an_area_says_which_area_comes_before_it()
     {
         DataBase.Current.GetRecord().SetRecord(RecordType.CurrentWorld, (int)WorldType.World2);

@@ -259,6 +259,11 @@ public sealed class PageWorldMap : PageActivity, ILobbyPage, IOverWorld
         var settings = Runtime.Current.Settings;
         if (!settings.Has(StoredNotes.NewDungeon) || WorldMap is not { } map)
             return;
+        if (Data.GetWorldMap().GetArea().HasPendingOpenArea())
+        {
+            settings.Delete(StoredNotes.NewDungeon);   // it lies below a cloud, which is about to lift
+            return;
+        }
         var blocking = this.GetUIManager().FindObject<UIBlocking>();
         blocking?.Open();
         map.Haste.Begin(isKnown: true);
@@ -298,12 +303,11 @@ public sealed class PageWorldMap : PageActivity, ILobbyPage, IOverWorld
         var row = Data.Tables.FindDungeonArea(area.GetPendingOpenArea());
         if (WorldMap?.FindFog(row.Area) is { } fog)
         {
-            fog.Entity.SetActive(true);
             await WhenSeen();
             await (this.GetGameCamera()?.ScrollTo(WorldMap.FindView(fog.Transform.Position), 1) ?? Task.CompletedTask);
             fog.PlayOpen();
             await Wait.Seconds(1, GetCancellationToken());
-            fog.SetUp();
+            fog.Entity.SetActive(false);
             if (!row.Lock)
                 await MoveTo(row.FirstDungeon);
         }

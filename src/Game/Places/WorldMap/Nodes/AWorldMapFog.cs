@@ -10,7 +10,8 @@ public sealed class AWorldMapFog : AWorldMapNode
     {
         if (Animator != null)
             Animator.Enabled = true;
-        Entity.SetActive(Data.GetWorldMap().GetArea().GetCurrentArea() < area);
+        var reached = Data.GetWorldMap().GetArea();
+        Entity.SetActive(reached.GetCurrentArea() < area || reached.GetPendingOpenArea() == area);
     }
 
     public override void PlayOpen()
