@@ -72,7 +72,8 @@ public sealed class UISummonEquipButton : UIObject
         UISummonEquipRewardBase? unpacked = summonId == SummonIds.Parcels
             ? this.GetUIManager().FindObject<UISummonEquipReward>()
             : this.GetUIManager().FindObject<UISummonEquipAReward>();
-        unpacked?.SetUp(drops);
+        var cost = Data.Tables.FindSummonLevel(summonId, Level);
+        unpacked?.SetUp(drops, Inventory.GetAmount(cost.CostItemId) / Math.Max(1, cost.Cost), () => Reward(isFree: false));
         TrackingEvents.LogNumberedStep(this.GetTracking(), isFree ? "equip:summon" : "equip:free");
     }
 

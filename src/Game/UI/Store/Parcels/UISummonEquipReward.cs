@@ -1,3 +1,4 @@
+using Engine.UI;
 using Game.UI.Items;
 
 namespace Game.UI.Store.Parcels;
@@ -6,6 +7,25 @@ namespace Game.UI.Store.Parcels;
 public abstract class UISummonEquipRewardBase : DropParade
 {
     public required Entity equipRoot;
+    public required Button btnNext;
+    public required Text txtLeft;
+
+    private Action? openNext;
+
+    protected override void Init()
+    {
+        base.Init();
+        btnNext.Clicked += () => openNext?.Invoke();
+    }
+
+    /// <summary>Shows what was in a parcel, with a button that opens the next one if the player has more.</summary>
+    public void SetUp(IReadOnlyList<Drop> drops, int left, Action next)
+    {
+        SetUp(drops);
+        openNext = next;
+        txtLeft.Content = NumberFormat.FormatShort(left);
+        btnNext.Entity.SetActive(left > 0);
+    }
 
     protected override Entity FindList(in Drop drop) =>
         DataBase.Current.Tables.FindEquipment(drop.Id).IsValid() ? equipRoot : itemRoot;
