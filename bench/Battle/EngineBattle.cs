@@ -7,7 +7,7 @@ using Engine.Physics;
 namespace Battle;
 
 /// <summary>The battle as a game on the engine would have it: entities with bodies, colliders and hooks of their own.</summary>
-internal sealed class EngineBattle : IBattle
+internal sealed class EngineBattle
 {
     /// <summary>The words for all healths, so that showing one costs nothing.</summary>
     public static readonly string[] Numbers = [.. Enumerable.Range(0, Rules.FullHealth + 1).Select(number => number.ToString(CultureInfo.InvariantCulture))];
@@ -21,11 +21,8 @@ internal sealed class EngineBattle : IBattle
 
     /// <param name="runtime">the engine</param>
     /// <param name="isShown">with everything that a player sees</param>
-    /// <param name="number">several battles stand side by side in one world</param>
-    public EngineBattle(Runtime runtime, bool isShown = false, int number = 0)
+    public EngineBattle(Runtime runtime, bool isShown)
     {
-        arena.Transform.LocalPosition = new Vector3(0, number * Rules.ArenaDistance, 0);
-        Runtime = runtime;
         this.isShown = isShown;
         if (isShown)
             EnginePictures.AddArena(arena);
@@ -47,13 +44,9 @@ internal sealed class EngineBattle : IBattle
         runtime.Scenes.Persistent.Add(arena);
     }
 
-    public Runtime Runtime { get; }
-
     public int Steps { get; private set; }
 
     public (int MonsterHits, int WallHits, int Sightings) Work => (monsterHits, wallHits, sightings);
-
-    public void Step() => Runtime.RunFrame(Rules.StepTime);
 
     private Entity Place(string layer, Vector2 place)
     {

@@ -16,7 +16,6 @@ internal static class Rules
     public const float ShotRadius = 0.1f;
     public const float MonsterSpeed = 2;
     public const float ShotSpeed = 10;
-    public const float ArenaDistance = 30;
 
     public static readonly Vector2 HeroStart = new(27, 12);
 

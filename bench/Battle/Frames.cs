@@ -1,0 +1,33 @@
+#pragma warning disable RS0030 // a tool: it prints to the terminal
+using System.Diagnostics;
+
+namespace Battle;
+
+/// <summary>The time of each frame of a battle, from its end to the end of the next.</summary>
+internal sealed class Frames
+{
+    private const int WarmUp = 300;
+
+    private readonly double[] times = new double[1800];
+    private (int MonsterHits, int WallHits, int Sightings) before;
+    private long last;
+
+    /// <summary>Notes that a frame has ended. Returns false after the last one.</summary>
+    public bool Note(EngineBattle battle)
+    {
+        var now = Stopwatch.GetTimestamp();
+        var frame = battle.Steps - WarmUp;
+        if (frame <= 0)
+            before = battle.Work;
+        else
+            times[frame - 1] = Stopwatch.GetElapsedTime(last, now).TotalMilliseconds;
+        last = now;
+        if (frame < times.Length)
+            return true;
+        foreach (var time in times)
+            Console.WriteLine($"frame {time:f4}");
+        var after = battle.Work;
+        Console.WriteLine($"work {after.MonsterHits - before.MonsterHits} {after.WallHits - before.WallHits} {after.Sightings - before.Sightings}");
+        return false;
+    }
+}
