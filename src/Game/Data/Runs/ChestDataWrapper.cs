@@ -18,7 +18,8 @@ public readonly struct ChestDataWrapper(ChestData data, int posX, int posY)
     }
 
     /// <summary>
-    /// Whether the stage has not yet decided if this chest appears. Only the first call returns true, and its caller decides for the whole stage.
+    /// Whether the stage has not yet decided if this chest appears. Only the first call returns true, and its caller decides for the whole stage. Saves keep
+    /// this as an opened chest with the negative id.
     /// </summary>
     public bool TryDraw(int id)
     {

@@ -3,7 +3,7 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Results;
 
-/// <summary>A bubble that shows the reward for reaching a certain stage.</summary>
+/// <summary>Keeps the number of a stage. The game never shows this bubble.</summary>
 public sealed class UIRewardBubble : UIObject
 {
     public required Button rewardButton;
