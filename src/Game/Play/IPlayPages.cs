@@ -3,17 +3,10 @@ namespace Game.Play;
 /// <summary>Opens the pages and popups to which the modes lead. The views decide what happens there.</summary>
 public interface IPlayPages
 {
-    void OpenWorldMap(LobbyMode mode);
-
-    void OpenBaseCamp(LobbyMode mode);
+    /// <summary>Opens the page to which a tab of the lobby leads.</summary>
+    void Open(LobbyMode mode, LobbyTabType tab);
 
     void OpenRelics(LobbyMode mode);
-
-    void OpenGear(LobbyMode mode);
-
-    void OpenStore(LobbyMode mode);
-
-    void OpenTower(LobbyMode mode);
 
     void OpenSummons(LobbyMode mode);
 

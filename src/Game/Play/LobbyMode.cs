@@ -55,17 +55,19 @@ public sealed class LobbyMode : PlayMode
     /// <summary>Gives the player the loot of a side dungeon without a run through it.</summary>
     public List<Drop> SweepDungeon(in RowDungeon dungeon) => new DungeonEntrance(this).Sweep(dungeon);
 
-    public void OpenWorldMapPage() => Pages.OpenWorldMap(this);
+    public void OpenPage(LobbyTabType tab) => Pages.Open(this, tab);
 
-    public void OpenBaseCampPage() => Pages.OpenBaseCamp(this);
+    public void OpenWorldMapPage() => OpenPage(LobbyTabType.Map);
+
+    public void OpenBaseCampPage() => OpenPage(LobbyTabType.BaseCamp);
 
     public void OpenRelicPage() => Pages.OpenRelics(this);
 
-    public void OpenGearPage() => Pages.OpenGear(this);
+    public void OpenGearPage() => OpenPage(LobbyTabType.Equip);
 
-    public void OpenStorePage() => Pages.OpenStore(this);
+    public void OpenStorePage() => OpenPage(LobbyTabType.Store);
 
-    public void OpenTowerPage() => Pages.OpenTower(this);
+    public void OpenTowerPage() => OpenPage(LobbyTabType.Roguelike);
 
     public void OpenSummonPage() => Pages.OpenSummons(this);
 
@@ -117,7 +119,7 @@ public sealed class LobbyMode : PlayMode
         this.GetInApp()?.Initialize().Forget();
         ListenToPurchases();
         await Wait.ForTime();
-        Pages.OpenWorldMap(this);
+        OpenWorldMapPage();
         CheckCloudSave();
         this.GetGameFramework()!.WatchSession().Forget();
         MailboxService.SyncGlobalOnceAsync().Forget();

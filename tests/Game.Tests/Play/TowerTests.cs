@@ -1,6 +1,5 @@
 using Game.Play;
 using Game.Stats;
-using Game.UI.Common;
 using Game.UI.Lobby.Tabs;
 using Game.UI.Pages;
 using Game.UI.Results;

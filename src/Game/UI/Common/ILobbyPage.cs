@@ -1,13 +1,6 @@
-namespace Game.UI.Common;
+using Game.Play;
 
-public enum LobbyTabType
-{
-    Store = 0,
-    Equip = 1,
-    Map = 2,
-    BaseCamp = 3,
-    Roguelike = 4,
-}
+namespace Game.UI.Common;
 
 /// <summary>A page to which a tab of the lobby's bar leads.</summary>
 public interface ILobbyPage

@@ -1,3 +1,4 @@
+using Game.Play;
 using Game.Sound;
 using Game.UI.Common;
 using Game.UI.Lobby.Tabs;

@@ -1,5 +1,4 @@
 using Game.Play;
-using Game.UI.Common;
 using Game.UI.Gear;
 
 namespace Game.UI.Pages;

@@ -1,4 +1,4 @@
-using Game.UI.Common;
+using Game.Play;
 using Game.UI.Tower;
 
 namespace Game.UI.Pages;

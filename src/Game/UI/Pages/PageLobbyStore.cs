@@ -1,5 +1,5 @@
+using Game.Play;
 using Game.Sound;
-using Game.UI.Common;
 using Game.UI.Store;
 
 namespace Game.UI.Pages;

@@ -8,17 +8,18 @@ namespace Game.UI.Pages;
 /// <inheritdoc/>
 public sealed class PlayPages : IPlayPages
 {
-    public void OpenWorldMap(LobbyMode mode) => mode.ChangePage<PageWorldMap>();
+    private static readonly Dictionary<LobbyTabType, Action<LobbyMode>> tabs = new()
+    {
+        [LobbyTabType.Store] = mode => mode.ChangePage<PageLobbyStore>(),
+        [LobbyTabType.Equip] = mode => mode.ChangePage<PageLobbyEquip>(),
+        [LobbyTabType.Map] = mode => mode.ChangePage<PageWorldMap>(),
+        [LobbyTabType.BaseCamp] = mode => mode.ChangePage<PageLobbyBaseCamp>(),
+        [LobbyTabType.Roguelike] = mode => mode.ChangePage<PageLobbyRoguelike>(),
+    };
 
-    public void OpenBaseCamp(LobbyMode mode) => mode.ChangePage<PageLobbyBaseCamp>();
+    public void Open(LobbyMode mode, LobbyTabType tab) => tabs[tab](mode);
 
     public void OpenRelics(LobbyMode mode) => mode.ChangePage<PageLobbyRelic>();
-
-    public void OpenGear(LobbyMode mode) => mode.ChangePage<PageLobbyEquip>();
-
-    public void OpenStore(LobbyMode mode) => mode.ChangePage<PageLobbyStore>();
-
-    public void OpenTower(LobbyMode mode) => mode.ChangePage<PageLobbyRoguelike>();
 
     public void OpenSummons(LobbyMode mode)
     {

@@ -1,5 +1,5 @@
 using Engine.UI;
-using Game.UI.Common;
+using Game.Play;
 using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.Tabs;

@@ -71,24 +71,7 @@ public sealed class UILobbyTabGroup : UIObject
             return;
         }
         CurrentTab = tab;
-        switch (tab)
-        {
-            case LobbyTabType.Store:
-                this.GetMode<LobbyMode>()?.OpenStorePage();
-                break;
-            case LobbyTabType.Equip:
-                this.GetMode<LobbyMode>()?.OpenGearPage();
-                break;
-            case LobbyTabType.BaseCamp:
-                this.GetMode<LobbyMode>()?.OpenBaseCampPage();
-                break;
-            case LobbyTabType.Roguelike:
-                this.GetMode<LobbyMode>()?.OpenTowerPage();
-                break;
-            default:
-                this.GetMode<LobbyMode>()?.OpenWorldMapPage();
-                break;
-        }
+        this.GetMode<LobbyMode>()?.OpenPage(tab);
     }
 
     private void TellNotOpenYet() => NotOpenYet.Tell(this);
