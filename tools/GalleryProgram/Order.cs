@@ -12,10 +12,11 @@ internal sealed record Order
             [--frames COUNT] [--every SECONDS] [--sheet COLUMNS] [--dungeon NUMBER] [--room MAP]
 
         NAME      a scene, a view (content/layouts), a template or a sprite; NAME* all that begin so
-        --out     where the pictures go (default: artifacts/gallery)
+        --out     where the pictures go (default: artifacts/gallery), or the file for a sheet: foes.webp
         --size    of the window in pixels (default: 1920x1080)
         --language  en ko ja zh-Hans zh-Hant de fr es pt ru
-        --at      seconds after opening (default: 1)
+        --at      seconds after opening (default: 1), or "attack": when the first monster takes aim
+        --zoom    shows only the middle, so many times as large
         --sheet   puts all of them side by side into one picture, sheet.png
         --frames  so many pictures one after the other, in one file (default: 1)
         --film    writes a film of 3 seconds to that file instead, as content/films has them
@@ -33,6 +34,9 @@ internal sealed record Order
 
     public string Folder { get; private set; } = HomeFolder;
 
+    /// <summary>The file for all pictures on one sheet.</summary>
+    public string SheetFile => Path.GetFullPath(Columns > 0 && Path.HasExtension(Folder) ? Folder : Path.Combine(Folder, "sheet.png"));
+
     /// <summary>The file with a script by which to play the game; null to show single pieces.</summary>
     public string? Script { get; private set; }
 
@@ -49,6 +53,11 @@ internal sealed record Order
     public int Columns { get; private set; }
 
     public double Seconds { get; private set; } = 1;
+
+    /// <summary>Whether the first picture is taken when a monster takes aim.</summary>
+    public bool BeginsWithAttack { get; private set; }
+
+    public float Zoom { get; private set; } = 1;
 
     public int Frames { get; private set; } = 1;
 
@@ -92,6 +101,11 @@ internal sealed record Order
             case "--language":
                 Language = value;
                 return true;
+            case "--at" when value == "attack":
+                return BeginsWithAttack = true;
+            case "--zoom":
+                Zoom = float.TryParse(value, CultureInfo.InvariantCulture, out var zoom) ? zoom : 0;
+                return Zoom >= 1;
             case "--at":
                 Seconds = double.TryParse(value, CultureInfo.InvariantCulture, out var seconds) ? seconds : -1;
                 return Seconds >= 0;

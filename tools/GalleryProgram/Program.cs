@@ -12,7 +12,7 @@ try
         Console.WriteLine(Order.Usage);
         return 2;
     }
-    Directory.CreateDirectory(order.Folder);
+    Directory.CreateDirectory(Path.GetDirectoryName(order.SheetFile)!);
     var failures = 0;
     Log.Written += entry =>
     {
@@ -32,8 +32,9 @@ try
         var start = Stopwatch.GetTimestamp();
         var path = Path.Combine(order.Folder, name.Replace('/', '-') + ".png");
         List<(double Second, Pixels Pixels)> pictures;
+        string title;
         using (var stage = new Stage(order))
-            pictures = stage.Show(name);
+            (pictures, title) = (stage.Show(name), stage.FindTitle(name));
         if (pictures.Count == 0)
         {
             Log.Error($"There is no scene, view, template or sprite '{name}'");
@@ -46,15 +47,16 @@ try
         }
         var shown = sheet ?? (pictures.Count > 1 ? new Sheet(3) : null);
         foreach (var (second, pixels) in pictures)
-            shown?.Add(pictures.Count == 1 ? name : $"{name}  {second:0.00} s", pixels);
+            shown?.Add(sheet == null ? $"{title}  {second:0.00} s" : second == pictures[0].Second ? title : "", pixels);   // a title may go on above the next pictures of its row
         if (sheet == null)
-            (shown?.Draw() ?? pictures[0].Pixels).SavePng(path);
+            (shown?.Draw() ?? pictures[0].Pixels).Save(path);
         Console.WriteLine($"{(sheet == null ? path : name)}  {Stopwatch.GetElapsedTime(start).TotalSeconds:0.0} s");
     }
     if (sheet != null)
     {
-        sheet.Draw().SavePng(Path.Combine(order.Folder, "sheet.png"));
-        Console.WriteLine(Path.Combine(order.Folder, "sheet.png"));
+        var file = order.SheetFile;
+        sheet.Draw().Save(file);
+        Console.WriteLine(file);
     }
     return failures == 0 ? 0 : 1;
 }

@@ -3,7 +3,9 @@ using Engine.Drawing;
 using Engine.UI;
 using GalleryProgram.Battle;
 using Game.Cameras;
+using Game.Fights.Characters.Monsters;
 using Game.Start;
+using Game.Start.Practice;
 using Game.UI.Common;
 using Sdk.Ads.House.Commercials;
 
@@ -12,6 +14,8 @@ namespace GalleryProgram;
 /// <summary>Runs the game without a window, to show a single thing.</summary>
 internal sealed class Stage : IDisposable
 {
+    private const int LongestWait = 20 * 60;   // in frames
+
     private static readonly Color ground = Color.Parse("#837aa8");
 
     private readonly Runtime runtime;
@@ -65,19 +69,32 @@ internal sealed class Stage : IDisposable
             runtime.Scenes.Persistent.Add(new Entity(name)).Add(new SpriteRenderer { Sprite = sprite });
         else
             return [];
-        runtime.Step(order.Seconds);
+        var start = order.BeginsWithAttack ? 0 : order.Seconds;
+        runtime.Step(start);
+        for (var wait = 0; wait < LongestWait && order.BeginsWithAttack && !runtime.Scenes.FindAll<AMonster>().Exists(static monster => monster.Model?.IsInState("Attack") == true); wait++)
+            runtime.Step(1 / 60.0);
         if (runtime.Painter.MainCamera == null)
             AddCamera();
-        var pictures = new List<(double, Pixels)> { (order.Seconds, runtime.Painter.TakePicture()) };
+        var pictures = new List<(double, Pixels)> { (start, TakePicture()) };
         while (pictures.Count < order.Frames)
         {
             runtime.Step(order.Every);
-            pictures.Add((order.Seconds + (pictures.Count * order.Every), runtime.Painter.TakePicture()));
+            pictures.Add((start + (pictures.Count * order.Every), TakePicture()));
         }
         return pictures;
     }
 
+    /// <summary>What stands above the pictures: the name of the monster whose fight they show, and what the album says of it.</summary>
+    public string FindTitle(string name) =>
+        runtime.Scenes.FindAll<APracticeRoom>() is [{ Setup.Monsters: [var monster] }] ? $"{RowText.GetText($"MonsterName_{monster}")}: {RowText.GetText($"MonsterDesc_{monster}")}" : name;
+
     public void Dispose() => runtime.Dispose();
+
+    private Pixels TakePicture()
+    {
+        var whole = runtime.Painter.TakePicture();
+        return order.Zoom > 1 ? whole.CutMiddle((int)(whole.Width / order.Zoom), (int)(whole.Height / order.Zoom)) : whole;
+    }
 
     private void ShowScene(string name)
     {

@@ -10,7 +10,7 @@ internal sealed class Pictures(string folder)
     public void Take(string name)
     {
         var path = Path.Combine(folder, $"{++count:00}-{name}.png");
-        Runtime.Current.Painter.TakePicture().SavePng(path);
+        Runtime.Current.Painter.TakePicture().Save(path);
         Console.WriteLine($"{path}  {Tour.PlaceName}");
         Tell(Runtime.Current.Interface.FindBadTexts());
     }

@@ -82,9 +82,9 @@ public sealed class APracticeRoom : SceneObject
                 this.ReserveMonsters(id, Setup.MonstersInWave).Forget();
         }
         var random = this.GetRandom();
-        for (var i = 0; i < Setup.MonstersInWave; i++)
+        for (var i = 0; i < Setup.MonstersInWave + Setup.Company.Length; i++)
         {
-            var row = this.GetTableStore().FindMonsterNew(random.OneOf(Setup.Monsters));
+            var row = this.GetTableStore().FindMonsterNew(i < Setup.MonstersInWave ? random.OneOf(Setup.Monsters) : Setup.Company[i - Setup.MonstersInWave]);
             if (this.Take<AMonster>(row.Path) is not { } monster)
                 continue;
             monster.SetUp(row.Id, FindPlace(around)).Forget();

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Game.Fights.Characters;
 using Game.Fights.Characters.Heroes;
+using Game.Fights.Characters.Monsters;
 
 namespace Game.Start.Practice;
 
@@ -62,7 +63,24 @@ public sealed class PracticeScenes(string? map = null)
         Add("practice/angry/" + name, store => WithMonster(store, path) with { Habit = anger });
         Add("practice/defeat/" + name, store => WithMonster(store, path) with { Habit = defeat });
         Runtime.Current.Assets.AddScene("motions/" + name, scene => scene.Add(new Entity("Motions")).Add(new MotionShow { Template = path }));
-        Add("practice/unarmed/" + name, store => WithMonster(store, path) with { MonstersInWave = 1, MovingWeapon = 0, FixedWeapon = 0 });
+        Add("practice/unarmed/" + name, store => WithCompany(WithMonster(store, path) with { MonstersInWave = 1, Distance = (1.8f, 2.2f), MovingWeapon = 0, FixedWeapon = 0 }, MonsterLooks.Find(name[(name.IndexOf('/') + 1)..]).Manner));
+    }
+
+    // Some monsters need somebody to play with or to heal.
+    private static PracticeSetup WithCompany(PracticeSetup setup, Manner manner) => manner switch
+    {
+        Manner.PlaysCatch or Manner.Pops => setup with { Company = setup.Monsters },
+        Manner.Nurses => setup with { Company = [Dummy], Habit = static _ => HurtPatients() },
+        _ => setup,
+    };
+
+    private static void HurtPatients()
+    {
+        foreach (var one in Runtime.Current.Scenes.FindAll<AMonster>())
+        {
+            if (one.manner != Manner.Nurses && one.GetHp() > 0.8f * one.GetHpMax())
+                one.Hit(new HitInfo { Damage = 0.3f * one.GetHpMax(), Direction = Vector3.UnitX, HitPoint = one.GetCenterPosition() });
+        }
     }
 
     // Lowers the health of the hero's target to the given share.

@@ -21,6 +21,9 @@ public sealed record PracticeSetup
     /// <summary>The monsters from which each wave picks.</summary>
     public int[] Monsters { get; init; } = [101, 102, 103, 104, 105];
 
+    /// <summary>Monsters that come with each wave, for those that need somebody.</summary>
+    public int[] Company { get; init; } = [];
+
     /// <summary>The distance at which monsters appear, in units from the hero.</summary>
     public (float Near, float Far) Distance { get; init; } = (2.5f, 5);
 
