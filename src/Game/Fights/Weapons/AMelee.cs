@@ -1,5 +1,6 @@
 using System.Numerics;
 using Game.Fights.Characters;
+using Game.Fights.Weapons.Arsenal;
 using Game.Fights.Weapons.Damage;
 
 namespace Game.Fights.Weapons;
@@ -8,6 +9,7 @@ namespace Game.Fights.Weapons;
 public sealed class AMelee : AWeapon
 {
     public float delaySec;
+    public bool beginsWithPart;   // whether the first blow of an attack looks different: it is the part of the weapon's plan
 
     private readonly Cooldown strike;
     private Vector3 from, to;
@@ -29,9 +31,10 @@ public sealed class AMelee : AWeapon
     }
 
     /// <summary>Lets the blow of a weapon sweep in a direction. A charge ends with such a blow as well.</summary>
-    internal static void Strike(AWeapon weapon, Vector3 direction, Vector3 from, Vector3 to)
+    /// <param name="ending">added to the key of the blow, for blows that look different</param>
+    internal static void Strike(AWeapon weapon, Vector3 direction, Vector3 from, Vector3 to, string ending = "")
     {
-        if (!weapon.IsActive() || weapon.Take<ADamage>(weapon.GetDamagePath()) is not { } blow)
+        if (!weapon.IsActive() || weapon.Take<ADamage>(weapon.GetDamagePath() + ending) is not { } blow)
             return;
         blow.Transform.LocalScale = new Vector3(weapon.GetRangeGrowth());
         blow.SetDirection(direction);
@@ -42,5 +45,5 @@ public sealed class AMelee : AWeapon
         blow.LaunchTo(weapon, from, to);
     }
 
-    private void Strike() => Strike(this, (to - Transform.Position).OnFloor().ToUnit(), from, to);
+    private void Strike() => Strike(this, (to - Transform.Position).OnFloor().ToUnit(), from, to, beginsWithPart && HasShotsToCome ? WeaponPlan.PartKey : "");
 }

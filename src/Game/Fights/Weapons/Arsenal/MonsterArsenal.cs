@@ -63,7 +63,7 @@ public static class MonsterArsenal
         ["Rush/bone-hound"] = Rush(length: 4, hops: 2, turnSec: 0.6f),
         ["Bite/ghost"] = Stamp(1.3f, "Effect/Syrup_Blast"),
         ["Throw/cat-mummy"] = Throw("fx/cream", blast: "Effect/Cream_Blast", leadSpeed: 8),
-        ["Slash/grave-guard"] = Strike(1.3f, blows: 2, knockBack: 3, openSec: ShieldDownSec),
+        ["Slash/grave-guard"] = Strikes(1.3f, first: "fx/toast", knockBack: 3, openSec: ShieldDownSec),
         ["Summon/coffin"] = Summon(101, 107, 110),
         ["Leap/flea"] = Bound(0.9f, hops: 2),
         ["Catch/sock"] = Catch(6, "fx/cherry-stone"),
@@ -85,7 +85,7 @@ public static class MonsterArsenal
         ["Slash/mantis"] = Strike(2.4f, blows: 2, openSec: BowSec),
 
         ["Throw/imp"] = Throw("fx/fire-1", "Pool/fire/2", count: 2),
-        ["Burst/kettle"] = Steam(20, aimSpeed: 1.5f, safeSec: 0.7f),
+        ["Burst/kettle"] = Steam(20, speed: 9, aimSpeed: 1, safeSec: 0.7f),
         ["Rush/bear-trap"] = Leap(1.3f),
         ["Slash/tin-guard"] = Stamp(1.6f, "Effect/Flour_Blast", openSec: ShieldDownSec),
         ["Explode/lantern-moth"] = Explode(pool: "Pool/fire/6/1", share: 0.6f),

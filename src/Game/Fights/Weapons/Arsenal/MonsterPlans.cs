@@ -22,10 +22,10 @@ internal static class MonsterPlans
         () => new AWeaponProjectileDirection { split = count, randomDegree = degrees, turnDegree = degrees / (count - 1) / 2, isEven = true, aimPath = "Aim/Fan/8", openSec = 2 },
         key => ShotKit.Flying(key, Ball(speed: 2.8f), look, radius: 0.16f));
 
-    /// <summary>A jet along a line that is marked beforehand. With a speed it follows the hero, slower than he runs.</summary>
-    public static WeaponPlan Steam(int puffs, float aimSpeed = 0, float safeSec = SafeSec) => new(
+    /// <summary>A jet along a line that is marked beforehand. With an aim speed it follows the hero, slower than he runs.</summary>
+    public static WeaponPlan Steam(int puffs, float speed = 6, float aimSpeed = 0, float safeSec = SafeSec) => new(
         () => new AWeaponProjectileDirection { aimSpeed = aimSpeed, aimPath = "Aim/Line/6" },
-        key => ShotKit.Flying(key, new AProjectile { speed = 6, lifeTime = 1.3f, hitNoDamageSec = safeSec }, new ShotLook("fx/smoke", 0.9f), radius: 0.2f))
+        key => ShotKit.Flying(key, new AProjectile { speed = speed, lifeTime = 8 / speed, hitNoDamageSec = safeSec }, new ShotLook("fx/smoke", 0.9f), radius: 0.2f))
     {
         Clips = WeaponClips.Series(puffs, 0.06f),
     };
@@ -127,6 +127,22 @@ internal static class MonsterPlans
     {
         Clips = blows > 1 ? WeaponClips.Series(blows, pauseSec) : WeaponClips.Blade,
     };
+
+    /// <summary>Two blows, the first of them with something else.</summary>
+    public static WeaponPlan Strikes(float reach, string first, float knockBack, float openSec)
+    {
+        var plan = Strike(reach, blows: 2, knockBack: knockBack, openSec: openSec);
+        return plan with
+        {
+            Weapon = () =>
+            {
+                var weapon = (AMelee)plan.Weapon();
+                weapon.beginsWithPart = true;
+                return weapon;
+            },
+            Part = key => ShotKit.Blow(key, reach, first, height: 0.7f),
+        };
+    }
 
     /// <summary>A blow that hurts everybody round the monster, after a warning.</summary>
     public static WeaponPlan Stamp(float radius, string blast = "Effect/Dust_Blast", float openSec = 0) => new(

@@ -210,15 +210,15 @@ internal static class ShotKit
 
     /// <summary>
     /// A cut through everything round a point before the weapon. <paramref name="ahead"/> is the distance to that point as a part of
-    /// the reach.
+    /// the reach, and <paramref name="height"/> that of the picture.
     /// </summary>
-    public static Entity Blow(string key, float reach, string sprite = "fx/slash", float force = 1, float knockBack = 0, float ahead = 0.45f)
+    public static Entity Blow(string key, float reach, string sprite = "fx/slash", float force = 1, float knockBack = 0, float ahead = 0.45f, float height = 1.2f)
     {
         var root = New(key);
         var picture = new Entity("Look", root);
         if (Runtime.Current.Sprites.Find(sprite) is { } slash)
         {
-            picture.Transform.LocalScale = new Vector3(reach * 1.2f / (slash.Size.Y * SpriteRenderer.UnitSize));
+            picture.Transform.LocalScale = new Vector3(reach * height / (slash.Size.Y * SpriteRenderer.UnitSize));
             var edge = new Entity("Edge", picture);
             edge.Transform.LocalPosition = new Vector3(slash.Size.Y * SpriteRenderer.UnitSize * 0.25f, 0, 0);
             edge.Add(new SpriteRenderer { Sprite = slash, Layer = SortingLayer.Effect });
