@@ -163,6 +163,26 @@ public sealed class MannerTests
         int CountSkeletons() => arena.Game.FindAll<AMonster>().Count(monster => monster != coffin && monster.IsFighting());
     }
 
+    [TestCase(1503, 55, ExpectedResult = true)]
+    [TestCase(503, 25, ExpectedResult = false, Description = "its relative in the first world attacks when it likes")]
+    public bool When_one_of_a_pack_attacks_all_do(int id, int dungeon)
+    {
+        using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0, dungeon: dungeon);
+        var pack = new[] { -1, 0, 1 }.Select(place => arena.PlaceReadyMonster(id, new Vector3(3, place, 0))).ToList();   // one after the other, so that they do not begin together
+        var (attacks, together) = (0, 0);
+        for (var i = 0; i < 8; i++)
+        {
+            arena.Hero.SetHealth(1000000, 1000000, 0);
+            arena.Game.RunUntil(() => pack.Exists(IsThreatening), 20);
+            arena.Game.Step(0.2);
+            (attacks, together) = (attacks + 1, together + (pack.TrueForAll(IsThreatening) ? 1 : 0));
+            arena.Game.RunUntil(() => !pack.Exists(IsThreatening), 20);
+        }
+        return together > attacks / 2;
+
+        static bool IsThreatening(AMonster one) => one.Model!.IsInState("Attack");
+    }
+
     [TestCase(Flea, 0f, true)]
     [TestCase(Flea, 2f, false)]
     [TestCase(Riser, 0f, true)]

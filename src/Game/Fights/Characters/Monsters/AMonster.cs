@@ -189,6 +189,8 @@ public sealed class AMonster : AFoe
 
     internal void ChangeWeapon() => pattern?.ShufflePattern();
 
+    internal bool IsTired => mind.IsTired;
+
     internal void HurryUp() => mind.HurryUp();
 
     internal bool FindPlaceNear(ref Vector3 place, float radius) => TryGetRandomNavPosition(ref place, radius);

@@ -26,13 +26,18 @@ internal sealed class Company(AMonster monster)
     /// </summary>
     public AMonster? FindPatient() => Find(static (one, other) => one.Kind == other.Kind ? null : Need(other));
 
+    public bool IsPackTired()
+    {
+        Look();
+        return friends.Exists(friend => IsInPack(friend) && friend.IsTired);
+    }
+
     /// <summary>Lets all monsters of the same kind attack as soon as they can.</summary>
     public void Rouse()
     {
-        Look();
         foreach (var friend in friends)
         {
-            if (friend.Exists() && friend.Kind == monster.Kind)
+            if (IsInPack(friend))
                 friend.HurryUp();
         }
     }
@@ -42,6 +47,8 @@ internal sealed class Company(AMonster monster)
         friends.Clear();
         nextLook = 0;
     }
+
+    private bool IsInPack(AMonster friend) => friend.Exists() && friend.Kind == monster.Kind && friend.IsFighting();
 
     private static float? Need(AMonster one) => one.GetHp() < HealthyShare * one.GetHpMax() ? 1 - (one.GetHp() / one.GetHpMax()) : null;
 

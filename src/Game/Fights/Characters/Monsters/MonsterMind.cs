@@ -14,7 +14,7 @@ internal sealed class MonsterMind
     private const float LockSec = 0.45f;   // how long before an attack its mark on the floor stops moving
     private const float SearchStep = 2;    // how many units a monster without a target comes nearer to the hero with each stroll
     private const float SearchSec = 1;     // how long a monster that sees the hero again keeps its way to him, or it may turn back and forth between two
-    private const float LeastRestSec = 2;  // how long a monster rests even if others of its kind go on
+    private const float LeastRestSec = 3.2f;   // from one attack of a pack to the next
     private const float ShotSec = 0.2f;    // the longest time from the beginning of a weapon's clip to its shot
 
     private readonly AMonster monster;
@@ -108,11 +108,12 @@ internal sealed class MonsterMind
         monster.SetSpeed(monster.MoveSpeed);
     }
 
-    /// <summary>Ends the pause between two attacks, unless it has just begun.</summary>
+    /// <summary>Whether the monster has not yet recovered from its last attack.</summary>
+    public bool IsTired => lastWeapon is { IsUnderWay: true } || Now < usedTime + LeastRestSec;
+
+    /// <summary>Ends the pause between two attacks.</summary>
     public void HurryUp()
     {
-        if (Now < usedTime + LeastRestSec)
-            return;
         restTimer.Stop();
         DecideAnew();
     }
@@ -208,7 +209,7 @@ internal sealed class MonsterMind
             Steps.Strafe(target, weapon);
         else
             Steps.Approach(target, weapon);
-        if (!isSeen || restTimer.IsRunning || !isNear || Steps.FindGoal(target) is not { } goal)
+        if (!isSeen || restTimer.IsRunning || !isNear || Steps.FindGoal(target) is not { } goal || Steps.WaitsForPack())
             return;
         Steps.Hold();
         if (Now >= nextActionTime)

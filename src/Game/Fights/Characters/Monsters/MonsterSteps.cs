@@ -139,6 +139,9 @@ internal sealed class MonsterSteps(AMonster monster, Action decideAnew)
         return true;
     }
 
+    /// <summary>Whether the monster lets others of its kind recover first, so that all attack together.</summary>
+    public bool WaitsForPack() => monster.manner == Manner.Pops && company.IsPackTired();
+
     /// <summary>Tells others of its kind that the monster attacks, if they do so together.</summary>
     public void CallPack()
     {
