@@ -74,19 +74,19 @@ internal static class MonsterPlans
             new AProjectileParabola { speed = 1, lifeTime = 3, height = 2, aimPath = "Aim/Circle", areaDamagePath = pool, knockBack = knockBack },
             look == "" ? ShotLook.EnemyBig : new ShotLook(look, Spins: true), radius: 0, new Blast(radius, blast)));
 
-    /// <summary>Something that breaks where it lands. Its halves fly on to both sides, where the hero may have gone.</summary>
+    /// <summary>Something that breaks where it lands. Its halves fly on to both sides, where they hit whoever has run on instead of taking a step.</summary>
     public static WeaponPlan Halves(string look, float knockBack, string blast)
     {
-        const float HalfRadius = 0.8f;
+        const float HalfRadius = 0.7f, HalfHit = 0.5f;
         var whole = Throw(look, knockBack: knockBack, blast: blast);
         return whole with
         {
             Shot = key => ShotKit.Flying(
                 key,
-                new AProjectileParabolaSplit { speed = 1, lifeTime = 3, height = 2, aimPath = "Aim/Circle", knockBack = knockBack, aside = 2, splitDamagePath = key + WeaponPlan.PartKey },
+                new AProjectileParabolaSplit { speed = 1, lifeTime = 3, height = 2, aimPath = "Aim/Circle", knockBack = knockBack, aside = 2.3f, splitDamagePath = key + WeaponPlan.PartKey },
                 new ShotLook(look, 1.3f, Spins: true), radius: 0, new Blast(1, blast)),
             Part = key => ShotKit.Flying(
-                key, new AProjectileParabola { speed = 1.3f, lifeTime = 3, height = 1, aimPath = "Aim/Circle" }, new ShotLook(look, 0.8f, Spins: true), radius: 0, new Blast(HalfRadius, blast)),
+                key, new AProjectileParabola { speed = 1.2f, lifeTime = 3, height = 1, aimPath = "Aim/Circle", _damageMultiplier = HalfHit }, new ShotLook(look, 0.8f, Spins: true), radius: 0, new Blast(HalfRadius, blast)),
         };
     }
 
