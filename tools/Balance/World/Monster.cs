@@ -73,14 +73,14 @@ internal sealed record Monster(int Id, string Sprite, MonsterClass Class, params
         new(305, "puffball", Light, Explode) { HitPart = 0.8f },
         new(306, "mantis", Elite, Slash) { HitPart = 0.32f, HealthPart = 0.4f },
         new(391, "honey-queen", Boss) { HitPart = 1.3f, HealthPart = 0.75f },
-        new(401, "imp", Light, Throw) { HitPart = 1.2f, TwinHit = 0.9f },
+        new(401, "imp", Light, Throw) { HitPart = 1.2f, TwinHit = 0.7f },
         new(402, "kettle", Medium, Burst) { HitPart = 0.8f, TwinHit = 1.3f },
         new(403, "bear-trap", Medium, Rush) { HitPart = 0.95f, DetectRange = 2 }, // waits until the hero is near
         new(404, "tin-guard", Heavy, Slash) { HitPart = 0.4f, HealthPart = 0.6f, TwinHit = 1.4f },
         new(405, "lantern-moth", Light, Explode) { HitPart = 0.8f },
         new(406, "golem", Elite, Quake) { HitPart = 1.1f, HealthPart = 0.5f, MoveSpeed = 0.7f, Range = 3, AttackSec = 4 }, // attacks without moving
         new(491, "melting-pot", Boss) { HitPart = 1.3f, HealthPart = 0.75f },
-        new(501, "snowman", Medium, Throw) { HitPart = 1.3f, TwinHit = 0.8f },
+        new(501, "snowman", Medium, Throw) { HitPart = 1.3f, TwinHit = 0.7f },
         new(502, "penguin", Medium, Shoot) { HitPart = 1.3f },
         new(503, "woolly-wolf", Light, Rush) { HitPart = 0.3f },
         new(504, "ice-spirit", Light, Shoot) { HitPart = 0.5f, HealthPart = 0.85f, Evade = 0.15f },

@@ -30,8 +30,7 @@ public sealed class AMelee : AWeapon
         strike.Start(delaySec);
     }
 
-    /// <summary>Lets the blow of a weapon sweep in a direction. A charge ends with such a blow as well.</summary>
-    /// <param name="ending">added to the key of the blow, for blows that look different</param>
+    /// <summary>Lets the blow of a weapon sweep in a direction. A charge ends with such a blow as well. An ending of the key chooses a blow that looks different.</summary>
     internal static void Strike(AWeapon weapon, Vector3 direction, Vector3 from, Vector3 to, string ending = "")
     {
         if (!weapon.IsActive() || weapon.Take<ADamage>(weapon.GetDamagePath() + ending) is not { } blow)

@@ -50,7 +50,7 @@ internal sealed class MonsterMind
     public void Reset()
     {
         (State, spawnPosition, strollCenter) = (MonsterState.Spawn, Vector3.Zero, Vector3.Zero);
-        (nextActionTime, nextFleeTime, lockTime, searchEndTime, usedTime) = (0, 0, 0, 0, 0);
+        (nextActionTime, nextFleeTime, lockTime, searchEndTime, usedTime) = (0, 0, 0, 0, double.MinValue);
     }
 
     public void Begin(Vector3 place)

@@ -83,6 +83,7 @@ public static class MonsterArsenal
         ["Shoot/wasp"] = Burst(3, 0.13f, speed: 4),
         ["Explode/puffball"] = Explode("Effect/Flour_Blast", "Pool/flour/5/1.6", share: 0.2f),
         ["Slash/mantis"] = Strike(2.4f, blows: 2, openSec: BowSec),
+        ["Burst/turret"] = Shoot(count: 9, degrees: 40),
 
         ["Throw/imp"] = Throw("fx/fire-1", "Pool/fire/2", count: 2),
         ["Burst/kettle"] = Steam(20, speed: 9, aimSpeed: 1, safeSec: 0.7f),

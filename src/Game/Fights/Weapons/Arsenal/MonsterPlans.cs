@@ -13,8 +13,8 @@ internal static class MonsterPlans
     private const float Gap = 2.2f;       // the distance between shots that land together, as a multiple of their radius: their marks lie side by side
 
     /// <summary>Balls that the player can dodge. Several at once leave gaps between them.</summary>
-    public static WeaponPlan Shoot(float speed = 3, float size = 1, int count = 1) => new(
-        () => new AWeaponProjectileDirection { split = count, randomDegree = 30 * (count - 1), isEven = count > 1 },
+    public static WeaponPlan Shoot(float speed = 3, float size = 1, int count = 1, float degrees = 30) => new(
+        () => new AWeaponProjectileDirection { split = count, randomDegree = degrees * (count - 1), isEven = count > 1 },
         key => ShotKit.Flying(key, Ball(speed), ShotLook.Enemy with { Size = size }, radius: 0.12f * size));
 
     /// <summary>Several balls at once, spread evenly.</summary>
