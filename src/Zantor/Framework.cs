@@ -72,7 +72,7 @@ public abstract class Framework : SceneObject
     public Task UnloadScene(Scene? scene) => SceneLoader.GetInstance().UnloadScene(scene);
 
     protected void ChangeMode<TMode>()
-        where TMode : ModeActivity, new() => modes.Replace(Activity.Make<TMode>());
+        where TMode : ModeActivity, new() => modes.Replace(new TMode());
 
     /// <summary>Starts the game. Called when all objects of the first scene are active.</summary>
     protected abstract override void OnStart();

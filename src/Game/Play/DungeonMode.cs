@@ -351,7 +351,6 @@ public class DungeonMode : PlayMode, IFightMode
         ReleaseHero();
         await Rooms.Unload();
         await Task.WhenAll(scenes.Select(scene => GetFramework().UnloadScene(scene)));
-        scenes = [];
     }
 
     // Ends a run whose room cannot be opened. Otherwise the run would lead into the broken room again at each start of the game.

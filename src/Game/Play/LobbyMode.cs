@@ -147,7 +147,6 @@ public sealed class LobbyMode : PlayMode
         await base.OnLeave();
         (WorldMap, BaseCamp, QuickDungeon, RenderTexture) = (null, null, null, null);
         await Task.WhenAll(scenes.Select(scene => GetFramework().UnloadScene(scene)));
-        scenes = [];
     }
 
     // Called when the store is ready: from now on the views can show its prices.

@@ -1,20 +1,12 @@
 namespace Zantor.Activities;
 
-/// <summary>A part of the game that is entered, updated once a frame until it is finished, and then left: a mode or a page.</summary>
+/// <summary>A part of the game that is entered, updated once a frame until it is finished, and then left: a mode or a page. Each runs only once.</summary>
 public abstract class Activity : FrameworkObject
 {
     private bool isFinished = true;
 
     /// <summary>Set while the activity waits in a queue and another one has already been chosen to replace it. It then finishes as soon as it has entered.</summary>
     internal bool MakesWay { get; set; }
-
-    internal static T Make<T>()
-        where T : Activity, new()
-    {
-        var activity = new T();
-        activity.OnAllocate();
-        return activity;
-    }
 
     public bool IsFinished() => isFinished;
 

@@ -1,8 +1,8 @@
 namespace Zantor.Activities;
 
 /// <summary>
-/// Runs activities one after another: each enters when the one before has left and is back in its pool. An activity that fails is logged
-/// and dropped, and the next one enters.
+/// Runs activities one after another: each enters when the one before has left. An activity that fails is logged and dropped, and the next
+/// one enters.
 /// </summary>
 /// <param name="onFailure">called after an activity could not enter or leave</param>
 public sealed class ActivityQueue(Action<Activity>? onFailure = null) : FrameworkObject
@@ -36,11 +36,8 @@ public sealed class ActivityQueue(Action<Activity>? onFailure = null) : Framewor
     /// <summary>Finishes the running activity and drops those that wait. The queue is idle once the running one has left.</summary>
     public void Clear()
     {
-        if (!activities.TryDequeue(out var running))
-            return;
-        running.Finish();
-        while (activities.TryDequeue(out var waiting))
-            waiting.OnRestore();
+        GetCurrent()?.Finish();
+        activities.Clear();
     }
 
     private async Task OnProcess()
@@ -51,14 +48,14 @@ public sealed class ActivityQueue(Action<Activity>? onFailure = null) : Framewor
             var failed = !await Try(activity, activity.Process);
             if (GetCurrent() == activity)
                 activities.Dequeue();
-            await Try(activity, () => GiveBack(activity, failed));
+            await Try(activity, () => End(activity, failed));
         }
         SetIdle(true);
     }
 
-    private Task GiveBack(Activity activity, bool failed)
+    private Task End(Activity activity, bool failed)
     {
-        activity.OnRestore();
+        activity.Dispose();
         if (failed)
             onFailure?.Invoke(activity);
         return Task.CompletedTask;

@@ -17,7 +17,7 @@ public abstract class ModeActivity : Activity
         where TPage : PageActivity, new()
     {
         if (!IsFinished())
-            pages.Replace(Make<TPage>());
+            pages.Replace(new TPage());
     }
 
     protected override async Task OnEnter()

@@ -23,7 +23,6 @@ public sealed class TitleMode : ModeActivity
 
     protected override async Task OnEnter()
     {
-        (titleSceneLoaded, tablesLoaded) = (false, false);
         var login = new TitleLogin(this);
         await login.Begin();   // begins to sign the player in, which goes on while the tables load
         await base.OnEnter();

@@ -87,7 +87,6 @@ public sealed class PageDungeon : PageActivity, IOverWorld
         this.GetSoundManager()?.ClearAfx();
         DataBase.Current.GetTutorial().Complete(Lesson.Walk);
         controls?.Release();
-        controls = null;
         return Task.CompletedTask;
     }
 

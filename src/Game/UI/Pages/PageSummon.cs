@@ -73,7 +73,6 @@ public abstract class PageSummon : PageActivity, ISummonPage
         (Hero, root) = (null, null);
         Page?.Close();
         await GetFramework().UnloadScene(scene);
-        scene = null;
     }
 
     /// <summary>Called when all carriers have been shot or have left the hall.</summary>
