@@ -13,7 +13,7 @@ public abstract class UISideMenuFund : UIObject, ISideMenuButton
 
     protected abstract FundCategory Category { get; }
 
-    protected abstract UIPopupFund? Popup { get; }
+    private UIPopupFund? Popup => this.GetUIManager().FindViews<UIPopupFund>().FirstOrDefault(popup => popup.Category == Category);
 
     protected override void Init()
     {
@@ -36,34 +36,24 @@ public abstract class UISideMenuFund : UIObject, ISideMenuButton
 public sealed class UISideMenuFundDungeon : UISideMenuFund
 {
     protected override FundCategory Category => FundCategory.Dungeon;
-
-    protected override UIPopupFund? Popup => this.GetUIManager().FindPopup<UIPopupFundDungeon>();
 }
 
 public sealed class UISideMenuFundSummonWeaponLevel : UISideMenuFund
 {
     protected override FundCategory Category => FundCategory.SummonWeaponLevel;
-
-    protected override UIPopupFund? Popup => this.GetUIManager().FindPopup<UIPopupFundSummonWeaponLevel>();
 }
 
 public sealed class UISideMenuFundBaseCampLevel : UISideMenuFund
 {
     protected override FundCategory Category => FundCategory.BaseCampLevel;
-
-    protected override UIPopupFund? Popup => this.GetUIManager().FindPopup<UIPopupFundBaseCampLevel>();
 }
 
 public sealed class UISideMenuFundRelicCollection : UISideMenuFund
 {
     protected override FundCategory Category => FundCategory.RelicCollection;
-
-    protected override UIPopupFund? Popup => this.GetUIManager().FindPopup<UIPopupFundRelicCollection>();
 }
 
 public sealed class UISideMenuFundRoguelike : UISideMenuFund
 {
     protected override FundCategory Category => FundCategory.Roguelike;
-
-    protected override UIPopupFund? Popup => this.GetUIManager().FindPopup<UIPopupFundRoguelike>();
 }
