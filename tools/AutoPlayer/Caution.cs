@@ -24,7 +24,7 @@ internal sealed class Caution(Runtime runtime, Hands hands, int seed, Experience
     private const float ReactionSeconds = 0.25f;
     private const float Wonder = 0.5f;          // the longer look at an unknown attack
     private const float Overlooked = 0.04f;
-    private const float OverlookedInCrowd = 0.3f;   // for unknown attacks that come together with others
+    private const float OverlookedInCrowd = 0.3f;   // the chance to overlook an unknown attack that comes together with others
     private const double CrowdSeconds = 0.5;
     private const float NextMark = 1;           // a mark that jumps this far belongs to another attack
     private const float Misjudged = 0.4f;       // the most by which the size of an unknown attack is underestimated
@@ -42,7 +42,7 @@ internal sealed class Caution(Runtime runtime, Hands hands, int seed, Experience
     private const float SamePlace = 2;
     private const int Directions = 12;
     private const int HeroSide = 1;
-    private const float Sight = 4;              // for dangers on the floor
+    private const float Sight = 4;              // how far off the player notices dangers on the floor
     private const double StreamPause = 0.45;    // the longest pause between two shots of a stream
     private const int StreamLength = 4;         // shots after which a stream is recognised
     private const float Urge = 0.8f;            // the weight of keeping moving during a stream

@@ -33,7 +33,7 @@ internal sealed class Fighter(Runtime runtime, Hands hands, DungeonMode mode, in
     private readonly Ways ways = new(runtime);
     private double nextLook, asideUntil, lastDamage;
     private (Vector2 Place, double Since) stands;
-    private float health;   // of all monsters together
+    private float health;   // the health of all monsters together
     private int side = 1;   // the side on which to walk around monsters
     private Vector2? step;
 

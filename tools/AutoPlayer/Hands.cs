@@ -15,7 +15,7 @@ internal sealed class Hands(Runtime runtime)
     private static readonly (Key Key, Vector2 Way)[] keys =
         [(Key.W, Vector2.UnitY), (Key.S, -Vector2.UnitY), (Key.A, -Vector2.UnitX), (Key.D, Vector2.UnitX)];
 
-    private readonly Dictionary<Key, double> heldKeys = [];   // with the time at which each is released
+    private readonly Dictionary<Key, double> heldKeys = [];   // the keys that are held, with the time at which each is released
     private Vector2? pressed;
     private Vector2 pull;   // the way from the press to the release
     private double nextAt;

@@ -17,7 +17,7 @@ public sealed class Player(Runtime runtime, int seed)
     private const double RestEverySeconds = 26;
     private const double RestSeconds = 12;
     private const double LookSeconds = 0.2;
-    private const double LeadSeconds = 2.5;   // after so long without a hint, a player who is led does what he wants himself
+    private const double LeadSeconds = 2.5;   // how long a player who is led waits for a hint before he does what he wants himself
     private const float PotionAt = 0.35f;
 
     private readonly Hands hands = new(runtime);

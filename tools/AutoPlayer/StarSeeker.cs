@@ -11,7 +11,7 @@ namespace AutoPlayer;
 /// </summary>
 internal sealed class StarSeeker(Runtime runtime, Hands hands) : IErrand
 {
-    private const float Border = 0.1f;        // in parts of the screen
+    private const float Border = 0.1f;        // the part of the screen at each side in which the player taps nothing
     private const float LongestDrag = 0.35f;
 
     private readonly Views views = new(runtime);

@@ -23,7 +23,7 @@ internal sealed class Wanderer(Runtime runtime, DungeonMode mode, bool explores,
     private readonly HashSet<(int X, int Y)> seen = [];
     private readonly Finds finds = new(runtime, mode);
     private bool stepsBack;
-    private (int X, int Y) cell;   // of the room in which the run is
+    private (int X, int Y) cell;   // the place of the current room on the map of the stage
     private Vector3? place;        // where the hero was when the run entered that room
 
     /// <summary>What the player is walking to, for messages.</summary>

@@ -13,7 +13,7 @@ internal sealed class Ways(Runtime runtime)
     private const float Beside = 1.5f;
     private const double KeepSeconds = 1.5;
     private const double StuckSeconds = 0.5;
-    private const float Aside = 70;   // in degrees
+    private const float AsideDegrees = 70;
 
     private readonly List<Vector2> corners = [];
     private readonly Thorns thorns = new(runtime);
@@ -23,7 +23,7 @@ internal sealed class Ways(Runtime runtime)
     private double movedAt;
     private double askedAt;
     private double asideUntil;
-    private float aside = Aside;
+    private float aside = AsideDegrees;
 
     public static Vector2 Turn(Vector2 way, float degrees) => Vector2.Transform(way, Matrix3x2.CreateRotation(degrees * MathF.PI / 180));
 

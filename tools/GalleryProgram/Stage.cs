@@ -14,7 +14,7 @@ namespace GalleryProgram;
 /// <summary>Runs the game without a window, to show a single thing.</summary>
 internal sealed class Stage : IDisposable
 {
-    private const int LongestWait = 20 * 60;   // in frames
+    private const int MostFrames = 20 * 60;   // the longest wait for something to appear
 
     private static readonly Color ground = Color.Parse("#837aa8");
 
@@ -71,7 +71,7 @@ internal sealed class Stage : IDisposable
             return [];
         var start = order.BeginsWithAttack ? 0 : order.Seconds;
         runtime.Step(start);
-        for (var wait = 0; wait < LongestWait && order.BeginsWithAttack && !runtime.Scenes.FindAll<AMonster>().Exists(static monster => monster.Model?.IsInState("Attack") == true); wait++)
+        for (var wait = 0; wait < MostFrames && order.BeginsWithAttack && !runtime.Scenes.FindAll<AMonster>().Exists(static monster => monster.Model?.IsInState("Attack") == true); wait++)
             runtime.Step(1 / 60.0);
         if (runtime.Painter.MainCamera == null)
             AddCamera();

@@ -10,9 +10,9 @@ namespace ListenProgram;
 /// <param name="output">gets a WAV file for each sound; null to write none</param>
 internal sealed class RecipeReport(string folder, string? output)
 {
-    private const double Clipping = -0.5;   // in decibels below full scale
-    private const double MostAtTheEdges = -12;   // above 6 kHz and below 35 Hz, in decibels beside the whole
-    private const double LongestSilence = 0.06, LongestEffect = 3.2;   // in seconds
+    private const double ClippingDb = -0.5;   // 0 is full scale
+    private const double MostAtTheEdgesDb = -12;   // how loud all above 6 kHz, or all below 35 Hz, may be beside the whole
+    private const double LongestSilenceSec = 0.06, LongestEffectSec = 3.2;
     private const double StartStep = 0.03, EndStep = 0.003;
 
     /// <summary>Writes a line for each take of an effect and each layer of a tune.</summary>
@@ -69,19 +69,19 @@ internal sealed class RecipeReport(string folder, string? output)
 
         IEnumerable<string> FindFaults()
         {
-            if (peak > Clipping)
+            if (peak > ClippingDb)
                 yield return "clips";
-            if (high > MostAtTheEdges)
+            if (high > MostAtTheEdgesDb)
                 yield return "harsh";
-            if (Share(mono, FilterType.Low, 35) > MostAtTheEdges)
+            if (Share(mono, FilterType.Low, 35) > MostAtTheEdgesDb)
                 yield return "rumbles";
             if (clip.Loops)
                 yield break;   // a loop has no end, and closes by itself
-            if (mono.Reverse().TakeWhile(sample => Math.Abs(sample) < SoundFormat.Silent / 2).Count() > LongestSilence * SoundFormat.Rate)
+            if (mono.Reverse().TakeWhile(sample => Math.Abs(sample) < SoundFormat.Silent / 2).Count() > LongestSilenceSec * SoundFormat.Rate)
                 yield return "ends with silence";
             if (Math.Abs(mono[0]) > StartStep || Math.Abs(mono[^1]) > EndStep)
                 yield return "clicks at its start or end";
-            if (!clip.IsTune && seconds > LongestEffect)
+            if (!clip.IsTune && seconds > LongestEffectSec)
                 yield return "long";
         }
     }

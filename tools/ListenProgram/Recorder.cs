@@ -16,9 +16,9 @@ public sealed class Recorder : IEar, IDisposable
     private readonly WaveWriter wave;
     private readonly TextWriter plays;
     private readonly Dictionary<string, Track> tracks = [];
-    private readonly Dictionary<Voice, int> known = [];   // with the serial number of the last play that was written
+    private readonly Dictionary<Voice, int> known = [];   // the serial number of the last play that was written of each voice
     private float[] alone = [];
-    private long length;   // in samples for each side
+    private long length;   // the number of samples of each side
 
     /// <summary>The sum of all voices of one sound or bus.</summary>
     private sealed record Track(Loudness Loudness, float[] Buffer);

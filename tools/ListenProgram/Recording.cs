@@ -10,8 +10,8 @@ internal sealed record Play(double Second, string Sound, string Bus, bool IsSile
 /// <summary>The lists that <see cref="Recorder"/> has written beside the samples.</summary>
 internal sealed class Recording
 {
-    private readonly Dictionary<string, double[]> powers;   // by the name of the sound or bus, for each tenth of a second
-    private readonly double[] sum;                          // of all sounds together
+    private readonly Dictionary<string, double[]> powers;   // the power of each sound and bus in each tenth of a second, by its name
+    private readonly double[] sum;                          // the power of all sounds together
 
     /// <param name="path">the file with the samples</param>
     /// <param name="length">in tenths of a second</param>

@@ -6,13 +6,13 @@ namespace ListenProgram;
 /// <summary>Describes a recording in numbers.</summary>
 internal sealed class Report
 {
-    private const double Quiet = -60;      // in LUFS; softer parts count as silence
-    private const int ShortestPause = 10;  // in tenths of a second
+    private const double QuietLufs = -60;        // softer parts count as silence
+    private const int ShortestPauseTenths = 10;   // a second of silence counts as a pause
 
     private readonly Loudness whole;
     private readonly TruePeak peak = new();
     private readonly Recording? recording;
-    private long length, clipped, rounded;   // in samples of both sides
+    private long length, clipped, rounded;   // numbers of samples of both sides
 
     public Report(string path)
     {
@@ -62,9 +62,9 @@ internal sealed class Report
         var start = 0;
         for (var i = 0; i <= whole.Tenths.Count; i++)
         {
-            if (i < whole.Tenths.Count && Loudness.ToLufs(whole.Tenths[i]) < Quiet)
+            if (i < whole.Tenths.Count && Loudness.ToLufs(whole.Tenths[i]) < QuietLufs)
                 continue;
-            if (i - start > ShortestPause)
+            if (i - start > ShortestPauseTenths)
                 yield return (start, i - start);
             start = i + 1;
         }

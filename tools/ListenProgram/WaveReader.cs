@@ -7,7 +7,7 @@ namespace ListenProgram;
 internal sealed class WaveReader : IDisposable
 {
     private readonly BinaryReader file;
-    private long left;   // in bytes
+    private long left;   // the number of bytes that were not read yet
 
     public WaveReader(string path)
     {

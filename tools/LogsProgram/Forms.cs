@@ -27,7 +27,7 @@ internal static class Forms
     private const string Payment = "product_id:text price:decimal market:text product_name:text currency:text amount:decimal optional_data:price";
     private const string Currency = "reason:text amount:whole currency_type:text";
     private const string Standard = "lid:text seq:whole created:time os:text market:text country:text ver:text sdk:text";
-    private const string OlderVisit = "country:text os:text";   // of the older client
+    private const string OlderVisit = "country:text os:text";   // the form of a visit that an older client reports
     private const string OlderPayment = "market:text";
     private const string Advertisement = "game_code:whole user_id:text os:text type:text evt:text tier:text place:text adunitid:text place_type:text vars:text";
 

@@ -13,7 +13,7 @@ namespace MeasureProgram;
 internal sealed class Idleness(Runtime runtime)
 {
     private const int HeroSide = 1;
-    private const float Step = 0.15f;   // in units a second; a slower boss counts as standing
+    private const float LeastSpeed = 0.15f;   // a boss that walks fewer units a second counts as standing
 
     private Vector2 place;
     private double since;
@@ -28,7 +28,7 @@ internal sealed class Idleness(Runtime runtime)
         var boss = foes.Find(one => one is ABoss5 { State: > ABoss5.GiantState.Spawn } || (one is AMonster monster && monster.IsBoss() && monster.IsFighting()));
         var before = place;
         place = boss?.Transform.Position.Flat() ?? Vector2.Zero;
-        if (boss == null || foes.Count > 1 || Vector2.Distance(place, before) > Step * frameSeconds || IsRecovering(boss) || IsThreatening())
+        if (boss == null || foes.Count > 1 || Vector2.Distance(place, before) > LeastSpeed * frameSeconds || IsRecovering(boss) || IsThreatening())
             since = now;
         Longest = Math.Max(Longest, now - since);
     }

@@ -3,15 +3,15 @@ namespace Engine.UI;
 /// <summary>Finds the image to light up below the mouse: the face of the control that a click would reach.</summary>
 internal static class Highlight
 {
-    private const float LeastShare = 0.5f;       // of the control; a smaller image is only a mark on it
-    private const float LargestShare = 0.25f;    // of the screen; anything larger is no button but a whole view that goes on with a click
+    private const float LeastPartOfControl = 0.5f;     // an image that covers less of its control is only a mark on it
+    private const float LargestPartOfScreen = 0.25f;   // a larger control is no button but a whole view that goes on with a click
 
     public static Image? FindFace(Control control)
     {
         if (control.Entity.Get<Element>() is not { } element)
             return null;
         var (size, screen) = (Area(element), Runtime.Current.Screen.Width * Runtime.Current.Screen.Height);
-        if (size > screen * LargestShare)
+        if (size > screen * LargestPartOfScreen)
             return null;
         // Some controls lie over the image that they belong to, instead of containing it.
         return Search(control.Entity, size) ?? (control.Entity.Parent is { } around ? Search(around, size) : null);
@@ -21,7 +21,7 @@ internal static class Highlight
     {
         if (!entity.ActiveInHierarchy)
             return null;
-        if (entity.Get<Element>() is { Graphic: Image { Color.A: > 0 } image } element && Area(element) is var area && area >= size * LeastShare && area <= size / LeastShare)
+        if (entity.Get<Element>() is { Graphic: Image { Color.A: > 0 } image } element && Area(element) is var area && area >= size * LeastPartOfControl && area <= size / LeastPartOfControl)
             return image;
         foreach (var child in entity.ChildList)
         {

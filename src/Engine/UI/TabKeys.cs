@@ -12,7 +12,7 @@ internal sealed class TabKeys(Touches touches, InputDevices input)
     private static readonly (PadButton Back, PadButton On)[] buttons =
         [(PadButton.LeftShoulder, PadButton.RightShoulder), (PadButton.LeftTrigger, PadButton.RightTrigger)];
 
-    private readonly List<Element>[] rows = [[], []];   // from left to right
+    private readonly List<Element>[] rows = [[], []];   // the tabs of each row, from left to right
     private readonly List<(Vector2 Place, PadButton Button)> signs = [];
 
     /// <summary>The buttons that lead somewhere now, and where their signs belong.</summary>

@@ -11,7 +11,7 @@ public sealed class UserInterface
 {
     private const int FirstShortcut = -10;
     private const float StickRest = 0.3f;
-    private const float StickSpeed = 12;   // of a scrolling list, in notches of the mouse wheel a second
+    private const float ScrollSpeed = 12;   // how fast a stick scrolls a list, in notches of the mouse wheel a second
 
     private readonly DisplayList list = new();
     private readonly ViewPainter painter = new();
@@ -139,7 +139,7 @@ public sealed class UserInterface
         else if (input.Wheel != Vector2.Zero)
             touches.TurnWheel(input.Primary.Position, input.Wheel);
         else if (input.LastUsed == InputDevice.Pad && input.RightStick.LengthSquared() > StickRest * StickRest)
-            touches.TurnWheel(Focus.Current is { } focus && focus.Exists() ? focus.ScreenBox.Center : Runtime.Current.Screen.Size / 2, input.RightStick * seconds * StickSpeed);
+            touches.TurnWheel(Focus.Current is { } focus && focus.Exists() ? focus.ScreenBox.Center : Runtime.Current.Screen.Size / 2, input.RightStick * seconds * ScrollSpeed);
         FollowMouse(seconds);
         takenKeys.Clear();
         if (IsWriting)

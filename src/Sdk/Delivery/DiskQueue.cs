@@ -20,7 +20,7 @@ public sealed class DiskQueue<T>(int cap, string path, Func<T, string> toLine)
     private readonly Lock fileInUse = new();
     private readonly List<T> entries = [];
     private int unwritten;          // the number of new entries that are not in the file yet
-    private int lines;              // in the file, including those of removed entries
+    private int lines;              // the number of lines in the file, including those of removed entries
     private bool hasOtherLines = true;   // whether the file may contain lines that do not belong to the current entries
     private int lastTaken;
     private int lastWritten;        // guarded by fileInUse, so that older changes are never written after newer ones

@@ -5,7 +5,7 @@ namespace Sdk.Delivery;
 /// <summary>Where the makers keep the files that they can change without an update: section "remote" of the services' settings.</summary>
 public sealed class RemoteSettings
 {
-    public string address = "";   // of the folder with these files
+    public string address = "";   // the address of the folder with these files
 
     public static RemoteSettings Instance
     {

@@ -11,7 +11,7 @@ namespace Sdk.Remote;
 public sealed class FileRemoteConfig(string shipped) : IRemoteConfigService
 {
     private const double SecondsBetweenLooks = 2;
-    private const double SecondsBetweenQuestions = 300;   // to the server
+    private const double SecondsBetweenQuestions = 300;   // how often the server is asked
 
     private readonly MakersFile<Dictionary<string, string>> file = new(shipped, Parse);
     private Dictionary<string, string> defaults = [];

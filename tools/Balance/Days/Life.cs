@@ -8,14 +8,14 @@ namespace Balance.Days;
 /// </summary>
 internal sealed class Life
 {
-    private const double LobbyMinutes = 1;          // between two runs
+    private const double LobbyMinutes = 1;          // the time between two runs
     private const double SlowerThanNeeded = 1.2;    // most players look around on the way
     private const double QuickWins = 0.75;          // the share of victories that win the third star at once
     private const double PartOfEasyRun = 0.7;       // the share of the usual time that a much stronger player needs
     private const double PartOfLostRun = 0.6;
     private const int SeasonDays = 28;
     private const int Bargains = 5;
-    private const int IdleTicks = 24;               // those of one night
+    private const int IdleTicks = 24;               // how often the camp brings something during one night
     private const int Pep = 100;
     private const int PepForRun = 20;
 

@@ -18,7 +18,7 @@ internal static class DropTables
     public const int WeeklyReward = 41000; // + points
     private const int BeginnerReward = 41000; // + 100 × plan + quests done
     public const int IdleCamp = 43000;
-    public const int IdleCampOfPass = 43001; // in addition to the other
+    public const int IdleCampOfPass = 43001; // what the pass adds to it
     public const int Probe = 43100; // + probe
     public const int FortuneGems = 43200;
     public const int Summon = 45000; // + 100 × summon + row

@@ -2,7 +2,7 @@ namespace Balance.Tables;
 
 internal static class WeaponTables
 {
-    private const int CampWeapon = 214003; // for the scene of summons and the quick run; players cannot own it
+    private const int CampWeapon = 214003; // the scene of summons and the quick run use it; players cannot own it
 
     public static IEnumerable<RowWeaponNew> Guns() => Gun.All.Select(gun => new RowWeaponNew
     {
@@ -169,7 +169,7 @@ internal static class WeaponTables
     /// <summary>What a shot adds to the fever gauge, so that all guns fill it equally fast.</summary>
     private static int FeverOfShot(int rpm, int magazine, float reloadSec)
     {
-        const int PerSecond = 250;   // for each second of firing, including reloads
+        const int PerSecond = 250;   // what a second of firing adds to the gauge, with the time for reloads
         return Curve.Near(PerSecond * ((60f / rpm) + (reloadSec / magazine)), 5);
     }
 

@@ -11,7 +11,7 @@ namespace GalleryProgram.Tours;
 internal sealed class Guidance(Runtime runtime)
 {
     private const double PatienceSec = 7;
-    private const float Edge = 0.02f;   // in parts of the screen
+    private const float Edge = 0.02f;   // the part of the screen at each side in which nothing counts as seen
 
     private double lostSec;
 

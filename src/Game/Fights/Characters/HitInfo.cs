@@ -31,7 +31,7 @@ public record struct HitInfo
     public ACharacter? Attacker;
     public AWeapon? Weapon;
     public Vector3 HitPoint;
-    public Vector3 Direction;    // from the attacker to the hit, with length 1
+    public Vector3 Direction;    // the direction from the attacker to whom he hits, with length 1
     public float Force;          // the push that a target feels if it survives
     public float Damage;
     public HitType HitType;

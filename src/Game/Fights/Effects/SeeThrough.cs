@@ -9,7 +9,7 @@ public sealed class SeeThrough : SceneObject
 {
     private const float TallFrom = 1.5f;   // the least height of a thing that hides the hero's head, in units
     private const float FadePerSec = 5;
-    private const float Edge = 0.15f;      // as a part of the width: most drawings have gaps at the sides
+    private const float EmptyEdge = 0.15f;   // the part of a drawing's width at each side that counts as a gap
 
     private float share = 1;
 
@@ -47,7 +47,7 @@ public sealed class SeeThrough : SceneObject
     private bool Hides(APlayer hero)
     {
         var (foot, scale, middle) = (Transform.Position, Vector3.Abs(Transform.Scale), hero.GetCenterPosition());   // mirrored bosses have a negative scale
-        var side = Box.Width * Edge;
+        var side = Box.Width * EmptyEdge;
         return hero.Transform.Position.Y > foot.Y
             && middle.X > foot.X + ((Box.X + side) * scale.X) && middle.X < foot.X + ((Box.Right - side) * scale.X)
             && middle.Y < foot.Y + (Box.Top * scale.Y);

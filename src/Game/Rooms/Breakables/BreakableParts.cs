@@ -11,7 +11,7 @@ namespace Game.Rooms.Breakables;
 
 internal static class BreakableParts
 {
-    private const float Weight = 6;          // of a crate; the hero weighs 1
+    private const float CrateWeight = 6;     // the hero weighs 1
     private const float Drag = 8;
     private const float FuseSec = 0.9f;
     private const float BurningSec = 3;
@@ -112,7 +112,7 @@ internal static class BreakableParts
     private static Collider AddCollider(RoomPart part)
     {
         part.Entity.Layer = CollisionLayers.Object;
-        part.Entity.Add(new Rigidbody { Kind = BodyKind.Static, Mass = Weight, LinearDamping = Drag, FreezeRotation = true });
+        part.Entity.Add(new Rigidbody { Kind = BodyKind.Static, Mass = CrateWeight, LinearDamping = Drag, FreezeRotation = true });
         var collider = RoomColliders.AddShape(part.Entity, part.Thing) ?? part.Entity.Add(new CircleCollider { Radius = 0.3f });
         collider.IsObstacle = part.Values.Number("hp", 1) > 1;   // furniture that breaks at a touch is no obstacle: monsters run through it
         return collider;

@@ -19,7 +19,7 @@ public sealed class ADoor : SceneObject, IRoomSetupable, IRoomStartListener, IRo
     public required Animator animator;
     public required Collider doorCollider;
     public required ATrigger enterTrigger;   // lies inside the room; the fight starts when the hero enters it
-    public required ATrigger exitTrigger;    // on the threshold: the hero leaves the room
+    public required ATrigger exitTrigger;    // lies on the threshold; the hero leaves the room when he enters it
     public required Transform enterPosition;
 
     private bool isOpen;

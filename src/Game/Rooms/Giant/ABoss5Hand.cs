@@ -38,8 +38,8 @@ public sealed class ABoss5Hand : ABoss5Parts
     public required Transform shoulder;
     public required Transform shadow;
     public required SortingGroup sortingGroup;
-    public bool isLeft;                          // as the player sees it
-    public float maxRange = 5;                   // from the shoulder
+    public bool isLeft;                          // whether the player sees the hand on the left
+    public float maxRange = 5;                   // how far the hand reaches from the shoulder
     public string effectPath = "";               // shown where the hand lands
 
     private Vector3 goal;

@@ -17,7 +17,7 @@ public sealed class APickupItem : ItemCarrier
 {
     private const float DrainSpeed = 2;
 
-    private const float LightSize = 0.11f;   // for each grade
+    private const float LightPerGrade = 0.11f;   // by how much the light on the floor grows with each grade
     private const float LightStrength = 0.17f;
 
     public required ABone uiNode;
@@ -141,7 +141,7 @@ public sealed class APickupItem : ItemCarrier
     private void ShowLight(ItemGrade grade)
     {
         light.Entity.SetActive(grade >= ItemGrade.B);
-        light.Transform.LocalScale = new Vector3(LightSize * (int)grade);
+        light.Transform.LocalScale = new Vector3(LightPerGrade * (int)grade);
         light.Color = (Materials.Current.FindGrade(grade)?.color ?? Color.White) with { A = LightStrength * ((int)grade - 1) };
     }
 

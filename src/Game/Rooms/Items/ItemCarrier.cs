@@ -8,7 +8,7 @@ namespace Game.Rooms.Items;
 /// <summary>Base of both kinds of items in a room: a picture that jumps out and lands.</summary>
 public abstract class ItemCarrier : SceneObject
 {
-    protected const float JumpSec = 0.5f;   // from the start of the jump until the item touches the floor
+    protected const float JumpSec = 0.5f;   // how long the item is in the air until it first touches the floor
     private const float JumpHeight = 0.5f;
     private const float RestSec = 0.2f;
     private const int InTheAir = 1;

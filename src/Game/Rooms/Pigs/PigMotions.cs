@@ -7,9 +7,9 @@ namespace Game.Rooms.Pigs;
 
 internal static class PigMotions
 {
-    private const float DigSec = 10;        // as long as it digs until it is gone
+    private const float DigSec = 10;        // how long the pig digs until it is gone
     private const float ScratchSec = 0.4f;
-    private const float Deepest = 0.4f;     // what is left to see at the end
+    private const float Deepest = 0.4f;     // the part of the pig that can still be seen at the end
 
     public static readonly AnimatorController Pig = new AnimatorController()
         .Parameter(ParameterKind.Float, ModelAnimParams.MoveSpeed)

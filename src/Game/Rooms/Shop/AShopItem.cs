@@ -18,7 +18,7 @@ public sealed class AShopItem : SceneObject
 
     public required ABone uiNode;
     public required TextRenderer buyPriceText;
-    public required Entity coin;              // before the price
+    public required Entity coin;              // the sign in front of the price
     public required TextRenderer countText;   // the number of items beside the picture, when several are sold at once
     public float height;   // the height of the item above the stall
 

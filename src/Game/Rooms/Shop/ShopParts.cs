@@ -13,7 +13,7 @@ internal static class ShopParts
 {
     private const float Reach = 0.6f;
     private const float ItemHeight = 0.55f;   // the height of the stall's board, on which the item lies
-    private const int InFront = 100;          // of all parts of the thing that is sold
+    private const int CountOrder = 100;       // so that the number is drawn in front of all parts of the thing that is sold
 
     private static readonly AnimatorController station = RoomClips.Switch("Full", "Used", "Active");
 
@@ -72,7 +72,7 @@ internal static class ShopParts
             uiNode = bone.Add(new ABone { boneType = BoneType.UISpeech }),
             buyPriceText = price.Add(new TextRenderer { Size = 0.19f, Color = TextStyle.Ink, Outline = null }),
             coin = coin,
-            countText = count.Add(new TextRenderer { Size = 0.24f, Order = InFront }),
+            countText = count.Add(new TextRenderer { Size = 0.24f, Order = CountOrder }),
             height = ItemHeight,
         });
         return item;

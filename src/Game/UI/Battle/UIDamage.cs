@@ -32,7 +32,7 @@ public sealed class UIDamage : UIObject
     private CanvasGroup group = null!;
     private HUD? hud;
     private Vector3 worldPosition;
-    private Vector2 size;    // of the number or word on the screen
+    private Vector2 size;    // the size of the number or word on the screen
     private float lift;
     private float shownLift;   // follows the lift when a newer number pushes this one up
     private float total;

@@ -14,7 +14,7 @@ namespace Game.UI.Pages;
 public sealed class PageDungeon : PageActivity, IOverWorld
 {
     private const float TrialPauseSec = 3;
-    private const float CurtainSec = 0.4f;   // until the loading view has opened so far that the player sees the hero
+    private const float CurtainSec = 0.4f;   // how long the loading view hides the hero while it opens
 
     private readonly ReachLesson reach;
     private PageDungeonControls? controls;

@@ -13,7 +13,7 @@ namespace Sdk.Ads.House;
 public sealed class AdScreen : Component, IInterlude
 {
     private const int AboveAll = 100;
-    private const float SecondsUntilClose = 4;      // for a commercial without a reward
+    private const float SecondsUntilClose = 4;      // after this time a commercial without a reward can be closed
     private const float PartUntilBroken = 0.4f;
 
     public required Element stage;                  // contains the commercial
@@ -28,7 +28,7 @@ public sealed class AdScreen : Component, IInterlude
     public required Button btnLeave;
 
     private Commercial commercial = null!;
-    private float secondsLeft;      // until the reward is earned, or until the commercial can be closed
+    private float secondsLeft;      // the time until the reward is earned, or until the commercial can be closed
     private float secondsUntilBroken = float.MaxValue;
     private int shownSeconds = -1;
     private bool isClosed;

@@ -44,7 +44,7 @@ public sealed class HouseUnit
     public int tier;
     public string id = "";
     public double fill = 1;       // the chance that loading succeeds
-    public double revenue;        // in US dollars, for each advertisement that is seen
+    public double revenue;        // what each advertisement that is seen earns, in US dollars
     public float loadSec = 1;
 }
 

@@ -14,7 +14,7 @@ internal sealed class MonsterMind
     private const float LockSec = 0.45f;   // how long before an attack its mark on the floor stops moving
     private const float SearchStep = 2;    // how many units a monster without a target comes nearer to the hero with each stroll
     private const float SearchSec = 1;     // how long a monster that sees the hero again keeps its way to him, or it may turn back and forth between two
-    private const float LeastRestSec = 3.2f;   // from one attack of a pack to the next
+    private const float PackRestSec = 3.2f;    // the least time between two attacks of a pack
     private const float ShotSec = 0.2f;    // the longest time from the beginning of a weapon's clip to its shot
 
     private readonly AMonster monster;
@@ -109,7 +109,7 @@ internal sealed class MonsterMind
     }
 
     /// <summary>Whether the monster has not yet recovered from its last attack.</summary>
-    public bool IsTired => lastWeapon is { IsUnderWay: true } || Now < usedTime + LeastRestSec;
+    public bool IsTired => lastWeapon is { IsUnderWay: true } || Now < usedTime + PackRestSec;
 
     /// <summary>Ends the pause between two attacks.</summary>
     public void HurryUp()

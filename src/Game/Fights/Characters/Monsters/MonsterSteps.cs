@@ -20,7 +20,7 @@ internal sealed class MonsterSteps(AMonster monster, Action decideAnew)
     private const float SlideLength = 1.6f;
     private const float SlideSpeed = 2.6f;
     private const float SlidePauseSec = 0.35f;
-    private const float LeadSec = 0.95f;      // from the moment when the mark on the floor stops moving to the impact
+    private const float LeadSec = 0.95f;      // how long before the impact its mark on the floor stops moving
     private const float CatchDistance = 2.6f;
     private const double CatchPatienceSec = 5;   // how long a monster waits for the hero to step between it and its partner; then it throws at the hero
     private const float BehindFriend = 1.3f;

@@ -7,10 +7,10 @@ namespace Game.Fights.Weapons.Aims;
 /// <summary>Builds the red marks on the floor that warn the player of attacks.</summary>
 internal static class AimKit
 {
-    private const float LineStep = 1;        // the length of a line's picture
-    private const float LineWidth = 0.7f;    // as a factor on the picture's width
+    private const float LineStep = 1;        // the length of the picture of a line
+    private const float LineWidth = 0.7f;    // how much narrower a line is than its picture
     private const float PictureWidth = 0.88f;
-    private const float ConeLength = 2;      // of the picture
+    private const float ConeLength = 2;      // the length of the picture of a cone
     private const float FanLength = 4;
     private const int Slices = 16;
     private const float SliceDegrees = 6;

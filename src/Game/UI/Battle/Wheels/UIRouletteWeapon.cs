@@ -18,7 +18,7 @@ public sealed class UIRouletteWeapon : UIObject
     private const float FastSpeed = 3;
     private const float ShowSec = 1;
     private const float OneMoreSec = 2;
-    private const float LabelSize = 1.6f;   // of the words below the result, compared with those on the wheel
+    private const float LabelSize = 1.6f;   // how much larger the words below the result are than those on the wheel
 
     public required Transform disc;
     public UIRouletteEntity[] items = [];
