@@ -20,7 +20,7 @@ internal sealed class EngineBattle
     private long random = 1;
 
     /// <param name="runtime">the engine</param>
-    /// <param name="isShown">with everything that a player sees</param>
+    /// <param name="isShown">whether to draw everything that a player sees</param>
     public EngineBattle(Runtime runtime, bool isShown)
     {
         this.isShown = isShown;
@@ -62,7 +62,7 @@ internal sealed class EngineBattle
         return figure.Add(new Rigidbody { Kind = kind, FreezeRotation = true });
     }
 
-    /// <summary>Walks his round and fires until all shots are in the air.</summary>
+    /// <summary>Walks round the arena, and fires in each step until all shots are in the air.</summary>
     private sealed class Hero(EngineBattle battle) : Component
     {
         private SpriteRenderer? look;
@@ -82,7 +82,7 @@ internal sealed class EngineBattle
             if (battle.shotCount == Rules.ShotCount)
                 return;
             battle.shotCount++;
-            var entity = battle.Place("Damage", Vector2.Zero);   // it goes to the hero when it is fired
+            var entity = battle.Place("Damage", Vector2.Zero);   // the shot gets the hero's place when it is fired
             entity.Add(new CircleCollider { Radius = Rules.ShotRadius, IsTrigger = true });
             entity.Add(new Shot(battle, entity.Add(new Rigidbody())));
         }

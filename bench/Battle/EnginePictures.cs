@@ -30,7 +30,7 @@ internal static class EnginePictures
             AddSparks(arena, new Vector2(2 + (4 * (i % 10)), 1.2f + (2.4f * (i / 10))));
     }
 
-    /// <summary>A disc that can be turned, whatever its body does.</summary>
+    /// <summary>Adds a disc that can be turned although its body cannot.</summary>
     public static SpriteRenderer AddDisc(Entity entity, float size, string color, SortingLayer layer = SortingLayer.Default)
     {
         var look = new Entity("Look", entity);
@@ -61,7 +61,7 @@ internal static class EnginePictures
     private static Sprite? Find(string name) => Runtime.Current.Sprites.Find(name);
 }
 
-/// <summary>Two quads: a black one, and on it a green one as wide as the health.</summary>
+/// <summary>The bar above a monster: a black quad, and on it a green one as wide as the monster's health.</summary>
 internal sealed class HealthBar : Renderer
 {
     private static readonly Color full = Color.Parse("#32cd32");
@@ -80,7 +80,7 @@ internal sealed class HealthBar : Renderer
     }
 }
 
-/// <summary>A number that rises for a second from a monster and starts again with its health.</summary>
+/// <summary>A number that shows a monster's health. It rises for a second and starts again.</summary>
 internal sealed class RisingNumber(EngineBattle.Monster monster, float age) : Component
 {
     private readonly TextRenderer text = new() { Size = 0.6f, Outline = null };

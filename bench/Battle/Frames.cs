@@ -3,7 +3,7 @@ using System.Diagnostics;
 
 namespace Battle;
 
-/// <summary>The time of each frame of a battle, from its end to the end of the next.</summary>
+/// <summary>Measures each frame of a battle, from the end of the one before to its own.</summary>
 internal sealed class Frames
 {
     private const int WarmUp = 300;
@@ -12,7 +12,7 @@ internal sealed class Frames
     private (int MonsterHits, int WallHits, int Sightings) before;
     private long last;
 
-    /// <summary>Notes that a frame has ended. Returns false after the last one.</summary>
+    /// <summary>To be called at the end of each frame. Returns false after the last one, when all times are printed.</summary>
     public bool Note(EngineBattle battle)
     {
         var now = Stopwatch.GetTimestamp();

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Battle;
 
-/// <summary>What all versions have in common. The arena is 40 × 24 units; its outermost ring is wall.</summary>
+/// <summary>The rules of the battle, which are the same in every engine. The arena is 40 × 24 units; its outermost ring is wall.</summary>
 internal static class Rules
 {
     public const float StepTime = 1 / 60f;
@@ -34,14 +34,14 @@ internal static class Rules
 
     public static Vector2 StartOf(int monster) => new(4.25f + (3.5f * (monster % 10)), 3 + (3.6f * (monster / 10)));
 
-    /// <summary>He walks round the middle of the arena.</summary>
+    /// <summary>The hero's velocity in a step. He walks round the middle of the arena.</summary>
     public static Vector2 HeroVelocity(int step)
     {
         var (sin, cos) = MathF.SinCos(step * StepTime * 3 / 7);
         return new Vector2(-sin, cos) * 3;
     }
 
-    /// <summary>The direction of the next shot, from a sequence that is the same in every version.</summary>
+    /// <summary>The direction of the next shot, from a sequence that is the same in every engine.</summary>
     public static Vector2 NextDirection(ref long random)
     {
         random = random * 16807 % 2147483647;

@@ -6,10 +6,10 @@ using Game.UI.Start;
 
 namespace Evening;
 
-/// <summary>Notes each frame that took long, with what it was busy with.</summary>
+/// <summary>Finds the frames that took long, and what the game did in them.</summary>
 internal sealed class Meter
 {
-    private const double Long = 12;   // milliseconds: a frame must leave some for the graphics card
+    private const double Long = 12;   // milliseconds; the rest of a frame is for the graphics card
     private const double LongestCovered = 33;
 
     private static readonly FramePart[] parts = [.. Enum.GetValues<FramePart>().Where(part => part != FramePart.Card)];
@@ -34,12 +34,12 @@ internal sealed class Meter
         Reset();
     }
 
-    /// <summary>Told of each frame, with what it was busy with.</summary>
+    /// <summary>Called after each frame with its time, and with what the game did in it.</summary>
     public Action<double, string>? Measured { get; set; }
 
     public void Note()
     {
-        var bytes = GC.GetAllocatedBytesForCurrentThread() - allocated;   // before this method adds its own
+        var bytes = GC.GetAllocatedBytesForCurrentThread() - allocated;   // read first, because this method allocates too
         frames++;
         calls += runtime.Painter.Batch.RunCount;
         var time = parts.Sum(part => runtime.Times[part]) / 1000.0;
@@ -53,7 +53,7 @@ internal sealed class Meter
         Reset();
     }
 
-    /// <summary>What comes from now on belongs to the next frame.</summary>
+    /// <summary>Begins the next frame: what is compiled, collected or allocated from now on counts for that one.</summary>
     public void Reset()
     {
         missed.Clear();
@@ -83,7 +83,7 @@ internal sealed class Meter
         }
     }
 
-    // What a fight leaves to the garbage collector, from frame to frame: entering the room is no part of it.
+    // Adds what a frame of a fight has allocated. The frames in which the hero enters the room do not count.
     private void NoteFight(long bytes)
     {
         var mode = Framework.GetInstance()?.GetCurrentMode() as DungeonMode;
@@ -98,7 +98,7 @@ internal sealed class Meter
         fights[^1] = (dungeon, fight.Frames + 1, fight.Allocating + (bytes > 0 ? 1 : 0), fight.Bytes + bytes);
     }
 
-    // The player looks at the loading view from his tap to the next page.
+    // Measures how long the player looks at the loading view between two pages.
     private void NoteWait(string place)
     {
         var now = runtime.Clock.RealTime;

@@ -12,8 +12,8 @@ namespace Evening;
 /// </summary>
 internal sealed class Openings
 {
-    private const int GrownUpTo = 40;   // has something of everything
-    private const int Gear = 200;   // pieces in his inventory
+    private const int GrownUpTo = 40;   // the dungeon that the player has reached, far enough for him to own some of everything
+    private const int Gear = 200;   // the number of pieces in the player's inventory
     private const double LookSeconds = 0.5;
 
     private readonly Runtime runtime;
@@ -65,7 +65,7 @@ internal sealed class Openings
         scrolling.Print();
     }
 
-    // Each name is a view that has just been opened; without one it only waits for the next frame.
+    // Returns the name of each view that it has just opened. An empty name means that it only waits for the next frame.
     private IEnumerable<string> Open()
     {
         while (Mode is not DungeonMode || Mode.GetCurrentPage() is not PageDungeon)
@@ -109,7 +109,7 @@ internal sealed class Openings
         }
     }
 
-    // Some want to be told first what they are about.
+    // Some popups cannot open by themselves, because they have to be told first what they are about.
     private static void TryOpen(UIPopup popup)
     {
         try

@@ -4,14 +4,14 @@ using System.Runtime.InteropServices;
 namespace Evening;
 
 /// <summary>
-/// How long the processor has worked for this thread: what others do on the machine does not count. Where the system does
+/// Measures how long the processor has worked for this thread, without the work of others on the machine. Where the system does
 /// not tell, it is the time that has passed.
 /// </summary>
 internal static unsafe class Processor
 {
     private const int ThreadClock = 3;
 
-    /// <summary>In millionths of a second.</summary>
+    /// <summary>The time in millionths of a second.</summary>
     public static long Time
     {
         get

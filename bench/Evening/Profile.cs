@@ -6,7 +6,7 @@ using System.Reflection.PortableExecutable;
 namespace Evening;
 
 /// <summary>
-/// Generic methods for <c>crossgen2 --mibc</c>: a library without types. One of its functions mentions the methods, and the other,
+/// The profile of generic methods for <c>crossgen2 --mibc</c>: a library without types. One of its functions mentions the methods, and the other,
 /// <c>AssemblyDictionary</c>, tells for which of our libraries they are.
 /// </summary>
 internal sealed class Profile(string library)

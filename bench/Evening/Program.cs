@@ -55,7 +55,7 @@ try
         window.Run(static () => GameLauncher.Init());
     }
 
-    // Everything but the graphics card, and as fast as it goes.
+    // Plays without a window, as fast as possible. Only the graphics card has nothing to do.
     void PlayBlind()
     {
         GameLauncher.Init();
@@ -70,7 +70,7 @@ try
     bool PlayOn()
     {
         meter.Note();
-        runtime.Sound.OpenDevice("dummy");   // nobody hears anything, but all sounds are there
+        runtime.Sound.OpenDevice("dummy");   // the game mixes all its sounds, and nobody hears them
         if (openings != null)
             return isOpening;
         player.Think();

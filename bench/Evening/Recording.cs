@@ -7,12 +7,12 @@ namespace Evening;
 internal sealed class Recording : EventListener
 {
     private const EventKeywords Compiling = (EventKeywords)0x10;
-    private const uint Dynamic = 1;       // made up while the program runs, so nothing can be done ahead
-    private const uint QuickTier = 3;     // above it: compiled once more, since it is used a lot
+    private const uint Dynamic = 1;       // the flag of methods that the program makes while it runs, so they cannot be compiled ahead
+    private const uint QuickTier = 3;     // methods of a higher tier were compiled before, and are compiled again because they are used a lot
 
     private readonly HashSet<nint> handles = [];
 
-    /// <summary>Writes what was compiled until now, for one of our libraries that knows all others.</summary>
+    /// <summary>Writes the profile of all that was compiled until now, for the one of our libraries that knows all others.</summary>
     public void Save(string library)
     {
         nint[] compiled;
@@ -42,7 +42,7 @@ internal sealed class Recording : EventListener
             handles.Add((nint)(ulong)details[eventData.PayloadNames.IndexOf("MethodID")]!);
     }
 
-    // What is public wants to know the type beforehand.
+    // Finds a method by its handle. The public way needs the type as well, which is not known here.
     private static MethodBase Find(nint handle)
     {
         const BindingFlags Hidden = BindingFlags.Instance | BindingFlags.Static | BindingFlags.NonPublic;

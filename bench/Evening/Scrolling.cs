@@ -3,7 +3,7 @@ using Engine.UI;
 
 namespace Evening;
 
-/// <summary>What a frame costs while a view is open and its longest list, if it has one, goes up and down.</summary>
+/// <summary>Measures the frames of an open view while its longest list, if it has one, goes up and down.</summary>
 internal sealed class Scrolling(Runtime runtime)
 {
     private const int Frames = 60;
@@ -21,7 +21,7 @@ internal sealed class Scrolling(Runtime runtime)
         list = runtime.Scenes.Loaded.SelectMany(scene => scene.Roots).SelectMany(Find).MaxBy(found => found.Range);
     }
 
-    /// <summary>Called after each frame; false when it has seen enough.</summary>
+    /// <summary>To be called after each frame. Returns false when it has measured enough of them.</summary>
     public bool GoOn(string view, double time)
     {
         times.Add(time);

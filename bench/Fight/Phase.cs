@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Fight;
 
-/// <summary>One part of every frame: how long it takes and what it leaves to the garbage collector.</summary>
+/// <summary>Measures how long one part of every frame takes, and how much it allocates.</summary>
 internal sealed class Phase
 {
     private readonly List<(double Time, long Bytes)> frames = new(60000);
@@ -16,7 +16,7 @@ internal sealed class Phase
             frames.Add((Stopwatch.GetElapsedTime(start).TotalMilliseconds, bytes));
     }
 
-    /// <summary>What a frame allocates, on average from a frame on.</summary>
+    /// <summary>How much a frame allocates on average, from the frame with this number on.</summary>
     public long BytesSince(int first) => frames.Skip(first).Sum(frame => frame.Bytes) / (frames.Count - first);
 
     public void Print(string name)

@@ -23,7 +23,7 @@ internal sealed class PracticeFight : IDisposable
 
     public int Wave => room.Wave;
 
-    /// <summary>What went into the pictures while it was measured.</summary>
+    /// <summary>How much was drawn while the fight was measured.</summary>
     public (long Quads, long Calls) Drawn { get; private set; }
 
     public Phase Playing { get; } = new();

@@ -34,7 +34,7 @@ static void PlayFullest(PracticeSetup setup)
     fight.Painting.Print("draw");
 }
 
-// Who leaves something to the garbage collector though he has fought for a while? All monsters, then all guns.
+// Finds monsters and guns that still allocate memory when they have fought for a while.
 static void CompareEach(string part)
 {
     const int WarmUpSeconds = 60;

@@ -10,11 +10,11 @@ using Sdk.Logs;
 
 namespace Desktop.Tests;
 
-/// <summary>The program itself, as the player starts it.</summary>
-[Platform("Linux")]   // where the folder for the player's files can be chosen
+/// <summary>Starts the program itself, as the player does.</summary>
+[Platform("Linux")]   // only there a test can choose the folder for the player's files
 public sealed class ProgramTests
 {
-    private const int MostSeconds = 300;   // on a very busy machine
+    private const int MostSeconds = 300;   // a very busy machine needs that long
 
     private string home = "";
 
@@ -43,7 +43,7 @@ public sealed class ProgramTests
         }
         File.WriteAllText(Path.Combine(home, "Kova", "services.json"), JsonSerializer.Serialize(new { logs = LogSettings.Instance }, new JsonSerializerOptions { IncludeFields = true }));
 
-        // Whoever starts the tests may have told the system to keep them running without a terminal, and the program would obey.
+        // A program ignores the end of its terminal if whoever started it did. The tests may have been started like that.
         var awaited = new List<string> { "Ready to play", $"The purchase {Product} was given" };
         var (said, code) = Run("env", ["--default-signal=HUP", "dotnet", Program], (program, line) =>
         {

@@ -45,7 +45,7 @@ public sealed class ReleaseTests
         var code = reader.GetMetadataReader();
         Assert.That(code.AssemblyReferences.Select(one => code.GetString(code.GetAssemblyReference(one).Name)), Has.Member("Game").And.No.Member("Testers"));
         Assert.That(code.MemberReferences.Select(one => code.GetString(code.GetMemberReference(one).Name)), Has.Member("set_DataFolder").And.No.Member("set_IsForTesters"));
-        // The panels behind the function keys ask for this.
+        // The panels behind the function keys only open when this option is set.
         var engine = new AssemblyLoadContext("release").LoadFromAssemblyPath(Path.Combine(program, "Engine.dll"));
         dynamic options = Activator.CreateInstance(engine.GetType("Engine.RuntimeOptions")!)!;
         Assert.That((bool)options.IsForTesters, Is.False);

@@ -14,11 +14,11 @@ using Tmds.DBus.Protocol;
 
 namespace Desktop.Tests;
 
-/// <summary>What stays of the program when the player has left the game.</summary>
+/// <summary>The small process that reminds the player after he has left the game.</summary>
 [Platform("Linux")]
 public sealed class ReminderTests
 {
-    private static readonly TimeSpan late = TimeSpan.FromSeconds(30);   // on a very busy machine
+    private static readonly TimeSpan late = TimeSpan.FromSeconds(30);   // how late a reminder may come on a very busy machine
 
     private string folder = null!;
     private Process bus = null!;
@@ -53,7 +53,7 @@ public sealed class ReminderTests
     {
         await ReminderKeeper.Prepare(folder, "");
         var begun = DateTime.UtcNow;
-        using (var idle = Start())   // without a reminder it ends at once: so long it takes to start here and now
+        using (var idle = Start())   // without a reminder the process ends at once, which shows how long it takes to start on this machine
             await idle.WaitForExitAsync();
         var now = DateTime.UtcNow;
         var due = now.AddSeconds(2) + (3 * (now - begun));
@@ -81,7 +81,7 @@ public sealed class ReminderTests
         var alone = new ProcessStartInfo("/bin/sh", [ReminderKeeper.FindScript(profile)]) { Environment = { ["XDG_RUNTIME_DIR"] = folder } };
         alone.Environment.Remove("DBUS_SESSION_BUS_ADDRESS");
         alone.Environment.Remove("DISPLAY");
-        using var leftOver = Process.Start(alone)!;   // some systems leave it running when he logs out
+        using var leftOver = Process.Start(alone)!;   // some systems leave the process running when the player logs out
         await Task.Delay(3000);
         Assert.That(leftOver.HasExited, Is.False, "it waits for a desktop");
 
@@ -97,7 +97,7 @@ public sealed class ReminderTests
         Assert.That((desktop.Shown.Count, File.Exists(entry)), Is.EqualTo((1, false)));
     }
 
-    /// <summary>From the game that he closes to the words on his desktop.</summary>
+    /// <summary>Goes the whole way from the real game, which the player closes, to the words on his desktop.</summary>
     [Test]
     public async Task A_player_who_has_closed_the_game_is_reminded_at_the_minute()
     {
@@ -111,31 +111,31 @@ public sealed class ReminderTests
             var taken = (DateTime.UtcNow - start).TotalSeconds;
             if (taken + 2 > seconds)
             {
-                game.Kill();   // this machine is too busy for so short a time
+                game.Kill();   // the reminder was due too early for a machine that is this busy
                 await game.WaitForExitAsync();
                 seconds = taken * 1.5;
                 continue;
             }
-            Process.Start("sh", ["-c", $"kill {game.Id}"]).WaitForExit();   // as the desktop does when the player logs out
+            Process.Start("sh", ["-c", $"kill {game.Id}"]).WaitForExit();   // the desktop ends programs like this when the player logs out
             await game.WaitForExitAsync();
             var closedAt = DateTime.UtcNow;
             Assert.That(desktop.Shown, Is.Empty);
             await desktop.First.WaitAsync(due.Add(late) - closedAt);
             Assert.That(desktop.Shown.Single().Text, Does.Contain(":").And.Not.Contain("Push"), "in the player's language");
-            Assert.That(desktop.Shown[0].At, Is.GreaterThan(closedAt).And.InRange(due.AddSeconds(-2), due.Add(late)));   // the game counts in whole seconds
+            Assert.That(desktop.Shown[0].At, Is.GreaterThan(closedAt).And.InRange(due.AddSeconds(-2), due.Add(late)));   // the game rounds the time to whole seconds
             return;
         }
     }
 
-    // Of a player who waits for the next bonus.
+    // Writes the save of a player who waits for the next bonus.
     private static void SaveGame(DataFolder data, DateTime due)
     {
         using var cloud = CloudServices.Current = CloudServices.OpenLocal(data);
         using var runtime = new Runtime(new RuntimeOptions { DataFolder = data, UtcStart = DateTime.UtcNow });
         FirebaseRemoteConfigHelper.Instance = new FirebaseRemoteConfigHelper(new FileRemoteConfig(runtime.Assets.PathOf("settings/remote.json")));
         AgreementPrefs.SaveAgreement(terms: true, privacy: true, optional: false);
-        runtime.Settings.SetInt("PostNotifications", 1);   // he wants to be reminded
-        runtime.Settings.SetInt("PushNight", 1);   // the test may run at night
+        runtime.Settings.SetInt("PostNotifications", 1);   // the player wants to be reminded
+        runtime.Settings.SetInt("PushNight", 1);   // the player wants it at night too, when the test may run
         GameLauncher.Init();
         runtime.Run(Wait.Until(() => Zantor.Framework.GetInstance()?.GetCurrentMode() is PlayMode));
         DataBase.Current.GetSchedule().GetSchedule(ScheduleDataId.DungeonX2).SetAt(DataBase.Current.Now + (due - runtime.Clock.UtcNow));

@@ -13,13 +13,13 @@ using Framework = Zantor.Framework;
 namespace Desktop.Tests;
 
 /// <summary>
-/// Frames must not stop for work that could have been done before. Times differ from machine to machine, so what is counted
-/// here is the work itself; <c>bench/Evening</c> measures the times.
+/// Checks that frames do not wait for work that could have been done before. It counts the work, because times differ between machines;
+/// <c>bench/Evening</c> measures the times.
 /// </summary>
 public sealed class SmoothnessTests
 {
-    private const double PlayedSeconds = 150;   // the lesson, the lobby and the first rooms of a dungeon
-    private const int MostSprites = 5;          // that a frame may wait for
+    private const double PlayedSeconds = 150;   // enough for the lesson, the lobby and the first rooms of a dungeon
+    private const int MostSprites = 5;          // the number of sprites that a frame may wait for
 
     private readonly string folder = Directory.CreateTempSubdirectory("kova-smooth-").FullName;
 

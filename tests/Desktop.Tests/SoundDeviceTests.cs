@@ -34,12 +34,12 @@ public sealed class SoundDeviceTests
     [Test]
     public void A_device_takes_the_samples_until_the_sound_ends()
     {
-        runtime.Sound.OpenDevice("dummy");   // takes time like a real one
+        runtime.Sound.OpenDevice("dummy");   // a device that plays nothing, but takes as long as a real one
         var play = runtime.Sound.Play("click");
         Assert.That(play.IsPlaying);
         Assert.That(() =>
         {
-            runtime.RunFrame(1 / 60.0);   // brings the samples from the worker
+            runtime.RunFrame(1 / 60.0);   // the frame takes the samples that the worker has rendered
             return play.IsPlaying;
         }, Is.False.After(5000, 5));
         Assert.That(log, Is.Empty);
@@ -55,7 +55,7 @@ public sealed class SoundDeviceTests
         var play = runtime.Sound.Play("click");
         Assert.That(() =>
         {
-            runtime.RunFrame(0);   // no clock moves it on
+            runtime.RunFrame(0);   // the mixer must go on although the game's clock stands still
             return play.IsPlaying;
         }, Is.False.After(5000, 5));
         Assert.That(log, Is.Empty);

@@ -1,4 +1,4 @@
-#pragma warning disable RS0030 // the whole process stands still, as while the computer sleeps
+#pragma warning disable RS0030 // the test stops the whole process, as if the computer slept
 using System.Drawing;
 using System.Numerics;
 using System.Runtime.InteropServices;
@@ -10,7 +10,7 @@ using Color = Engine.Color;
 
 namespace Desktop.Tests;
 
-/// <summary>One run of the real window, under a virtual screen where there is no other, and what was seen in it.</summary>
+/// <summary>Runs the real window once, on a virtual screen if there is no other, and compares what was seen in it.</summary>
 public sealed class WindowTests
 {
     private const int Width = 960;
@@ -36,7 +36,7 @@ public sealed class WindowTests
         using var runtime = new Runtime(new RuntimeOptions { IsWindowed = true });
         runtime.Painter.Atlas.IsExact = true;
         foreach (var (key, value) in new[] { ("Left", 120), ("Top", 90), ("Width", Width), ("Height", Height) })
-            runtime.Settings.SetInt("Window" + key, value);   // so the player has left it
+            runtime.Settings.SetInt("Window" + key, value);   // as if the player had left the window like this
         using var window = new Window(runtime, new WindowOptions { HasSound = false, FrameSeconds = 1 / 60.0 });
         IntPtr other = 0;
         Action[] steps =
@@ -44,8 +44,8 @@ public sealed class WindowTests
             Wait, () => (seen, frames) = (window.Read(), runtime.Clock.FrameNumber), () => lefts.Add(FindLeft()),
             () =>
             {
-                Push(0x401, (16, 1), (20, Width / 4), (24, Height / 4));   // the left button goes down there
-                Push(0x300, (12, 1), (16, 26));                           // and the key that a US keyboard marks with W
+                Push(0x401, (16, 1), (20, Width / 4), (24, Height / 4));   // the left mouse button goes down at that place
+                Push(0x300, (12, 1), (16, 26));                           // the key that a US keyboard marks with W goes down too
             },
             () => NoteInput(runtime.Input),
             () => AddPads(2), Wait, Wait, () => PressPad(1), Wait, Wait, () => NotePad("second"),
@@ -57,9 +57,9 @@ public sealed class WindowTests
             () => runtime.Application.FocusChanged += isThere => looks.Add(isThere), () => Thread.Sleep(3100), Wait, Wait,   // as if the computer slept
             () => Pull(2, 200), Wait, Wait, NoteSize,
             () => Pull(1000, 400), Wait, Wait, NoteSize,
-            () => MoveTo(3000), () => runtime.Screen.IsFullScreen = true, Wait, Wait, NoteSize,   // from a display that is gone afterwards
+            () => MoveTo(3000), () => runtime.Screen.IsFullScreen = true, Wait, Wait, NoteSize,   // the window fills the screen although it has been moved beyond the last display
             () => Push(0x300, (12, 1), (16, 68)), Wait, Wait, NoteSize, () => lefts.Add(FindLeft()),   // F11
-            () => Push(0x200, (12, 7)), Wait,   // into the task bar, from where TakeUp brings it back
+            () => Push(0x200, (12, 7)), Wait,   // the window is minimised, until TakeUp brings it back
             window.Close,
         ];
         var step = 0;
@@ -166,7 +166,7 @@ public sealed class WindowTests
 
     private static void Wait() { }
 
-    private static void HearSystem() => Thread.Sleep(300);   // SDL waits whether the keyboard only changes hands
+    private static void HearSystem() => Thread.Sleep(300);   // SDL waits a moment, because the focus may only go to another window of the program
 
     private unsafe void NoteInput(InputDevices input)
     {
@@ -207,7 +207,7 @@ public sealed class WindowTests
 
     private static unsafe void RemovePad(int place) => ((delegate* unmanaged[Cdecl]<int, int>)Sdl.Function("SDL_JoystickDetachVirtual"))(place);
 
-    // Tells SDL of an event, with numbers at some places of its structure, as the system would.
+    // Gives SDL an event as if it came from the system. The values are numbers with their places in the event's structure.
     private static unsafe void Push(uint kind, params ReadOnlySpan<(int Place, int Value)> values)
     {
         var data = stackalloc byte[64];

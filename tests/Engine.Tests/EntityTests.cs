@@ -133,7 +133,7 @@ public sealed class EntityTests
     [Test]
     public void Nothing_of_a_scene_has_a_frame_before_all_of_it_lives()
     {
-        const int Roots = 30;   // more than one frame brings to life
+        const int Roots = 30;   // too many for a single frame
         runtime.Assets.AddScene("many", scene =>
         {
             for (var i = 0; i < Roots; i++)

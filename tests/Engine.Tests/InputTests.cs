@@ -8,7 +8,7 @@ public sealed class InputTests
     private static readonly Action<InputDevices>[] touches =
     [
         input => input.MoveTo(new Vector2(500, 500)),
-        input => input.Press(new Vector2(500, 500), pointer: 1),   // and holds it
+        input => input.Press(new Vector2(500, 500), pointer: 1),   // the finger stays down
         input => input.Keys.Set(Key.W, true),
         input => input.LeftStick = new Vector2(0.3f, 0),
         input => input.TurnWheel(Vector2.UnitY),

@@ -60,7 +60,7 @@ public sealed class TweenTests
         runtime.Tweens.KillAll();
         Assert.That((killedDone.IsCompletedSuccessfully, orphan.IsCompletedSuccessfully, completed), Is.EqualTo((true, true, false)));
 
-        var next = Tween.Move(figure.Transform, new Vector3(9, 0, 0), 0.2f);   // takes over what the first one used
+        var next = Tween.Move(figure.Transform, new Vector3(9, 0, 0), 0.2f);   // the new tween uses the object of the first one again
         killed.Kill();
         runtime.Step(0.1);
         Assert.That(next.IsRunning, Is.True, "an old reference must not touch a new tween");

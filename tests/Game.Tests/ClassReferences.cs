@@ -3,12 +3,12 @@ using Mono.Cecil;
 namespace Game.Tests;
 
 /// <summary>
-/// Which class of an assembly uses which other one, read from its code. What lies within a class, such as its lambdas, counts as
+/// Finds which class of an assembly uses which other one, by reading its code. What lies within a class, such as its lambdas, counts as
 /// the class itself. Constants and names leave no trace there.
 /// </summary>
 internal static class ClassReferences
 {
-    /// <summary>With full names, each pair once.</summary>
+    /// <summary>Returns each pair of classes once, with their full names.</summary>
     public static HashSet<(string User, string Used)> Read(string assemblyPath)
     {
         using var assembly = AssemblyDefinition.ReadAssembly(assemblyPath);
@@ -16,7 +16,7 @@ internal static class ClassReferences
             from used in UsedBy(type).SelectMany(Parts)
             where used.Scope == assembly.MainModule
             let pair = (User: Outermost(type), Used: Outermost(used))
-            where pair.User != pair.Used && pair.User[0] != '<' && pair.Used[0] != '<'   // the compiler's own
+            where pair.User != pair.Used && pair.User[0] != '<' && pair.Used[0] != '<'   // names like these are made by the compiler
             select pair];
     }
 
@@ -49,7 +49,7 @@ internal static class ClassReferences
         _ => [],
     };
 
-    // List<Dictionary<A, B[]>> is five types.
+    // All types in a name: List<Dictionary<A, B[]>> consists of five.
     private static IEnumerable<TypeReference> Parts(TypeReference? type) => type switch
     {
         null or GenericParameter => [],

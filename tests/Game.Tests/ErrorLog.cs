@@ -1,6 +1,6 @@
 namespace Game.Tests;
 
-/// <summary>Listens to the log. At its end it fails the test when an error was logged that the test did not expect.</summary>
+/// <summary>Listens to the log, and fails the test at its end when there was an error that the test did not expect.</summary>
 public sealed class ErrorLog : IDisposable
 {
     private readonly List<string> errors = [];
@@ -9,14 +9,14 @@ public sealed class ErrorLog : IDisposable
 
     public IReadOnlyList<string> Errors => errors;
 
-    /// <summary>Says that errors with this text were right; fails when there was none.</summary>
+    /// <summary>Says that the errors with this text were expected; fails when there was none.</summary>
     public void Expect(string text) =>
         Assert.That(errors.RemoveAll(error => error.Contains(text, StringComparison.Ordinal)), Is.Positive, $"no error with '{text}' was logged");
 
-    /// <summary>Says that errors with these texts may come.</summary>
+    /// <summary>Says that errors with one of these texts may have been logged.</summary>
     public void Forget(params string[] texts) => errors.RemoveAll(error => texts.Any(text => error.Contains(text, StringComparison.Ordinal)));
 
-    /// <summary>For tests in which things go wrong by chance: whatever was logged so far was right.</summary>
+    /// <summary>Says that all errors so far were right. For tests in which things go wrong by chance.</summary>
     public void Forget() => errors.Clear();
 
     public void Dispose()

@@ -4,12 +4,12 @@ using NetArchTest.Rules;
 
 namespace Game.Tests;
 
-/// <summary>Who may use whom: the game above the framework and the services, all of them above the engine.</summary>
+/// <summary>Checks which code uses which: the game may use the framework and the services, and all of them the engine, but never the other way round.</summary>
 public class LayerTests
 {
     private static readonly string[] libraries = ["Microsoft.Xna", "SkiaSharp", "Microsoft.Data.Sqlite"];
 
-    // Of src/Game, from top to bottom: who stands higher may use what is lower.
+    // The folders of src/Game from top to bottom. A folder may use those below it.
     private static readonly string[] folders =
     [
         "Start", "Rooms",
@@ -18,7 +18,7 @@ public class LayerTests
         "Play", "Places", "Cameras", "Fights", "Stats", "Services", "Sound", "Data", "Platform", "Tables",
     ];
 
-    // One thing in several folders, whose parts know each other.
+    // Folders whose own folders are parts of one thing, and may use each other.
     private static readonly string[] knots = ["Game.Data", "Game.Fights", "Game.UI.Lobby"];
 
     [TestCase("Engine", "Zantor", "Sdk", "Game", "Desktop")]
@@ -57,12 +57,12 @@ public class LayerTests
         {
             before = uses.Count;
             var (users, used) = (uses.Select(use => use.Folders.User).ToHashSet(), uses.Select(use => use.Folders.Used).ToHashSet());
-            uses = uses.FindAll(use => users.Contains(use.Folders.Used) && used.Contains(use.Folders.User));   // all others stand in no circle
+            uses = uses.FindAll(use => users.Contains(use.Folders.Used) && used.Contains(use.Folders.User));   // removes those that cannot be part of a circle
         }
         Assert.That(uses.Select(use => use.Classes), Is.Empty, "They stand in a circle. Move what both need to a folder below, or let the lower one raise an event");
     }
 
-    // Constants and names of classes leave no trace in the assembly, but a file that has them names their folder.
+    // Constants and names of classes leave no trace in the assembly. But a file that uses them names their folder at its top.
     [Test]
     public void No_file_of_the_game_names_a_folder_above_its_own()
     {
@@ -78,7 +78,7 @@ public class LayerTests
         Assert.That(upward, Is.Empty);
     }
 
-    // The folders below their common one that hold the two classes; none when one lies within the other.
+    // The two folders side by side that contain the classes; none when one folder lies within the other.
     private static (string User, string Used) SideBySide((string User, string Used) pair)
     {
         var (user, used) = (pair.User.Split('.')[..^1], pair.Used.Split('.')[..^1]);
@@ -88,7 +88,7 @@ public class LayerTests
 
     private static int LayerOf(string type)
     {
-        // "UI" itself is for what lies in none of its folders.
+        // The entry "UI" stands for files directly in that folder.
         var layer = Array.FindIndex(folders, folder => folder == "UI"
             ? type.StartsWith("Game.UI", StringComparison.Ordinal) && type.LastIndexOf('.') <= "Game.UI".Length
             : $"{type}.".StartsWith($"Game.{folder}.", StringComparison.Ordinal));

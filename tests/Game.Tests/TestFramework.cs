@@ -2,10 +2,10 @@ using Game.Start;
 
 namespace Game.Tests;
 
-/// <summary>A framework root that starts nothing by itself.</summary>
+/// <summary>The root of the framework, without starting the game.</summary>
 public sealed class TestFramework : GameFramework
 {
-    /// <summary>Stands in for the server that tells the time.</summary>
+    /// <summary>The answer of the server that tells the time; null for none.</summary>
     public Task<DateTime?>? Time { get; set; }
 
     public void Change<TMode>()

@@ -5,8 +5,8 @@ using Game.Start;
 namespace Game.Tests;
 
 /// <summary>
-/// The game without a window: a fresh framework root, a clock that only the test moves, random numbers from a seed. The
-/// test fails when an error is logged that it did not expect.
+/// The game without a window, with a new framework root, a clock that only the test moves, and random numbers from a seed. The test fails when an
+/// error is logged that it did not expect.
 /// </summary>
 public sealed class TestGame : IDisposable
 {
@@ -26,16 +26,16 @@ public sealed class TestGame : IDisposable
 
     public TestFramework Framework { get; }
 
-    /// <summary>What was logged as an error so far; taken away by <see cref="ExpectError"/>.</summary>
+    /// <summary>The errors that were logged so far, without those that <see cref="ExpectError"/> has removed.</summary>
     public IReadOnlyList<string> Errors => log.Errors;
 
     /// <summary>Runs a single frame.</summary>
     public void Step() => Runtime.RunFrame(1 / 60.0);
 
-    /// <summary>Runs frames until so much real time has passed.</summary>
+    /// <summary>Runs frames until this much real time has passed.</summary>
     public void Step(double seconds) => Runtime.Step(seconds);
 
-    /// <summary>Runs frames until the task is done, ten minutes of game at most.</summary>
+    /// <summary>Runs frames until the task is done, for ten minutes of game time at most.</summary>
     public void Run(Task task) => Runtime.Run(task);
 
     public T Run<T>(Task<T> task) => Runtime.Run(task);
@@ -44,7 +44,7 @@ public sealed class TestGame : IDisposable
     public void RunUntil(Func<bool> condition, double atMostSeconds = 600) =>
         Runtime.Run(Wait.Until(condition), atMostSeconds);
 
-    /// <summary>Puts a component into the world, on an entity of its own.</summary>
+    /// <summary>Puts a component into the world, on a new entity.</summary>
     public T Place<T>(T component, Entity? parent = null)
         where T : Component
     {
@@ -55,7 +55,7 @@ public sealed class TestGame : IDisposable
         return component;
     }
 
-    /// <summary>Puts a view into the world as its layout says; pages and popups are closed at first.</summary>
+    /// <summary>Builds a view from its layout and puts it into the world. Pages and popups are closed at first.</summary>
     public T PlaceView<T>()
         where T : Component
     {
@@ -77,24 +77,24 @@ public sealed class TestGame : IDisposable
         return view;
     }
 
-    /// <summary>Touches the middle of a view's part and runs the frame that tells it.</summary>
+    /// <summary>Taps the middle of a part of a view, and runs a frame so that it reacts.</summary>
     public void Tap(Component part)
     {
         Runtime.Input.Tap(MiddleOf(part));
         Step();
     }
 
-    /// <summary>Whatever could be pressed now.</summary>
+    /// <summary>Finds all controls that could be pressed now.</summary>
     public static List<Control> FindControls() => Runtime.Current.Scenes.FindAll<Control>().FindAll(one => one.IsLive && one.Entity.Get<Element>() != null && CanTouch(one));
 
-    /// <summary>Where on the screen a part of a view lies.</summary>
+    /// <summary>The middle of a part of a view, on the screen.</summary>
     public static Vector2 MiddleOf(Component part)
     {
         var middle = part.Transform.ToWorld(new Vector3(part.Entity.Get<Element>()!.Local.Center, 0));
         return new Vector2(middle.X, middle.Y);
     }
 
-    /// <summary>Whether nothing lies above the middle of a view's part.</summary>
+    /// <summary>Whether a tap on the middle of a part of a view would reach it.</summary>
     public static bool CanTouch(Component part) => Runtime.Current.Interface.CanReach(part.Entity, MiddleOf(part));
 
     /// <summary>Registers a template that consists of this component alone.</summary>
@@ -111,10 +111,10 @@ public sealed class TestGame : IDisposable
     public List<T> FindAll<T>(bool includeInactive = false)
         where T : class => Runtime.Scenes.FindAll<T>(includeInactive);
 
-    /// <summary>Says that errors with this text were right; fails when there was none.</summary>
+    /// <summary>Says that the errors with this text were expected; fails when there was none.</summary>
     public void ExpectError(string text) => log.Expect(text);
 
-    /// <summary>For tests in which things go wrong by chance: whatever was logged so far was right.</summary>
+    /// <summary>Says that all errors so far were right. For tests in which things go wrong by chance.</summary>
     public void ForgetErrors() => log.Forget();
 
     public void Dispose()

@@ -1,8 +1,8 @@
 namespace Tests.Runner;
 
-/// <summary>How the tests were asked for.</summary>
+/// <summary>The options with which the tests were started.</summary>
 internal static class TestRun
 {
-    /// <summary>With <c>--long</c>: thousands of seeds, hundreds of runs.</summary>
+    /// <summary>Whether the tests play thousands of seeds and hundreds of runs, as <c>--long</c> asks for.</summary>
     public static bool IsLong { get; } = Environment.GetEnvironmentVariable("KOVA_LONG_TESTS") != null;
 }

@@ -6,8 +6,8 @@ using NUnit.Framework.Internal;
 namespace Tests.Runner;
 
 /// <summary>
-/// Runs the tests of this program side by side with other processes that were started in the same way: each takes the next
-/// tests that nobody has taken yet, until none is left. There is one game at a time in a process, so threads would not do.
+/// Runs the tests of this program side by side with other processes that were started in the same way. Each takes the next tests that no other has
+/// taken, until none is left. Threads would not do, because a process can only run one game.
 /// </summary>
 internal sealed class TestShare : TestFilter, ITestListener
 {
@@ -15,14 +15,14 @@ internal sealed class TestShare : TestFilter, ITestListener
     private readonly StreamWriter results;
     private HashSet<ITest> taken = [];
 
-    /// <param name="folder">Where the processes mark what they take, and list what begins and how it ends.</param>
+    /// <param name="folder">the folder in which the processes mark the tests that they take, and list how each begins and ends</param>
     private TestShare(string folder)
     {
         this.folder = folder;
         results = new StreamWriter(Path.Combine(folder, $"{Environment.ProcessId}.results")) { AutoFlush = true };
     }
 
-    /// <param name="arguments">The folder, and <c>--quick</c> to leave out what is slow.</param>
+    /// <param name="arguments">the folder, and <c>--quick</c> to leave out slow tests</param>
     public static void Run(string[] arguments)
     {
         if (arguments is not [var folder, ..] || !Directory.Exists(folder))
@@ -31,12 +31,12 @@ internal sealed class TestShare : TestFilter, ITestListener
             Environment.ExitCode = 2;
             return;
         }
-        Environment.SetEnvironmentVariable("DOTNET_TieredCompilation", null);   // what a test starts lives for a moment only
+        Environment.SetEnvironmentVariable("DOTNET_TieredCompilation", null);   // not for programs that a test starts, because they run only for a moment
         var share = new TestShare(folder);
         var runner = new NUnitTestAssemblyRunner(new DefaultTestAssemblyBuilder());
         var all = runner.Load(typeof(TestShare).Assembly, new Dictionary<string, object> { ["NumberOfTestWorkers"] = 0 });
         var quick = arguments.Contains("--quick");
-        // Slow tests go one by one and first, so that nobody has to wait for them at the end.
+        // Slow tests are taken first and one by one, so that no process has to wait for them at the end.
         var parts = FindTests(all).Where(test => !quick || !IsSlow(test)).GroupBy(test => IsSlow(test) ? test.Id : test.ClassName)
             .OrderByDescending(part => IsSlow(part.First())).ThenByDescending(part => part.Count());
         foreach (var part in parts)
@@ -44,8 +44,8 @@ internal sealed class TestShare : TestFilter, ITestListener
             if (share.Take([.. part]))
                 runner.Run(share, share);
         }
-        share.Write("Complete", 0, "");   // whoever breaks off does not say so
-        Environment.Exit(0);   // whatever a test has left running
+        share.Write("Complete", 0, "");   // a process that was broken off does not write this
+        Environment.Exit(0);   // ends the process even if a test has left something running
     }
 
     public override bool Match(ITest test) => taken.Contains(test);
@@ -61,7 +61,7 @@ internal sealed class TestShare : TestFilter, ITestListener
     public void TestFinished(ITestResult result)
     {
         var outcome = result.ResultState;
-        // Of a suite only its own end counts.
+        // Of a suite, only a failure of its own counts, such as one in its last step.
         if (result.Test.IsSuite && (outcome.Status != TestStatus.Failed || outcome.Site != FailureSite.TearDown))
             return;
         Write(outcome.Status.ToString(), result.Duration, result.FullName);
@@ -83,7 +83,7 @@ internal sealed class TestShare : TestFilter, ITestListener
         }
         catch (IOException)
         {
-            return false;   // somebody else was there first
+            return false;   // another process has taken the test
         }
     }
 

@@ -34,7 +34,7 @@ public sealed class ClippingTests
         Assert.That(CoveredArea(batch), Is.EqualTo(200).Within(0.1f));
     }
 
-    // Each corner counts by its opacity: a soft edge covers half of its width.
+    // The area that the batch has drawn. Half transparent parts count half.
     private static float CoveredArea(Batch batch)
     {
         var area = 0f;

@@ -1,6 +1,6 @@
 namespace Engine.Tests.Drawing;
 
-/// <summary>With the fonts of this machine.</summary>
+/// <summary>Finds glyphs in the fonts of this machine.</summary>
 public sealed class FontTests
 {
     private readonly List<string> errors = [];
@@ -39,7 +39,7 @@ public sealed class FontTests
     [Test]
     public void A_script_without_a_font_is_reported_once_with_what_helps()
     {
-        const string Nobody = "\u0378\u0379";   // signs that do not exist
+        const string Nobody = "\u0378\u0379";   // characters that no font has
         Assert.That(runtime.Fonts.Bold.Measure(Nobody, 30), Is.Positive, "a box stands for each");
         runtime.Fonts.Regular.Measure(Nobody, 30);
         Assert.That(errors, Has.Count.EqualTo(1).And.All.Contains("Install"));

@@ -104,7 +104,7 @@ public sealed class PaintingTests
             entity.Place();
     }
 
-    // The crates in the order in which they are drawn, each by the column that it stands in.
+    // The columns in which the crates stand, in the order in which the crates are drawn.
     private int[] DrawnColumns()
     {
         runtime.Painter.Paint();

@@ -4,7 +4,7 @@ using Engine.Maps;
 
 namespace Engine.Tests.Drawing;
 
-/// <summary>What is in the pictures that a player would see, 100 pixels for each world unit.</summary>
+/// <summary>Looks at the pictures that a player would see. They have 100 pixels for each world unit.</summary>
 public sealed class PictureTests
 {
     private Runtime runtime = null!;
@@ -44,7 +44,7 @@ public sealed class PictureTests
         thing.Add(new TrailRenderer { Width = 0.5f, Seconds = 0.5f });
         for (var i = 0; i < 30; i++)
         {
-            thing.Transform.Position = new Vector3(i / 15f, 0, 0);   // 4 units a second
+            thing.Transform.Position = new Vector3(i / 15f, 0, 0);   // the thing moves 4 units a second
             runtime.Step(1 / 60.0);
         }
         var picture = runtime.Painter.TakePicture();
@@ -85,7 +85,7 @@ public sealed class PictureTests
         }
         new Entity("Night").Place().Add(new AmbientLight { Color = new Color(0.5f, 0.5f, 0.5f), Area = Rect.Around(Vector2.Zero, new Vector2(20, 20)) });
         var hole = new Entity("Hole").Place();
-        hole.Transform.Position = new Vector3(-4, 0, 0);   // at the edge of the picture
+        hole.Transform.Position = new Vector3(-4, 0, 0);   // the hole is now at the edge of the picture
         hole.Add(new Whirl { Radius = 3 });
         runtime.Step(1 / 60.0);
         var picture = runtime.Painter.TakePicture();
@@ -106,6 +106,6 @@ public sealed class PictureTests
         Assert.That(new[] { picture[400, 400].R, picture[10, 10].R }, Is.EqualTo(new[] { 0.6f, 0.2f }).Within(0.03f));
     }
 
-    // How many pixels of the column are bright, parts counted as parts.
+    // The number of bright pixels in a column. A half bright one counts half.
     private static float Light(Pixels picture, int column) => Enumerable.Range(0, picture.Height).Sum(row => picture[column, row].R);
 }

@@ -23,7 +23,7 @@ public sealed class RasterStoreTests
         using (var store = RasterStore.Open(folder)!)
         {
             store.Add(key, raster);
-            using var other = RasterStore.Open(folder)!;   // a second game on the same machine
+            using var other = RasterStore.Open(folder)!;   // a second game on the same machine uses the folder too
             AssertFound(store);
             AssertFound(other);
         }

@@ -12,7 +12,7 @@ public sealed class SvgTests
     [TearDown]
     public void End() => File.Delete(path);
 
-    // Three pixels side by side.
+    // Each drawing is three pixels wide. The expected text has their colours, from left to right.
     [TestCase("""<path d="M1,0 H3 V1 H1 Z"/>""", "00000000 000000FF 000000FF")]
     [TestCase("""<g fill="#102030"><path d="M0,0 H2 V1 H0 Z"/><path d="M2,0 h1 v1 h-1 Z" fill="#405060"/></g>""", "102030FF 102030FF 405060FF")]
     [TestCase("""<path d="M0,0 H3" stroke="#102030" stroke-width="2"/>""", "102030FF 102030FF 102030FF")]

@@ -142,7 +142,7 @@ public sealed class NavigationTests
         var walker = new Entity("walker", room) { Layer = PhysicsLayers.Index("Figure") };
         walker.Transform.LocalPosition = new Vector3(x, y, 0);
         walker.Add(new CircleCollider { Radius = 0.3f });
-        walker.Add(new Rigidbody { FreezeRotation = true, LinearDamping = 8 });   // as figures have, so that a push does not carry them off
+        walker.Add(new Rigidbody { FreezeRotation = true, LinearDamping = 8 });   // the same damping as figures have, so that a push does not carry the walker off
         return walker.Add(new NavigationAgent { Speed = 2 });
     }
 }

@@ -312,7 +312,7 @@ public sealed class PhysicsTests
     public void Queries_find_exactly_what_looking_at_everything_finds()
     {
         var random = new Random(1);
-        float[] sizes = [0.2f, 1, 7, 300];   // the last covers the whole world
+        float[] sizes = [0.2f, 1, 7, 300];   // the largest body covers the whole world
         var colliders = Enumerable.Range(0, 150).Select(i =>
         {
             var entity = runtime.Scenes.Persistent.Add(new Entity("Thing") { Layer = i % 3 });
@@ -413,7 +413,7 @@ public sealed class PhysicsTests
             shot.Add(new CircleCollider { Radius = 0.1f, IsTrigger = true });
             shot.Add(new Rigidbody { Velocity = new Vector2(0, 1) });
         }
-        var guest = PlaceFigure(0, 6);   // who goes to his pool and comes back, with a box that turns over
+        var guest = PlaceFigure(0, 6);   // a figure that is switched off and on like one of a pool, and has a box that turns over
         new Entity("Shield", guest.Entity).Add(new BoxCollider { Offset = new Vector2(0, 1) });
         Play();
         var before = GC.GetAllocatedBytesForCurrentThread();
@@ -459,7 +459,7 @@ public sealed class PhysicsTests
 
         public int Stays { get; private set; }
 
-        /// <summary>Where it was each time when it came into something.</summary>
+        /// <summary>The places at which the body has entered another one.</summary>
         public List<Vector3> Places { get; } = [];
 
         public Action? Entering { get; set; }

@@ -4,7 +4,7 @@ using ListenProgram;
 
 namespace Engine.Tests.Sound;
 
-/// <summary>The tools that hear for those who cannot.</summary>
+/// <summary>The tools that measure loudness and peaks of a recording.</summary>
 public sealed class EarTests
 {
     private const int Rate = 48000;
@@ -28,7 +28,7 @@ public sealed class EarTests
     public void The_peak_lies_between_the_samples()
     {
         var peak = new TruePeak();
-        foreach (var piece in Tone(Rate / 4.0, -6, 0.1, Math.PI / 4).Chunk(512))   // no sample is above -9 dB
+        foreach (var piece in Tone(Rate / 4.0, -6, 0.1, Math.PI / 4).Chunk(512))   // the peaks lie between the samples, none of which is above -9 dB
             peak.Add(piece);
         Assert.That(20 * Math.Log10(peak.Highest), Is.EqualTo(-6).Within(0.2));
     }

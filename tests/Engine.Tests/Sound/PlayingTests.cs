@@ -131,7 +131,7 @@ public sealed class PlayingTests
         Assert.That(right / left, Is.EqualTo(0.5f).Within(0.001f));
 
         bus.VolumeDb = -80;
-        Loudness(mixer);   // the change glides over one buffer
+        Loudness(mixer);   // a new volume is reached only at the end of one buffer
         Assert.That(Loudness(mixer), Is.EqualTo((0f, 0f)));
         bus.VolumeDb = -6;
         Loudness(mixer);
@@ -235,7 +235,7 @@ public sealed class PlayingTests
         var takes = clip.Takes![0];
         var mixer = new Mixer();
         var play = new SoundPlay(mixer, mixer.Play(clip, 0, new SoundBus("Master"), 1, 1, 8));
-        var buffer = new float[takes.Length * 2];   // once round the loop
+        var buffer = new float[takes.Length * 2];   // as long as the loop
         mixer.Fill(buffer);
         Assert.That(buffer[10001] / Mixer.Headroom * 32767, Is.EqualTo(takes.Layers[0][10001]).Within(1));
         play.FadeLayer("fight", 1, 0.5f);
@@ -252,7 +252,7 @@ public sealed class PlayingTests
         var (mixer, bus) = (new Mixer(), new SoundBus("Master"));
         var next = Rendered("music/song");
         var takes = next.Takes;
-        next.Takes = null;   // still on its way
+        next.Takes = null;   // as if the tune were not rendered yet
         var last = Play(Rendered("loop"));
         Loudness(mixer);
         for (var i = 0; i <= skipped; i++)
@@ -323,7 +323,7 @@ public sealed class PlayingTests
         return clip;
     }
 
-    /// <summary>The mean of both sides over two turns of the loop.</summary>
+    /// <summary>The mean loudness of the left and right side while the loop plays twice.</summary>
     private static (float Left, float Right) Loudness(Mixer mixer)
     {
         var buffer = new float[2 * 8820];

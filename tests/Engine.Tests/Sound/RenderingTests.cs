@@ -6,11 +6,11 @@ namespace Engine.Tests.Sound;
 
 public sealed class RenderingTests
 {
-    private const int Every = 41;   // a prime, so that no wave hides between the samples
+    private const int Every = 41;   // only every 41st sample is compared; it is a prime, so that no wave stays hidden between them
 
     private sealed record Recording(int Length, short[] Samples);
 
-    /// <summary>After a wanted change of the renderer delete expected.json: the next run records it anew.</summary>
+    /// <summary>Delete expected.json when the renderer is meant to sound different: the next run records it again.</summary>
     [Test]
     public void Recipes_sound_as_they_were_recorded()
     {

@@ -42,7 +42,7 @@ public sealed class SoundCacheTests
             File.WriteAllBytes(file, bytes[..length]);
             Assert.That(cache.Read([]), Is.Null, $"{length} bytes");
         }
-        bytes.AsSpan(bytes.Length - 20_000).Clear();   // as after a power cut
+        bytes.AsSpan(bytes.Length - 20_000).Clear();   // a power cut can leave the end of a file empty
         File.WriteAllBytes(file, bytes);
         Assert.That(cache.Read([]), Is.Null);
     }

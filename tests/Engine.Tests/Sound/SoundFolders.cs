@@ -4,7 +4,7 @@ internal static class SoundFolders
 {
     private static readonly string root = FindRoot();
 
-    /// <summary>Small recipes, with what they should sound like in expected.json.</summary>
+    /// <summary>The folder with small recipes, and with expected.json, which says how they should sound.</summary>
     public static string Samples { get; } = Path.Combine(root, "tests", "Engine.Tests", "Sound", "sounds");
 
     public static string Content { get; } = Path.Combine(root, "content");

@@ -26,7 +26,7 @@ public sealed class DataFolderTests
     public void Only_the_player_can_look_into_his_folder()
     {
         var root = Directory.CreateTempSubdirectory("kova-folders").FullName;
-        File.SetUnixFileMode(root, (UnixFileMode)0b111_101_101);   // as an older version has made it
+        File.SetUnixFileMode(root, (UnixFileMode)0b111_101_101);   // older versions have created the folder with these rights
         _ = new DataFolder(root);
         Assert.That(File.GetUnixFileMode(root), Is.EqualTo((UnixFileMode)0b111_000_000));
         Directory.Delete(root, recursive: true);

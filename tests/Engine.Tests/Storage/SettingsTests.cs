@@ -219,7 +219,7 @@ public sealed class SettingsTests
         Assert.That(free.GetInt("language"), Is.EqualTo(3));
     }
 
-    // Rights that are taken from a file don't keep the system's administrator out, who may run these tests.
+    // Opens the settings as a user without any rights to their file. The tests may run as an administrator, whom missing rights would not stop.
     [SupportedOSPlatform("linux")]
     private Settings OpenWithoutRights()
     {

@@ -4,7 +4,7 @@ using Engine.UI;
 
 namespace Engine.Tests.UI;
 
-/// <summary>What a finger can do, keys and game pad can do too.</summary>
+/// <summary>Controls can be used with keys and a game pad as well as with a finger.</summary>
 public sealed class KeyTests : ViewFixture
 {
     private readonly List<string> clicks = [];
@@ -47,7 +47,7 @@ public sealed class KeyTests : ViewFixture
 
         clicks.Clear();
         Runtime.Input.Pad.Set(PadButton.Up, true);
-        Runtime.Step(2);   // held, it goes on to the top
+        Runtime.Step(2);   // while the button is held, the focus goes on to the top
         Runtime.Input.Pad.Set(PadButton.Up, false);
         Runtime.Input.Pad.Set(PadButton.South, true);
         Frame();
@@ -340,7 +340,7 @@ public sealed class KeyTests : ViewFixture
         var stick = AddStick();
         Play(Key.Left);
         Runtime.Step(0.3);
-        stick.SetActive(false);   // the hero is flown out
+        stick.SetActive(false);   // the stick disappears, as when a helicopter fetches the hero
         Runtime.Step(2);
         OpenGrid("TestQuestion");
         Runtime.Step(1.5);

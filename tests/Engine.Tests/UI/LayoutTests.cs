@@ -25,7 +25,7 @@ public sealed class LayoutTests
         runtime.Dispose();
     }
 
-    // With the looks that views ask for; the game says what they are.
+    // Opens a runtime that has the looks which views ask for. In the game, the game itself adds them.
     private static Runtime Open(RuntimeOptions options)
     {
         var runtime = new Runtime(options);
@@ -128,7 +128,7 @@ public sealed class LayoutTests
             runtime.RunFrame(1 / 60.0);
             var fresh = Open(name);
             var moved = open.GetAllInChildren<Element>().Zip(fresh.GetAllInChildren<Element>())
-                .Where(pair => pair.First.Entity.Get<Animator>() == null)   // breathes and turns all the time
+                .Where(pair => pair.First.Entity.Get<Animator>() == null)   // an animated element never stands still
                 .Where(pair => Vector2.Distance(pair.First.ScreenBox.Min, pair.Second.ScreenBox.Min) > 0.5f
                     || Vector2.Distance(pair.First.ScreenBox.Max, pair.Second.ScreenBox.Max) > 0.5f)
                 .Select(pair => $"{pair.First.Entity.Name}: {pair.First.ScreenBox} instead of {pair.Second.ScreenBox}");
@@ -143,12 +143,12 @@ public sealed class LayoutTests
             if (view.Get<Canvas>() == null)
                 view.Add(new Canvas());
             runtime.Scenes.Persistent.Add(view);
-            runtime.Step(0.25);   // until it rests
+            runtime.Step(0.25);   // the view has stopped moving by then
             return view;
         }
     }
 
-    /// <summary>With the fonts of this machine: nothing is cut off, tiny, beside its place or over something else.</summary>
+    /// <summary>No text is cut off, tiny, beside its place or over something else. Uses the fonts of this machine.</summary>
     [TestCase(1920, 1080)]
     [TestCase(1440, 1080)]
     public void Every_view_can_be_read_in_every_language(int width, int height)
@@ -164,15 +164,15 @@ public sealed class LayoutTests
         var canvas = runtime.Scenes.Persistent.Add(new Entity("Canvas"));
         canvas.Add(new Canvas());
         var misfits = new HashSet<string>();
-        foreach (var name in runtime.Layouts.Names.Where(name => name != "HUD"))   // whose cards never show at the same time
+        foreach (var name in runtime.Layouts.Names.Where(name => name != "HUD"))   // the cards of the HUD lie over each other, as it only shows one at a time
         {
             var view = runtime.Layouts.Build(name);
             if (view.Get<Canvas>() != null)
                 runtime.Scenes.Persistent.Add(view);
             else
-                view.SetParent(canvas, keepWorldPlace: false);   // a widget, in the middle
+                view.SetParent(canvas, keepWorldPlace: false);   // a widget needs a canvas, and is shown in its middle
             runtime.Step(0.25);
-            foreach (var (column, language) in columns["key"].Index().Skip(2))   // behind the key and the note
+            foreach (var (column, language) in columns["key"].Index().Skip(2))   // the languages come after the key and the note
             {
                 runtime.Fonts.Language = fonts.GetValueOrDefault(language, "en");
                 runtime.Interface.FindText = key => columns.GetValueOrDefault(key)?[column];

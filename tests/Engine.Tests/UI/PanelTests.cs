@@ -23,7 +23,7 @@ public sealed class PanelTests : ViewFixture
     [Test]
     public void Controls_answer_in_the_frame_in_which_they_are_pressed()
     {
-        Tap(new Vector2(30, 1080 - 30));   // the button is the first, 20 high and twice as large
+        Tap(new Vector2(30, 1080 - 30));   // the place of the first button, which is 20 high and drawn twice as large
         Tap(new Vector2(30, 1080 - 30));
         Assert.That(panel.Gold, Is.EqualTo(200));
         Assert.That(Runtime.Interface.IsOver(new Vector2(30, 1050)));

@@ -8,7 +8,7 @@ public enum Mood
     Merry,
 }
 
-/// <summary>A view as games write them: its fields get the elements of their names.</summary>
+/// <summary>A view as games write them. Its fields get the elements with their names.</summary>
 public sealed class TestShop : Component
 {
     public required Button buy;

@@ -7,7 +7,7 @@ public sealed class TextCheckTests
 {
     private const string Long = "One long sentence after the other that nobody has the room for, however small its letters may become";
 
-    /// <summary>A text of 200×40 on the middle of the screen, and another one beside, over or behind something else.</summary>
+    /// <summary>Shows a text of 200×40 in the middle of the screen, and a second text or a cover near it.</summary>
     [TestCase("Short", 300, false, "")]
     [TestCase(Long, 300, false, "is cut off")]
     [TestCase("Short", 10, false, "lies over")]

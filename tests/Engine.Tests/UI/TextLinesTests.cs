@@ -5,7 +5,7 @@ namespace Engine.Tests.UI;
 
 public sealed class TextLinesTests
 {
-    /// <summary>The room is so many Chinese signs wide; a bar stands between the lines.</summary>
+    /// <summary>The room is measured in Chinese characters. In the expected text a bar separates the lines.</summary>
     [TestCase("걸으면 저절로 쏴요", 6, "걸으면|저절로 쏴요", Description = "Korean has words")]
     [TestCase("それはちょっと", 5, "それは|ちょっと", Description = "small kana belong to the sign before them")]
     [TestCase("塔は全部で10階です", 7, "塔は全部で|10階です", Description = "a number belongs to what it counts")]

@@ -3,7 +3,7 @@ using Engine.UI;
 
 namespace Engine.Tests.UI;
 
-/// <summary>For tests that play with views of their own, written into a folder that only they see.</summary>
+/// <summary>The base of tests with views of their own, whose layouts are written into a temporary folder.</summary>
 public abstract class ViewFixture
 {
     private string folder = "";
@@ -40,7 +40,7 @@ public abstract class ViewFixture
     {
         var path = Path.Combine(folder, "layouts", name + ".txt");
         File.WriteAllText(path, text);
-        File.SetLastWriteTimeUtc(path, DateTime.UtcNow.AddSeconds(written++));   // each change counts, however quick
+        File.SetLastWriteTimeUtc(path, DateTime.UtcNow.AddSeconds(written++));   // each layout gets a later time, because the game would overlook two changes within the same second
     }
 
     protected Entity Open(string name)

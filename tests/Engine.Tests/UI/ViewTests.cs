@@ -3,7 +3,7 @@ using Engine.UI;
 
 namespace Engine.Tests.UI;
 
-/// <summary>Plays with views that stand in a folder of their own.</summary>
+/// <summary>Builds and uses views from layouts that the tests write.</summary>
 public sealed class ViewTests : ViewFixture
 {
     private const string Shop = """
@@ -80,9 +80,9 @@ public sealed class ViewTests : ViewFixture
         var button = At(shop.buy);
 
         Tap(button);
-        Tap(button + new Vector2(30, 0));   // beside the small button, but within reach
+        Tap(button + new Vector2(30, 0));   // beside the button, but near enough, because it is small
         Assert.That((bought, shop.Closed), Is.EqualTo((2, 0)));
-        Tap(button + new Vector2(60, -60));   // the panel keeps it from the shade
+        Tap(button + new Vector2(60, -60));   // too far from the button; the panel takes the tap, and the shade behind it does not close the view
         Assert.That((bought, shop.Closed), Is.EqualTo((2, 0)));
         Tap(new Vector2(100, 100));
         Assert.That((bought, shop.Closed), Is.EqualTo((2, 1)));
@@ -132,7 +132,7 @@ public sealed class ViewTests : ViewFixture
         Assert.That(shop.tabs[0].Entity.Children[0].ActiveSelf, Is.False);
 
         shop.Entity.SetActive(false);
-        shop.tabs[0].IsOn = true;   // before the view opens again
+        shop.tabs[0].IsOn = true;   // the class chooses the first tab before the view opens again
         shop.Entity.SetActive(true);
         Assert.That(shop.tabs.Select(tab => tab.IsOn), Is.EqualTo(new[] { true, false }));
     }

@@ -15,7 +15,7 @@ public sealed class AdLogTests
     [TearDown]
     public void End() => (WebPost.Current, LogSettings.Instance, QelMaxHelper.Network) = (new WebPost(), new LogSettings(), null);
 
-    /// <summary>Steps of an advertisement need a place; loads and failures do not.</summary>
+    /// <summary>The codes of an advertisement's steps come with the place where it is shown, those of loads and failures without one.</summary>
     [TestCase(EAdType.REWARDED_VIDEO, "S", "7", EAdType.INTERSTITIAL_AD, "1", "2")]
     [TestCase(EAdType.BANNER, "l", "-1", EAdType.UNKNOWN, "3", "3")]
     [TestCase(EAdType.APP_OPENING, "f", "-1", EAdType.APP_OPENING, "8", "8")]

@@ -5,7 +5,7 @@ using Game.Tests.Start;
 
 namespace Game.Tests.Ads;
 
-/// <summary>What the makers and outside services hear of an advertisement in the game.</summary>
+/// <summary>Checks what the makers and outside services are told about an advertisement.</summary>
 public sealed class AdReportTests
 {
     [Test]
@@ -23,7 +23,7 @@ public sealed class AdReportTests
             ads.ShowRewarded(AdPlacement.FreeItem, null);
             Viewer.Agree(game);
             DataBase.Current.GetStore().GetStoreVIP().SetLifeTimeAdFree(true);
-            ATavrin.LogRewardedAd(AdPlacement.FreeItem);   // he is spared from now on
+            ATavrin.LogRewardedAd(AdPlacement.FreeItem);   // the player has bought a game without advertisements, so this one is not reported
             game.Step(5);
             var arrivals = wire.Collector.Arrivals;
             Assert.That(string.Concat(arrivals.Where(one => one.From == "ads").Select(one => one.Name)), Is.EqualTo("psrc"));

@@ -6,7 +6,7 @@ using Game.UI.Store;
 
 namespace Game.Tests.Ads;
 
-/// <summary>The game ends in the middle of an advertisement. Nothing is lost without a word, and nothing comes twice.</summary>
+/// <summary>Ends the game in the middle of an advertisement. The player must not lose a reward without being told, or get it twice.</summary>
 public sealed class BrokenOffTests
 {
     private const int Reward = 7;

@@ -10,7 +10,7 @@ public sealed class CommercialTests
         return [.. Commercial.Names()];
     }
 
-    /// <summary>Its script moves only what its layout has, and plays only sounds that there are.</summary>
+    /// <summary>An error would be logged if the script moved a part that its layout lacks, or played a sound that does not exist.</summary>
     [TestCaseSource(nameof(Names))]
     public void A_commercial_plays_to_its_end(string name)
     {

@@ -6,7 +6,7 @@ using Sdk.Ads.Network;
 
 namespace Game.Tests.Ads;
 
-/// <summary>The whole chain down to the picture, with a player who presses what he sees.</summary>
+/// <summary>Shows real commercials to a player who presses the buttons that he sees.</summary>
 public sealed class HouseNetworkTests
 {
     private const double Frame = 1 / 60.0;
@@ -103,7 +103,7 @@ public sealed class HouseNetworkTests
         var (open, rewards, earned, shown) = (0, 0, 0, 0);
         for (var request = 0; request < 1000; request++)
         {
-            // Empty comes last: a type that was asked for in vain three times gives up.
+            // The network is empty only at the end, because a type gives up after three requests without an answer.
             network.Mood = request >= 900 ? HouseMood.Empty : request % 3 == 0 ? HouseMood.Partial : HouseMood.Broken;
             var (isReward, answers) = (random.Unit() < 0.7, 0);
             open++;

@@ -4,7 +4,7 @@ using Sdk.Consent;
 
 namespace Game.Tests.Ads;
 
-/// <summary>The mediation over a network that the test plays. Units are called by type and tier, such as "rew1".</summary>
+/// <summary>A game whose advertising network is played by the test. Ad units are named after their type and tier, such as "rew1".</summary>
 internal sealed class MediationGame : IDisposable
 {
     public static readonly AdUnitSheetData[] Units =
@@ -15,7 +15,7 @@ internal sealed class MediationGame : IDisposable
 
     public MediationGame(bool isDebug = false, params AdUnitSheetData[] more)
     {
-        PrivacyConsent.lastCanRequestAds = false;   // what an earlier start was told
+        PrivacyConsent.lastCanRequestAds = false;   // another test may have left an answer here
         QelMaxHelper.Network = Network;
         QelMaxHelper.AddAdEventListener((type, code, placement, tier, unit, placementType, impression) =>
             Events.Add(impression == null ? $"{type}{code} {placement} {tier} {unit} {placementType}" : $"{type}{code} {placement} {tier} {unit} {placementType} {impression.ToJson()}"));
@@ -27,7 +27,7 @@ internal sealed class MediationGame : IDisposable
 
     public ScriptedNetwork Network { get; } = new();
 
-    /// <summary>What listeners were told: type and code, placement, tier, unit, type of the placement, and what is known of it.</summary>
+    /// <summary>The events that listeners were told, as text: type and code, placement, tier, unit, type of the placement, and details.</summary>
     public List<string> Events { get; } = [];
 
     public List<EResult> Answers { get; } = [];

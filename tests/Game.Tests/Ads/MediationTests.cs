@@ -9,7 +9,7 @@ public sealed class MediationTests
     [Test]
     public void The_network_is_told_what_it_must_know_in_the_right_order()
     {
-        QelMaxHelper.SetTestDevices(["a"]);   // of another start, which a new network forgets
+        QelMaxHelper.SetTestDevices(["a"]);   // the test devices of an earlier start, which a new network must not get
         using var mediation = new MediationGame();
         Assert.That(mediation.Network.Calls.Take(9), Is.EqualTo(new[]
         {
@@ -18,7 +18,7 @@ public sealed class MediationTests
         }));
     }
 
-    /// <summary>Codes: l asked and loaded, s started, c closed or seen, r rewarded or closed. What comes next is loaded at once.</summary>
+    /// <summary>The codes are l for asked and loaded, s for started, c for closed or seen, r for rewarded or closed. The next advertisement is loaded at once.</summary>
     [TestCase(EAdType.REWARDED_VIDEO, "rew1", "llsrlc", 1.0)]
     [TestCase(EAdType.INTERSTITIAL_AD, "int1", "llsclr", 0.033)]
     [TestCase(EAdType.APP_OPENING, "app1", "llsclr", 0.033)]
@@ -39,7 +39,7 @@ public sealed class MediationTests
         Assert.That(mediation.Answers, Is.EqualTo(new[] { EResult.NO_FILLED, EResult.SHOWN_SUCCESS }), "the second request found nothing loaded");
     }
 
-    /// <summary>Whatever the network says, leaves out or says too late, there is one answer.</summary>
+    /// <summary>There is exactly one answer, whether the network says too much, too little, or something too late.</summary>
     [TestCase(EResult.SHOWN_FAILED, 1, AdMoment.Displayed, AdMoment.Hidden)]
     [TestCase(EResult.SHOWN_FAILED, 1, AdMoment.DisplayFailed, AdMoment.Hidden, AdMoment.DisplayFailed)]
     [TestCase(EResult.SHOWN_SUCCESS, 1, AdMoment.Displayed, AdMoment.Hidden, AdMoment.RewardReceived, AdMoment.Hidden, Description = "a late reward counts")]
@@ -120,10 +120,10 @@ public sealed class MediationTests
     {
         using var mediation = new MediationGame(more: new AdUnitSheetData(EAdType.BANNER, "ban1", 1));
         QelMaxHelper.ShowBanner(201, EAdType.BANNER, 1);
-        mediation.Tell("ban1", AdMoment.Loaded);                     // on the screen: seen
+        mediation.Tell("ban1", AdMoment.Loaded);                     // the banner is on the screen, so it counts as seen
         QelMaxHelper.ShowBanner(201, EAdType.BANNER, 1);
         QelMaxHelper.HideBanner();
-        mediation.Tell("ban1", AdMoment.Loaded);                     // hidden
+        mediation.Tell("ban1", AdMoment.Loaded);                     // the banner is hidden, so it does not
         Assert.That(mediation.Codes, Is.EqualTo("pr"));
         QelMaxHelper.ShowBanner(0, EAdType.BANNER, 1);
         Assert.That(mediation.Codes, Is.EqualTo("prpr"));

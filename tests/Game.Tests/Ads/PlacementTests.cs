@@ -15,7 +15,7 @@ using Sdk.Ads.House;
 
 namespace Game.Tests.Ads;
 
-/// <summary>Every button of the lobby that asks for an advertisement, on good days of the network and on bad ones.</summary>
+/// <summary>Tries every button of the lobby that offers an advertisement, with a good network and with a bad one.</summary>
 public sealed class PlacementTests : LobbyTest
 {
     private static readonly string[] placements =
@@ -153,7 +153,7 @@ public sealed class PlacementTests : LobbyTest
 
     private static int Count() => Data.GetRecord().GetRecord(RecordType.Ads, 0);
 
-    // What the player has gained once the offer has been used up.
+    // Returns a function that counts the items gained by an offer; 0 as long as the offer is still open.
     private static Func<object> Measure(Func<bool> isOpen)
     {
         var held = CountItems();

@@ -47,7 +47,7 @@ public sealed class RevenueTests
     [Test]
     public void Days_are_kept_for_thirty_days()
     {
-        using var game = new TestGame();   // on the 5th of January 2026
+        using var game = new TestGame();   // its calendar begins on the 5th of January 2026
         game.Runtime.Settings.SetText("QelRevTracker_days", "2025-12-06|1|;2025-12-07|2.5|rew=2.5;soon|3|;2026-01-04;2026-01-05|x|int=0.5,ban");
         QelRevenueTracker.RecordRevenue("int", 0.25);
         Assert.That(game.Runtime.Settings.GetText("QelRevTracker_days"), Is.EqualTo("2025-12-07|2.5|rew=2.5;2026-01-05|0.25|int=0.5"));

@@ -61,7 +61,7 @@ public sealed class RunPlacementTests : LobbyTest
         var (chest, left) = (ComeToChest(), Ads.GetDungeonChestAdCount());
         Bubble.Button1.openAd.button.Click();
         Assert.That(Viewer.Agree(Game));
-        Game.Step(1);   // its loot is still on the way to the hero
+        Game.Step(1);   // until the loot has reached the hero
         var save = PowerCut.ReadSave(Folder);
         Assert.That(
             (new StageDataWrapper(save.dungeon!.stage).GetChest().IsOpened(chest.Id), save.record.Find(RecordType.AdsDungeonChest)?.record ?? left),
@@ -167,11 +167,11 @@ public sealed class RunPlacementTests : LobbyTest
         {
             NPU2 = new InfoInterstitialAd { daily_cap = 1, dungeon_per_ad = dungeons },
         };
-        Data.GetSchedule().GetSchedule(ScheduleDataId.CheckUserType).SetAt(Data.Now);   // he has not watched any for long
+        Data.GetSchedule().GetSchedule(ScheduleDataId.CheckUserType).SetAt(Data.Now);   // as if the player had not watched an advertisement for long
         Data.GetRecord().SetRecord(RecordType.TopDungeon, 9);
     }
 
-    // First there is nothing to see; then the network is as it is on that day, and the reward comes with the first film that was seen.
+    // Tries to earn something, first without any advertisement, then with the network of that day. The reward must come with the first film that the player has seen.
     private void PayOn(HouseMood day, Func<bool> tryToEarn, Func<bool> isPaid)
     {
         Viewer.Network.Mood = HouseMood.Empty;
@@ -188,7 +188,7 @@ public sealed class RunPlacementTests : LobbyTest
         Game.ForgetErrors("The line is dead", "There is nothing to show");
     }
 
-    // True when something interrupted on the way home.
+    // Plays a dungeon to its end and goes home. Returns true when an advertisement was shown on the way.
     private bool PlayDungeon(int dungeon)
     {
         Enter(dungeon);
@@ -213,7 +213,7 @@ public sealed class RunPlacementTests : LobbyTest
         WaitForRun();
     }
 
-    // Without a key and without an action point.
+    // Leads the hero, who has neither a key nor an action point, to a chest.
     private ATreasureChest ComeToChest()
     {
         AutoPlayer.OneRoom.Begin("crypts-chest", dungeonId: 2);

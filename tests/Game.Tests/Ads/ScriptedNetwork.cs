@@ -12,10 +12,10 @@ internal sealed class ScriptedNetwork : IAdNetwork
 
     public event Action<AdReport>? Reported;
 
-    /// <summary>What it was told and asked, in order.</summary>
+    /// <summary>The calls to the network, in order.</summary>
     public List<string> Calls { get; } = [];
 
-    /// <summary>From now on each load and show fails at once.</summary>
+    /// <summary>Whether each load and each show fails at once.</summary>
     public bool IsBroken { get; set; }
 
     public bool IsInitialized { get; private set; }
@@ -74,7 +74,7 @@ internal sealed class ScriptedNetwork : IAdNetwork
         Tell(adUnitId, AdMoment.Loaded, revenue);
     }
 
-    /// <summary>What it had is gone, and it tells nobody.</summary>
+    /// <summary>Takes away a loaded advertisement without telling the game.</summary>
     public void Lose(string adUnitId) => ready.Remove(adUnitId);
 
     public void Tell(string adUnitId, AdMoment moment, double revenue = 0.01)

@@ -13,7 +13,7 @@ internal static class Viewer
 
     public static HouseNetwork Network => (HouseNetwork)QelMaxHelper.Network!;
 
-    /// <summary>Waits for its end, or leaves and says that he means it. True when he has done his part.</summary>
+    /// <summary>Watches an advertisement to its end, or closes it early if impatient. Returns whether the player has earned its reward.</summary>
     public static bool Watch(Runtime runtime, bool isPatient = true)
     {
         var isDone = false;
@@ -29,7 +29,7 @@ internal static class Viewer
         return isDone;
     }
 
-    /// <summary>Agrees to an advertisement and watches it, until the game goes on.</summary>
+    /// <summary>Agrees to an offered advertisement and watches it, until the game goes on.</summary>
     public static bool Agree(LaunchedGame game, bool isPatient = true)
     {
         var isDone = false;
@@ -42,7 +42,7 @@ internal static class Viewer
         return isDone;
     }
 
-    /// <summary>Whether the player is kept from the game because something is on its way.</summary>
+    /// <summary>Whether the game is covered because it waits for the network.</summary>
     public static bool IsCovered(LaunchedGame game) => game.Runtime.Scenes.Find<UIWaitNetwork>() != null;
 
     /// <summary>Waits until the network has something to show.</summary>

@@ -45,11 +45,11 @@ public sealed class WaterfallTests
     {
         using var mediation = new MediationGame();
         mediation.Network.Calls.Clear();
-        mediation.Tell("int1", AdMoment.LoadFailed);   // there is no int2
+        mediation.Tell("int1", AdMoment.LoadFailed);   // the next tier would be int2, which does not exist
         mediation.Network.Fill("int3");
         mediation.Tell("int1", AdMoment.LoadFailed);
         Assert.That(Loads(mediation), Is.EqualTo("int3"));
-        mediation.Tell("int3", AdMoment.LoadFailed);   // what was ready has become too old
+        mediation.Tell("int3", AdMoment.LoadFailed);   // the loaded advertisement has become too old
         Assert.That(Loads(mediation), Is.EqualTo("int3 int1"));
     }
 

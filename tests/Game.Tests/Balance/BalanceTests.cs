@@ -2,7 +2,7 @@ using MeasureProgram;
 
 namespace Game.Tests.Balance;
 
-/// <summary>Plays whole runs, at exactly the power that a dungeon asks for. `tools/measure` plays all dungeons and tells more.</summary>
+/// <summary>Plays whole runs with exactly the power that a dungeon requires. `tools/measure` plays all dungeons and tells more.</summary>
 public sealed class BalanceTests
 {
     private static IEnumerable<int> Dungeons => TestRun.IsLong ? [1, 4, 8, 13] : [1];

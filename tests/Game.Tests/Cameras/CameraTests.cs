@@ -67,7 +67,7 @@ public sealed class CameraTests
     {
         using var arena = new Arena();
         var camera = AimCamera(arena);
-        arena.Hero.Transform.Position += new Vector3(100, 0, 0);   // rooms lie far apart
+        arena.Hero.Transform.Position += new Vector3(100, 0, 0);   // the hero goes to another room, which lies far away
         arena.Game.Step(3);
         Assert.That(arena.Game.Runtime.Sound.Listener.X, Is.GreaterThan(90).And.EqualTo(camera.Transform.Position.X).Within(0.1));
     }
@@ -150,7 +150,7 @@ public sealed class CameraTests
         else
             camera.UseBaseCampCamera();
         arena.Game.Step(2);
-        camera.Push(new Vector3(0.2f, 0, 0), smoothTime: 0.1f);   // only fights kick
+        camera.Push(new Vector3(0.2f, 0, 0), smoothTime: 0.1f);   // the camera is only pushed in fights
         Assert.That(camera.force.Transform.LocalPosition, Is.EqualTo(Vector3.Zero));
     }
 
@@ -164,7 +164,7 @@ public sealed class CameraTests
         arena.Game.Step(1);
         var before = Brightness();
         camera.DoorFade(DoorType.East, () => { }).Forget();
-        Brightness();   // the picture of the old room is taken in this frame
+        Brightness();   // this frame keeps a picture of the old room
         arena.Game.Step(0.1);
         Assert.That(Brightness(), Is.LessThan(before).And.GreaterThan(0.4 * before));
         arena.Game.Step(0.4);
@@ -177,7 +177,7 @@ public sealed class CameraTests
         arena.Game.Step(0.5);
         camera.EndFade();
         arena.Game.Step(0.1);
-        Leave(DoorType.East);   // he turns back while the room still comes
+        Leave(DoorType.East);   // the hero turns back while the next room is still loading
         arena.Game.Step(0.4);
         Assert.That(Brightness(), Is.LessThan(0.2 * before));
         camera.EndFade();
@@ -198,7 +198,7 @@ public sealed class CameraTests
             Brightness();
         }
 
-        // Of the middle, where the hero stands and no button lies.
+        // The brightness in the middle of the screen, where the hero stands and no button lies.
         double Brightness()
         {
             var picture = arena.Game.Runtime.Painter.TakePicture();

@@ -1,6 +1,6 @@
 namespace Game.Tests.Data;
 
-/// <summary>What waits for the player between runs and goes by the clock.</summary>
+/// <summary>Tests what grows or opens in the camp as time passes.</summary>
 public sealed class CampTests : NewPlayerTests
 {
     private static readonly TimeSpan day = TimeSpan.FromDays(1);

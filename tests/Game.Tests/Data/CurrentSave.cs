@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Game.Tests.Data;
 
-/// <summary>The save in use itself, which the game shows to nobody.</summary>
+/// <summary>Gives tests the save in use, which is private in the game.</summary>
 internal static class CurrentSave
 {
     private static readonly PropertyInfo property = typeof(DataBase).GetProperty("Data", BindingFlags.Instance | BindingFlags.NonPublic)!;

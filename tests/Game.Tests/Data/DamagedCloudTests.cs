@@ -4,7 +4,7 @@ using Game.Platform.Saves;
 
 namespace Game.Tests.Data;
 
-/// <summary>Whatever becomes of the cloud, the player goes on with what lies on his device, and the cloud gets it again.</summary>
+/// <summary>Damages or deletes the save in the cloud. The player goes on with the one on his device, and the cloud gets that again.</summary>
 public sealed class DamagedCloudTests
 {
     private static readonly TestCaseData[] damages =
@@ -143,7 +143,7 @@ public sealed class DamagedCloudTests
         second.DataBase.Replaced += () =>
         {
             restarts++;
-            second.Play(5);   // until the title is there
+            second.Play(5);   // the player plays on until the title appears
         };
         second.Login(refusals: 1);
         Assert.That(second.Progress, Is.Zero);

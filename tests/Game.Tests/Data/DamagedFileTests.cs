@@ -4,7 +4,7 @@ using System.Text.Json.Nodes;
 namespace Game.Tests.Data;
 
 /// <summary>
-/// Damages one of the player's files as disks, power cuts and tinkerers do, over and over. He always gets in, with all he had: from
+/// Damages one of the player's files again and again, as disks, power cuts and tinkerers do. He can always play on with all he had: from
 /// the damaged file itself or, once he has agreed, from the other copy of his save.
 /// </summary>
 [Category("Slow")]
@@ -62,7 +62,7 @@ public sealed class DamagedFileTests
         }
     }
 
-    // What the player would find at his next start, and still has after his first minute.
+    // Starts the game and plays a little. Returns the progress that the player still has.
     private static int Start(string folder)
     {
         using var player = new SavedPlayer(folder);
@@ -76,7 +76,7 @@ public sealed class DamagedFileTests
         player.DataBase.StartDungeonRun(1, player.DataBase.Tables.FindDungeon(1).StartStage);
         player.DataBase.SaveNow();
         player.Game.Step(0.5);
-        player.Game.ForgetErrors();   // that a file was damaged is one
+        player.Game.ForgetErrors();   // the game logs an error about the damaged file
         return player.Progress;
     }
 
@@ -100,7 +100,7 @@ public sealed class DamagedFileTests
                 bytes = bytes[..place];
                 break;
             case 3:
-                Array.Clear(bytes, page, Math.Min(Page, bytes.Length - page));   // it never reached the disk
+                Array.Clear(bytes, page, Math.Min(Page, bytes.Length - page));   // as if this page had never reached the disk
                 break;
             case 4:
                 random.NextBytes(bytes.AsSpan(place, Math.Min(512, bytes.Length - place)));

@@ -2,7 +2,7 @@ namespace Game.Tests.Data;
 
 public sealed class InventoryTests : NewPlayerTests
 {
-    // Helmets have ids from 5101 on, each one a grade above the last; other families lie 10 apart.
+    // The helmets 5101, 5102, … have one grade more each.
     [TestCase(5101, 0, 5102, 0, true, Description = "a higher grade")]
     [TestCase(5102, 0, 5101, 9, false, Description = "a lower one")]
     [TestCase(5101, 0, 5101, 1, true, Description = "the same with more experience")]
@@ -59,7 +59,7 @@ public sealed class InventoryTests : NewPlayerTests
         for (var i = 0; i < 20; i++)
             Inventory.AddNewItem(5101, 0);
         Assert.That(equipment.CanImprove(EquipCategory.Helmet), "copies for another level");
-        Inventory.AddNewItem(5105, exp: 27_000);   // is put on, and has nothing more to learn
+        Inventory.AddNewItem(5105, exp: 27_000);   // a helmet of the highest level, which is put on at once
         Assert.That(equipment.CanImprove(EquipCategory.Helmet), Is.False);
 
         Inventory.RemoveItemByUid(equipment.GetEquipped(EquipCategory.Helmet));

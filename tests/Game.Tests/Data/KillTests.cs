@@ -38,7 +38,7 @@ public sealed class KillTests
         });
     }
 
-    /// <summary>What the player reported: "loaded 7", "begun 8", "completed 8", …</summary>
+    /// <summary>Lets a process play and kills it. Returns what it has printed, such as "loaded 7", "begun 8", "completed 8".</summary>
     private static List<string> PlayAndKill(string folder, Random random, bool waitsForSave)
     {
         using var game = Process.Start(new ProcessStartInfo("dotnet", ["exec", typeof(KillTests).Assembly.Location, KilledPlayer.Order, folder, $"{random.Next()}"])
@@ -46,10 +46,10 @@ public sealed class KillTests
             RedirectStandardOutput = true,
         })!;
         var lines = new List<string>();
-        // Now and then it does not even get through its start.
+        // Some processes are killed before they have started.
         if (waitsForSave || random.Next(5) > 0)
             Read();
-        while (waitsForSave && !lines[^1].StartsWith("completed", StringComparison.Ordinal))   // a slow machine may take its time
+        while (waitsForSave && !lines[^1].StartsWith("completed", StringComparison.Ordinal))   // a slow machine may need longer
             Read();
         Thread.Sleep(random.Next(300));
         game.Kill();
@@ -64,7 +64,7 @@ public sealed class KillTests
 /// <summary>The other side of <see cref="KillTests"/>: plays and saves until it is killed.</summary>
 internal static class KilledPlayer
 {
-    /// <summary>What tells the program to play.</summary>
+    /// <summary>The argument with which the test program plays instead of testing.</summary>
     public const string Order = "play";
 
     public static void Play(string folder, int seed)

@@ -21,9 +21,9 @@ public sealed class ManyAccountsTests
     private static readonly string?[] identities = [null, "first", "second"];
     private static readonly int starts = TestRun.IsLong ? 500 : 30;
 
-    private readonly Dictionary<string, Till> tills = [];   // of each device
+    private readonly Dictionary<string, Till> tills = [];   // the store of each device
     private readonly List<string> users = [];
-    private readonly List<string> gifts = [];   // letters and orders
+    private readonly List<string> gifts = [];   // the ids of all letters and orders
     private readonly HashSet<string> decided = [];   // gifts in one of two saves between which the player has chosen: they may be gone, or come again
     private readonly List<string> story = [];
     private TemporaryFolder folder = null!;
@@ -87,7 +87,7 @@ public sealed class ManyAccountsTests
         }
     }
 
-    // False when the game ends in the middle of it.
+    // Lets the player do something at random. Returns false when the game has to end in the middle of it.
     private bool DoSomething(Till till, InApp shop)
     {
         switch (random.Next(8))
@@ -156,7 +156,7 @@ public sealed class ManyAccountsTests
         (connection.IsCut, connection.DelaySec, connection.RefusalsLeft) = (false, delay, 0);
         var claim = MailboxService.ClaimAsync(player.Game.Framework.GetCurrentMode(), letter);
         player.Game.Step(random.NextDouble() * (delay + 0.2));
-        player.DataBase.FlushCloudAsync().Forget();   // another device asks for the account
+        player.DataBase.FlushCloudAsync().Forget();   // the save is uploaded in between, as when another device asks for the account
         player.Game.Step(random.NextDouble() * (delay + 0.2));
         if (random.Next(2) == 0)
             player.Game.RunUntil(() => claim.IsCompleted || player.DataBase.WaitForUpload().IsCompleted);
@@ -188,7 +188,7 @@ public sealed class ManyAccountsTests
             player.DataBase.ResetCloudState();
         }
         if (random.Next(3) == 0)
-            player.DataBase.SaveNow();   // the window loses the focus before the title has come
+            player.DataBase.SaveNow();   // the game also saves when the window loses the focus, which may happen before the title has appeared
         Login();
     }
 

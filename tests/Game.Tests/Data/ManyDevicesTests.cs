@@ -16,7 +16,7 @@ public sealed class ManyDevicesTests
     {
         var random = new Random(seed);
         var folder = new TemporaryFolder();
-        var known = new int[]?[counters.Length];   // what each device had when it was last played
+        var known = new int[]?[counters.Length];   // the progress of each device when it was last played
         var inCloud = new int[counters.Length];
         var story = new Queue<string>();
         for (var start = 0; start < starts; start++)
@@ -28,7 +28,7 @@ public sealed class ManyDevicesTests
                 player.Login();
                 Assert.That(player.DataBase.IsLoaded, Tell());
                 if (!IsSettledUnasked(player, random))
-                    (known, inCloud) = (new int[]?[counters.Length], new int[counters.Length]);   // what he has decided against may be gone
+                    (known, inCloud) = (new int[]?[counters.Length], new int[counters.Length]);   // the player has chosen between two saves, so the progress of the other one may be gone
                 else
                     Assert.That(Count(player).Zip(known[device] ?? inCloud, inCloud).All(count => count.First >= Math.Max(count.Second, count.Third)), Tell());
                 player.Cloud.Connection.IsCut = random.Next(6) == 0;

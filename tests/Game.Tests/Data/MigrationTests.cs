@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 
 namespace Game.Tests.Data;
 
-/// <summary>Each step of the migration, on a save of the last version that needs it and on one of the next version.</summary>
+/// <summary>Tests each step of the migration with a save of the last version that needs it, and with one of the next version.</summary>
 public sealed class MigrationTests
 {
     private const int Unknown = 999_999;
@@ -121,7 +121,7 @@ public sealed class MigrationTests
                   "store": { "storeFundData": { "list": null }, "storeSlotData": null, "storeVIPData": { "items": [null] } }
                 }
                 """);
-            new LocalSave().SetDirty(true);   // or the copy in the cloud would be newer
+            new LocalSave().SetDirty(true);   // the save has changes, or the copy in the cloud would count as newer
         }
         using var player = Open(folder.Path);
         player.Login();
@@ -184,7 +184,7 @@ public sealed class MigrationTests
         Assert.That(new LocalSave().Read().record.Find(RecordType.Walk)?.record, Is.EqualTo(1));
     }
 
-    // Each record gets another member. Returns how many there are.
+    // Adds an unknown member to each record of a save. Returns the number of records.
     private static int Extend(JsonNode? node)
     {
         if (node is JsonArray list)
@@ -196,7 +196,7 @@ public sealed class MigrationTests
         return count;
     }
 
-    // With rows that the tables had once.
+    // Opens the player with rows that the tables had in earlier versions.
     private static SavedPlayer Open(string folder)
     {
         var player = new SavedPlayer(folder);

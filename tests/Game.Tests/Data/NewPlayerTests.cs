@@ -1,6 +1,6 @@
 namespace Game.Tests.Data;
 
-/// <summary>Each test has a new player of its own, with all tables.</summary>
+/// <summary>The base of tests that need a new player with all tables.</summary>
 public abstract class NewPlayerTests
 {
     private TemporaryFolder folder = null!;
@@ -30,6 +30,6 @@ public abstract class NewPlayerTests
         folder.Dispose();
     }
 
-    /// <summary>Lets the time pass at one go.</summary>
+    /// <summary>Lets the time pass in a single frame.</summary>
     private protected void LetPass(TimeSpan time) => Game.Runtime.RunFrame(time.TotalSeconds);
 }

@@ -3,10 +3,10 @@ using Zantor.Files;
 
 namespace Game.Tests.Data;
 
-/// <summary>Shows what the next start would find if the power went now.</summary>
+/// <summary>Copies and reads the files that would be left if the power went now.</summary>
 internal static class PowerCut
 {
-    /// <summary>All files of the player as they lie on the disk, also of a running game; not those that may be lost.</summary>
+    /// <summary>Copies all files of the player that must survive a power cut, also while the game runs.</summary>
     public static TemporaryFolder Copy(string folder)
     {
         var copy = new TemporaryFolder();
@@ -15,8 +15,8 @@ internal static class PowerCut
     }
 
     /// <param name="folder">where the player's files lie</param>
-    /// <param name="to">where they are copied to</param>
-    /// <param name="hasCache">also what waits there to be sent: only a power cut may take it</param>
+    /// <param name="to">the new folder</param>
+    /// <param name="hasCache">whether to copy the reports that wait to be sent as well, which only a power cut may destroy</param>
     public static void Copy(string folder, string to, bool hasCache = true)
     {
         foreach (var file in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories).Where(file => !IsLock(file) && (hasCache || !file.Contains("/cache/", StringComparison.Ordinal))))
@@ -36,6 +36,6 @@ internal static class PowerCut
         return SaveText.Read(new AesText().Decrypt(settings.GetText(new LocalSave().SaveKey)));
     }
 
-    // Nobody else may read them while the game runs.
+    // Whether only the running game may read this file.
     private static bool IsLock(string file) => Path.GetFileName(file) == "in-use" || Path.GetExtension(file) == ".lock";
 }

@@ -1,6 +1,6 @@
 namespace Game.Tests.Data;
 
-/// <summary>What counts up, runs out or is unlocked while the player plays.</summary>
+/// <summary>Tests records, quests, unlocks and the race, which go on while the player plays.</summary>
 public sealed class ProgressTests : NewPlayerTests
 {
     private static readonly TimeSpan oneDay = TimeSpan.FromDays(1);
@@ -22,7 +22,7 @@ public sealed class ProgressTests : NewPlayerTests
         Save.RefreshOnLogin();
         Records.AddRecord(RecordType.KillMonster, 5);
         var quest = Save.GetQuest().GetQuest(daily);
-        Save.RefreshOnLogin();   // he comes back on the same day
+        Save.RefreshOnLogin();   // the player comes back on the same day
         Assert.That((quest.GetProgress(), quest.IsRewarded(), Records.GetRecord(RecordType.WeeklyExp, 0)), Is.EqualTo((5, false, 50)));
         Assert.That(Save.GetQuest().GetQuest(weekly).IsRewarded());
         LetPass(oneDay * 7);
@@ -58,7 +58,7 @@ public sealed class ProgressTests : NewPlayerTests
     {
         var id = FindQuest(RecordType.KillMonster, Save.Tables.GetRows<RowDailyQuest>().Select(row => row.QuestId));
         Records.SetRecord(RecordType.KillMonster, 3);
-        Save.GetQuest().GetQuest(id).SetStartProgress(500);   // the record that it counted before had come further
+        Save.GetQuest().GetQuest(id).SetStartProgress(500);   // the quest has begun at a value of another record, which was higher
         Assert.That(Save.GetQuest().GetQuest(id).GetProgress(), Is.Zero);
         Records.AddRecord(RecordType.KillMonster, 2);
         Assert.That(Save.GetQuest().GetQuest(id).GetProgress(), Is.EqualTo(2));
@@ -98,7 +98,7 @@ public sealed class ProgressTests : NewPlayerTests
         Assert.That(Save.GetQuest().GetCurrentGuideQuest().IsValid(), Is.False, "a new week in the tower brings no quest back");
     }
 
-    /// <summary>Whoever does everything at once that needs no new dungeon comes to each quest as early as anybody can.</summary>
+    /// <summary>Follows a player who does everything at once that needs no new dungeon. Nobody can come to a quest earlier.</summary>
     [Test]
     public void The_guide_never_asks_for_what_cannot_be_done_yet_or_any_more()
     {
@@ -122,7 +122,7 @@ public sealed class ProgressTests : NewPlayerTests
                 RecordType.KillBoss => ((top / BossEvery) + quest.Condition) * BossEvery,
                 _ => top,
             };
-            // Some are slower: two more bosses may have fallen by then.
+            // Other players come to the quest later, when they may have beaten two more bosses.
             Assert.That(quest.QuestType != RecordType.ClearDungeon || top + (2 * BossEvery) <= last, $"quest {quest.Id} asks for dungeons that do not exist");
             Assert.That(quest.QuestType != RecordType.StarCount || quest.Condition <= last * DungeonStarDataWrapper.MostStars, $"quest {quest.Id}");
         }
@@ -214,7 +214,7 @@ public sealed class ProgressTests : NewPlayerTests
         Assert.That(race.GetState(), Is.EqualTo(RankingState.Ready));
         race.StartRace();
         Assert.That((race.GetStart(), race.GetBots().Count(), race.GetBot(0).IsPlayer()), Is.EqualTo((12_300, 7, true)));
-        race.GetBot(2).SetRating(race.GetBot(1).GetCurrentRating());   // they share a place
+        race.GetBot(2).SetRating(race.GetBot(1).GetCurrentRating());   // two rivals share a place
         CheckPlaces();
         Records.SetRecord(RecordType.CombatRate, 12_301);
         CheckPlaces();
@@ -222,7 +222,7 @@ public sealed class ProgressTests : NewPlayerTests
         var place = race.GetBot(0).GetRank();
         Records.SetRecord(RecordType.CombatRate, race.GetGoal() - 1);
         CheckPlaces();
-        CheckPlaces();   // it is told until the player has seen it
+        CheckPlaces();   // the new place is announced until the player has seen it
         Assert.That(race.GetChangeRank(), Is.EqualTo(place - 1).And.Positive);
         Records.SetRecord(RecordType.CombatRate, 12_345);
         for (var day = 0; day < 300 && race.GetState() == RankingState.Doing; day++)
@@ -248,8 +248,8 @@ public sealed class ProgressTests : NewPlayerTests
     [Test]
     public void Rivals_play_after_their_sleep_and_not_a_day_later_or_earlier()
     {
-        const float LongestPause = 1.4f;   // of an even share of the day
-        Records.SetRecord(RecordType.CombatRate, 100);   // none of them has to catch up
+        const float LongestPause = 1.4f;   // the longest pause between two games, compared with an even share of the day
+        Records.SetRecord(RecordType.CombatRate, 100);   // the player is so weak that no rival has to catch up
         var race = Lobby.GetRanking();
         for (var hour = 0; hour < 24; hour++)
         {
@@ -265,7 +265,7 @@ public sealed class ProgressTests : NewPlayerTests
         }
     }
 
-    /// <summary>How much a day brings falls as the player grows; docs/balance.md has the numbers.</summary>
+    /// <summary>A stronger player gains less each day; docs/balance.md has the numbers.</summary>
     [TestCase(4_000, 450)]
     [TestCase(11_000, 250)]
     [TestCase(17_000, 160)]
@@ -279,7 +279,7 @@ public sealed class ProgressTests : NewPlayerTests
         {
             Records.SetRecord(RecordType.CombatRate, power + i);
             race.StartRace();
-            Records.AddRecord(RecordType.CombatRate, perDay * i / Races);   // what is left of the first evening
+            Records.AddRecord(RecordType.CombatRate, perDay * i / Races);   // the races begin at different times of the first evening
             for (race.Advance(); race.GetState() == RankingState.Doing; race.Advance())
             {
                 LetPass(oneDay);

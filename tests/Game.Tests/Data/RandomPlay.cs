@@ -1,11 +1,11 @@
 namespace Game.Tests.Data;
 
-/// <summary>Plays on data alone, one thing after another: runs with their rooms and loot, and what is done between them.</summary>
+/// <summary>Changes a save at random as a player does, without a scene: plays runs with rooms and loot, and uses the lobby between them.</summary>
 internal sealed class RandomPlay(DataBase dataBase, Random random)
 {
     private const int Gold = 9001;
 
-    /// <summary>Does the next thing that a player could do now.</summary>
+    /// <summary>Does something that the player could do now.</summary>
     public void DoSomething()
     {
         if (dataBase.GetDungeon().IsInProgress())

@@ -91,7 +91,7 @@ public sealed class RunTests : NewPlayerTests
             Assert.That(Save.GetQuest().GetQuest(quest.Id).IsCompleted(), Is.False);
             Save.GetRecord().AddRecord(quest.QuestType, quest.Condition);
             Assert.That(Save.GetQuest().GetQuest(quest.Id).IsCompleted());
-            Run.GetDynamicQuest().Fail();   // the stage has ended a moment before
+            Run.GetDynamicQuest().Fail();   // the quest fails although it was just completed, because the stage has ended
         }
     }
 
@@ -102,7 +102,7 @@ public sealed class RunTests : NewPlayerTests
         var played = Run.GetPlaySec();
         Save.SaveNow();
         Game.Step(seconds: 30);
-        Run.ResumePlayClock();   // the player was away
+        Run.ResumePlayClock();   // the player has come back, and the time without him does not count
         Game.Step(seconds: 10);
         Assert.That(Run.GetPlaySec(), Is.EqualTo(played + 10).Within(1));
         Run.NextStage();
@@ -122,7 +122,7 @@ public sealed class RunTests : NewPlayerTests
     [Test]
     public void A_side_run_is_over_for_whoever_closes_the_game_and_goes_on_for_whoever_comes_back()
     {
-        Save.Reward();   // leaves the tutorial
+        Save.Reward();   // ends the tutorial
         Save.StartDungeonRun(701, Save.Tables.FindDungeon(701).StartStage);
         Game.Runtime.Application.SetFocus(false);
         Assert.That((new LocalSave().Read().dungeon!.isEnd, Run.IsEnd()), Is.EqualTo((true, false)), "what ends behind another window ends as always");
@@ -134,7 +134,7 @@ public sealed class RunTests : NewPlayerTests
     [Test]
     public void A_pass_doubles_the_loot_of_one_run_in_half_a_day()
     {
-        Save.Reward();   // leaves the tutorial
+        Save.Reward();   // ends the tutorial
         Save.GetStore().GetStoreVIP().AddItem("com.ambergate.kova.vip1");
         Assert.That(Start(entries: 2, row => row.IsMainDungeon()), Is.EqualTo(1), "a beginner");
         Assert.That(Start(entries: 3, row => row.IsSubDungeon()), Is.EqualTo(1), "a side run");
@@ -187,7 +187,7 @@ public sealed class RunTests : NewPlayerTests
     [TestCase(900, true, 0, Description = "the tower's first floor was too much")]
     public void Runs_beside_the_great_way_bring_a_hero_card_and_say_so(int dungeon, bool isFailed, int cards)
     {
-        Save.Reward();   // leaves the tutorial
+        Save.Reward();   // ends the tutorial
         Save.StartDungeonRun(dungeon, Save.Tables.FindDungeon(dungeon).StartStage);
         if (isFailed)
             Run.SetFailed();
@@ -219,9 +219,9 @@ public sealed class RunTests : NewPlayerTests
     {
         foreach (var weapon in Save.Tables.GetRows<RowItem>().Where(row => row is { ItemType: ItemType.FixedWeapon, ItemGrade: ItemGrade.A or ItemGrade.S }))
             Inventory.AddItem(weapon.Id, 1);
-        Save.Reward();   // leaves the tutorial
+        Save.Reward();   // ends the tutorial
         Save.GetRecord().SetRecord(RecordType.SelectedHeroId, 2);
-        Lobby.GetEquipment().SetEquipped(EquipCategory.MovingWeapon, Inventory.FindItem(1101).GetUid());   // which every new player has
+        Lobby.GetEquipment().SetEquipped(EquipCategory.MovingWeapon, Inventory.FindItem(1101).GetUid());   // the companion that every new player has
         Save.StartRoguelikeRun();
         Assert.That((Run.GetHero().GetId(), Run.GetHero().GetMovingWeapon().GetId()), Is.EqualTo((2, 1101)));
         var tower = Run.GetRoguelike();

@@ -1,9 +1,9 @@
 namespace Game.Tests.Data;
 
-/// <summary>Three runes make a better one; those in slots are spared unless the slot gains by it.</summary>
+/// <summary>Three equal runes make a better one. Those in slots are not used unless the slot then gets the better one.</summary>
 public sealed class RuneCombiningTests
 {
-    private const int First = 10103;   // rune I of strength, then II and III
+    private const int First = 10103;   // rune I of strength; runes II and III have the next ids
 
     [TestCase("2 0 0", "", ExpectedResult = "2 0 0 |")]
     [TestCase("4 0 0", "", ExpectedResult = "1 1 0 |")]

@@ -5,7 +5,7 @@ namespace Game.Tests.Data;
 
 public sealed class SaveFormatTests
 {
-    /// <summary>Players hold saves of this form. When this fails, the format needs a new version, not this file a new text.</summary>
+    /// <summary>Players have saves in this format. When this test fails, raise the version of the format instead of changing the expected text.</summary>
     [Test]
     public void A_save_keeps_the_names_and_order_of_its_fields()
     {

@@ -10,7 +10,7 @@ using Zantor.Files;
 namespace Game.Tests.Data;
 
 /// <summary>
-/// The player's data at work, without modes and views: all tables, stored settings and the cloud of this machine, in a
+/// A player's data without modes and views: all tables, stored settings and the cloud of this machine, in a
 /// folder that outlives it. Closing it and opening another one in the same folder is a restart.
 /// </summary>
 internal sealed class SavedPlayer : IDisposable
@@ -27,8 +27,8 @@ internal sealed class SavedPlayer : IDisposable
         Cloud = CloudServices.Current = CloudServices.OpenLocal(data);
         var tables = (TableStore)Game.Framework.GetTableStore();
         Game.Run(TableLoading.Run(tables));
-        tables.Append([new RowLaboratory { Id = Study, Level = 1, Type = LaboratoryType.Mastery }]);   // no table file holds any
-        // Who looks for a camera where there is none looks through the whole world, in every frame.
+        tables.Append([new RowLaboratory { Id = Study, Level = 1, Type = LaboratoryType.Mastery }]);   // the game's own tables have no studies
+        // Without a camera, everything that looks for one would search the whole world in each frame.
         Game.Runtime.Scenes.Persistent.Add(CameraKit.Build().Entity);
         DataBase = Game.Framework.SetService(Game.Place(new DataBase()));
     }
@@ -44,7 +44,7 @@ internal sealed class SavedPlayer : IDisposable
     /// <summary>The platform's game service, for tests that put it into the cloud services.</summary>
     public RecordedGames Games { get; } = new();
 
-    /// <summary>Nobody can play with that save any more: it can be read, but its studies add up to more than a number holds.</summary>
+    /// <summary>Makes a save useless: it can be read, but the levels of its studies add up to more than a number can hold.</summary>
     public static void Spoil(UserData save)
     {
         const int VersionThatCountsThem = 49;
@@ -52,8 +52,8 @@ internal sealed class SavedPlayer : IDisposable
         save.lobby.laboratory.list.AddRange([new() { Id = Study, Level = int.MaxValue }, new() { Id = Study, Level = int.MaxValue }]);
     }
 
-    /// <summary>What the title does before it enters a mode.</summary>
-    /// <param name="refusals">With one the server does not show the copy in the cloud.</param>
+    /// <summary>Logs in as the title does before it enters a mode.</summary>
+    /// <param name="refusals">the number of requests that the server refuses; with one, the copy in the cloud cannot be read</param>
     public void Login(int refusals = 0)
     {
         Assert.That(Game.Run(AuthService.EnsureSignedInAsync()));
@@ -65,7 +65,7 @@ internal sealed class SavedPlayer : IDisposable
         Game.Run(DataBase.Load());
     }
 
-    /// <summary>What <see cref="Play"/> has left in the save.</summary>
+    /// <summary>The progress that <see cref="Play"/> has added to the save.</summary>
     public int Progress => DataBase.GetRecord().GetRecord(RecordType.Walk, 0);
 
     public void Play(int progress)
@@ -75,17 +75,17 @@ internal sealed class SavedPlayer : IDisposable
         Game.Step(1);
     }
 
-    /// <summary>What entering a mode does. Fails when the player would have to choose.</summary>
+    /// <summary>Compares the save with its copy in the cloud, as every mode does at its start. Fails when the player would have to choose.</summary>
     public void CompareCopies() => CompareCopies(() => Assert.Fail("The player is asked to choose"));
 
-    /// <summary>As <see cref="CompareCopies()"/>, and the title after it when the save of the cloud is taken.</summary>
+    /// <summary>Like <see cref="CompareCopies()"/>, but the player can choose. Logs in again when the save of the cloud was taken.</summary>
     public void CompareCopies(Action choose)
     {
         Game.Run(DataBase.CheckCloudData(choose));
         Game.Run(DataBase.Load());
     }
 
-    /// <summary>Signs in to another account, or again to the first one, and starts again from the title.</summary>
+    /// <summary>Signs in to another account, or to the device's own one for null, and logs in again.</summary>
     public void SwitchTo(string? identity)
     {
         if (identity == null)
@@ -95,7 +95,7 @@ internal sealed class SavedPlayer : IDisposable
         Login();
     }
 
-    /// <summary>Another device of the player takes the account over.</summary>
+    /// <summary>Lets another device of the player take the account over.</summary>
     public void LoseSession()
     {
         using var other = CloudServices.Current = CloudServices.OpenLocal(new DataFolder(folder, "other"));
@@ -105,7 +105,7 @@ internal sealed class SavedPlayer : IDisposable
         Game.Step(1);
     }
 
-    /// <summary>The progress in the copy that is kept beside the one that counts in the cloud.</summary>
+    /// <summary>Reads the progress from the cloud's backup of the save.</summary>
     public int ReadBackup() => SaveText.Read(ReadBackupText()).record.Find(RecordType.Walk)!.record;
 
     public string ReadBackupText()

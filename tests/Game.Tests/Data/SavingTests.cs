@@ -97,7 +97,7 @@ public sealed class SavingTests
         {
             Assert.That(first.Progress, Is.EqualTo(choice == Choice.None ? OnSecond : OnFirst));
             var hasAsked = false;
-            first.DataBase.SaveProgress();   // as each mode does when it is entered
+            first.DataBase.SaveProgress();   // each mode does this at its start
             first.Game.Run(first.DataBase.CheckCloudData(() => hasAsked = true));
             Assert.That(hasAsked, Is.EqualTo(choice != Choice.None));
             first.DataBase.SaveNow();
@@ -125,9 +125,9 @@ public sealed class SavingTests
             player.Play(OnFirst);
         using (var player = Login())
         {
-            player.DataBase.SaveProgress();   // as each mode does when it is entered
+            player.DataBase.SaveProgress();   // each mode does this at its start
             player.CompareCopies();
-            player.Game.Step(1);   // and then the power goes
+            player.Game.Step(1);   // the power goes a second later
         }
         using (var player = Login(profile: "second"))
         {
@@ -150,7 +150,7 @@ public sealed class SavingTests
             var taken = player.Game.Runtime.Settings.GetText(key + ".copies");
             player.CompareCopies();
             player.Play(OnSecond);
-            // An older version knows only the copy that was taken over, and was killed before the cloud had everything.
+            // The game was killed during an upload by an older version, which only remembers the copy that it took from the cloud.
             player.Game.Runtime.Settings.SetText(key + ".settled", taken);
             player.Game.Runtime.Settings.Delete(key + ".copies");
             new LocalSave().SetDirty(true);
@@ -218,7 +218,7 @@ public sealed class SavingTests
             player.SwitchTo("somebody");
             Assert.That(player.Progress, Is.EqualTo(OnSecond));
         }
-        using var other = Login(profile: "second");   // knows only what the cloud holds
+        using var other = Login(profile: "second");   // another device has only the save from the cloud
         Assert.That(other.Progress, Is.EqualTo(OnFirst));
         other.SwitchTo("somebody");
         Assert.That(other.Progress, Is.EqualTo(OnSecond));
@@ -234,7 +234,7 @@ public sealed class SavingTests
             player.Cloud.Games = player.Games;
             player.Login();
             player.CompareCopies();
-            CloudSaveFactory.ApplyMode(nameof(CloudSaveFactory.Mode.Platform));   // counts from the next start on
+            CloudSaveFactory.ApplyMode(nameof(CloudSaveFactory.Mode.Platform));   // the new mode is used from the next start on
             player.Play(OnFirst);
             player.Dispose();
             using var next = new SavedPlayer(folder.Path);
@@ -356,7 +356,7 @@ public sealed class SavingTests
         return player;
     }
 
-    /// <summary>The stored save without what each login and save changes.</summary>
+    /// <summary>Reads the stored save without the values that change with each login and each saving.</summary>
     private static string ReadSave()
     {
         var save = JsonNode.Parse(FileUtil.ToJson(new LocalSave().Read(), indented: true))!;

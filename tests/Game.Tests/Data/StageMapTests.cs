@@ -5,7 +5,7 @@ public sealed class StageMapTests : NewPlayerTests
     [Test]
     public void Every_stage_of_the_game_leads_from_its_start_to_its_goal()
     {
-        Save.Reward();   // leaves the tutorial
+        Save.Reward();   // ends the tutorial
         foreach (var dungeon in Save.Tables.GetRows<RowDungeon>())
         {
             for (var stage = dungeon.StartStage; stage <= dungeon.EndStage; stage++)
@@ -82,7 +82,7 @@ public sealed class StageMapTests : NewPlayerTests
     private static RoomDifficult DifficultOf(RowDungeon dungeon, int round) =>
         dungeon.IsRoguelike() ? RoomDifficult.STR + (round % 5) : RoomDifficult.Normal + (round % 2);
 
-    /// <summary>Walks through all doors: each leads to a room and back, and the goal is among what is reached.</summary>
+    /// <summary>Checks that each door leads to a room and back, and that the goal can be reached.</summary>
     private static void Check(RowDungeon dungeon, MapData map)
     {
         var start = map.GetRoom(map.startX, map.startY);

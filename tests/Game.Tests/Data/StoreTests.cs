@@ -1,6 +1,6 @@
 namespace Game.Tests.Data;
 
-/// <summary>What the store remembers of purchases, offers and passes.</summary>
+/// <summary>Tests what the save remembers about purchases, offers and passes.</summary>
 public sealed class StoreTests : NewPlayerTests
 {
     private const string Vip = "com.ambergate.kova.vip1";

@@ -1,6 +1,6 @@
 namespace Game.Tests.Data;
 
-/// <summary>When a save goes up to the cloud, and what is known about it on this device.</summary>
+/// <summary>Tests when a save is uploaded, and what the device remembers about that.</summary>
 public sealed class UploadTests
 {
     private TemporaryFolder folder = null!;
@@ -14,7 +14,7 @@ public sealed class UploadTests
         folder = new TemporaryFolder();
         player = new SavedPlayer(folder.Path);
         player.Login();
-        player.DataBase.ClearDungeonData();   // its play time would be news with every save
+        player.DataBase.ClearDungeonData();   // without a run, whose play time would change the save each time
         player.Game.Step(60);
     }
 
@@ -90,7 +90,7 @@ public sealed class UploadTests
             player.DataBase.GetQuest().GetQuest(row.Id);
         foreach (var row in player.DataBase.Tables.GetRows<RowDungeon>())
             player.DataBase.GetWorldMap().GetDungeonStar(row.Id);
-        player.DataBase.SaveProgress();   // what is made once and kept
+        player.DataBase.SaveProgress();   // makes everything that is made only once and kept
         player.DataBase.GetRecord().SetRecord(RecordType.Walk, 1);
         var before = GC.GetAllocatedBytesForCurrentThread();
         player.DataBase.SaveProgress();

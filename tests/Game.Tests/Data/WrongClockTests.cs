@@ -3,7 +3,7 @@ using Game.Tests.Start;
 
 namespace Game.Tests.Data;
 
-/// <summary>The computer's clock was wrong for a while, and is right again.</summary>
+/// <summary>Plays while the computer's clock is wrong, and goes on when it is right again.</summary>
 public sealed class WrongClockTests
 {
     private const int Fare = 20;
@@ -102,7 +102,7 @@ public sealed class WrongClockTests
         later.Login();
         var (data, mode) = (later.DataBase, new BarePlay());
         mode.OnPurchaseConfirmed("com.ambergate.kova.vipn2");
-        mode.OnPurchaseConfirmed("com.ambergate.kova.pass1");   // ordered earlier, and paid now
+        mode.OnPurchaseConfirmed("com.ambergate.kova.pass1");   // the player has ordered the pass earlier, and pays now
 
         time.SetResult(ServerClock.ToStoredTimeZone(now));
         later.Game.Step(1);
@@ -112,7 +112,7 @@ public sealed class WrongClockTests
         Assert.That(data.GetStore().GetStoreIAP().FindItem("com.ambergate.kova.pass1").GetSchedule().GetAt(), Is.EqualTo(data.GetStore().GetStoreBattlePass().GetSchedule().GetAt()).Within(TimeSpan.FromSeconds(1)));
     }
 
-    // Uses up what a day offers, and tells what it was: runs, heroes back from a probe, a turn of the wheel, gifts and bargains, logins so far.
+    // Uses everything that a day offers. Returns what there was: runs, heroes back from a probe, a turn of the wheel, gifts and bargains, and the number of logins.
     private static (int Runs, bool HasReturned, bool HasTurned, bool HasShopped, int Logins) PlayAll(TemporaryFolder folder, DateTime now)
     {
         using var player = new SavedPlayer(folder.Path, utcStart: now);
@@ -125,7 +125,7 @@ public sealed class WrongClockTests
         probe.Start(1, 0, 0);
         var hasTurned = data.GetLobby().GetFortune().Run();
         var (gift, bargain) = (data.GetStore().GetStoreFreeItem().GetFreeItem(data.Tables.GetRows<RowFreeItem>().First().Id), data.GetStore().GetStoreRandom().GetItem(0));
-        gift.Renew();   // as whoever shows it does
+        gift.Renew();   // each view that shows the gift renews it first
         var hasShopped = gift.GetStep() == 0 && !bargain.IsSoldOut();
         gift.Reward();
         bargain.SetSoldOut();

@@ -21,12 +21,12 @@ internal sealed class Arena : IDisposable
     private readonly TemporaryFolder folder = new();
     private readonly SavedPlayer player;
 
-    /// <summary>A weapon of 0 leaves its slot empty.</summary>
+    /// <summary>Places the hero in the arena. A weapon with the id 0 leaves its slot empty.</summary>
     public Arena(int seed = 1, int movingWeapon = 1101, int fixedWeapon = 2101, int throwWeapon = 3001, int dungeon = 1)
     {
         player = new SavedPlayer(folder.Path, seed: seed);
         player.Login();
-        player.DataBase.Reward();   // the first lesson, in which nobody dies, is over
+        player.DataBase.Reward();   // ends the first lesson, in which nobody can die
         player.DataBase.StartDungeonRun(dungeon, DataBase.Current.Tables.FindDungeon(dungeon).StartStage);
         GameAssets.Register();
         BuildRoom();
@@ -53,7 +53,7 @@ internal sealed class Arena : IDisposable
         return monster;
     }
 
-    /// <summary>Runs frames until it can be fought.</summary>
+    /// <summary>Places a monster and waits until it can be fought.</summary>
     public AMonster PlaceReadyMonster(int id, Vector3 place)
     {
         var monster = PlaceMonster(id, place);
@@ -101,7 +101,7 @@ internal sealed class Arena : IDisposable
 
         protected override void OnPlayerDead(ACharacter hero) { }
 
-        // There is only the arena.
+        // The arena is no stage with rooms.
         protected override void BeginStage()
         {
             foreach (var x in new[] { -3, 0, 3 })

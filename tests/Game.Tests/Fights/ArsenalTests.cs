@@ -56,7 +56,7 @@ public sealed class ArsenalTests
     [TestCase(WeaponCategory.Moving)]
     public void Every_gun_is_about_as_strong_as_its_table_says(WeaponCategory category)
     {
-        const int Golem = 406;   // no head shots count with an elite
+        const int Golem = 406;   // an elite monster, on which shots at the head do no more damage
         const float Seconds = 20;
         using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0);
         arena.Hero.NoDamage = true;
@@ -166,9 +166,9 @@ public sealed class ArsenalTests
                     continue;
                 (pattern.slot0Count, pattern.slot1Count, pattern.slot2Count) = (slot == 0 ? 1 : 0, slot == 1 ? 1 : 0, slot == 2 ? 1 : 0);
                 pattern.SetUp(boss);
-                arena.Hero.SetHealth(1000000, 1000000, 0);   // to survive the attacks in the next seconds
-                arena.Game.Step(4);   // what the last one left is over
-                arena.Hero.Transform.Position = new Vector3(0, 0.3f, 0);   // his middle is lower
+                arena.Hero.SetHealth(1000000, 1000000, 0);   // enough health to survive the next seconds
+                arena.Game.Step(4);   // until nothing is left of the attack before
+                arena.Hero.Transform.Position = new Vector3(0, 0.3f, 0);   // the middle of the hero's body is lower than that of the monster
                 arena.Hero.SetHealth(1000000, 1000000, 0);
                 for (var i = 0; i < 400 && arena.Hero.GetHp() == 1000000; i++)
                     arena.Game.Step(0.1);
@@ -204,17 +204,17 @@ public sealed class ArsenalTests
             arena.Hero.Transform.Position = Vector3.Zero;
             arena.Hero.SetHealth(1000000, 1000000, 0);
             var monster = arena.PlaceReadyMonster(row.Id, new Vector3(3, 1, 0));
-            for (var i = 0; i < 300 && arena.Hero.GetHp() == 1000000 && meansHarm; i++)   // a ram that begins too close runs past him
+            for (var i = 0; i < 300 && arena.Hero.GetHp() == 1000000 && meansHarm; i++)   // a ram that begins too close misses the hero, and needs another try
             {
                 arena.Game.Step(0.1);
                 if (!monster.IsActive())
-                    monster = arena.PlaceReadyMonster(row.Id, new Vector3(3, 1, 0));   // he evaded the only blast
+                    monster = arena.PlaceReadyMonster(row.Id, new Vector3(3, 1, 0));   // the monster is gone after its only blast, which the hero has evaded
             }
             if (arena.Hero.GetHp() == 1000000 && meansHarm)
                 failures.Add($"{row.Path} hurts nobody");
             for (var i = 0; i < 4; i++)
             {
-                foreach (var one in arena.Game.Runtime.Scenes.FindAll<AMonster>())   // some have called others, some are hiding
+                foreach (var one in arena.Game.Runtime.Scenes.FindAll<AMonster>())   // some monsters have called others, and some are hiding
                     one.Hit(new HitInfo { Damage = 1000000 });
                 arena.Game.Step(0.8);
             }
@@ -280,7 +280,7 @@ public sealed class ArsenalTests
             arena.Hero.Unlock();
             arena.Game.Run(row.Category == WeaponCategory.Moving ? arena.Mode.ChangeMovingWeapon(row.Id) : arena.Mode.ChangeFixedWeapon(row.Id, 0));
             arena.Hero.Lock();
-            arena.Game.Step(0.5);   // what is in the air still lands
+            arena.Game.Step(0.5);   // until the shots in the air have landed
             arena.Hero.Transform.Position = Vector3.Zero;
             dummy.SetHealth(1000000, 1000000, 0);
             var ghost = arena.Game.Framework.Take<APlayerGhost>("Player/HeroGhost/pilot")!;

@@ -9,7 +9,7 @@ using Game.Sound;
 
 namespace Game.Tests.Fights;
 
-/// <summary>Each boss asks one question with his first attack. Whoever answers it is not hurt, and whoever does not is.</summary>
+/// <summary>Each boss has one idea behind his first attack. A hero who finds the answer is not hurt, and any other is.</summary>
 public sealed class BossTests
 {
     private const int WaxKing = 191, BaronMole = 291, HoneyQueen = 391, MeltingPot = 491;
@@ -42,7 +42,7 @@ public sealed class BossTests
     {
         var baron = Meet(BaronMole, new Vector3(5, 0, 0));
         arena.Hero.SetMoveInput(runsAtOnce ? Vector3.UnitY : Vector3.Zero);
-        arena.Game.Step(0.5);   // from here on his mark lies still
+        arena.Game.Step(0.5);   // by now the mark on the floor has stopped following the hero
         arena.Hero.SetMoveInput(Vector3.UnitY);
         return IsHurtUntil(() => baron.IsOpen);
     }
@@ -130,7 +130,7 @@ public sealed class BossTests
         var first = 0.0;
         return IsHurtUntil(() =>
         {
-            // Where one ring has a gap the next has none. They need as long to him as two of them are apart, twice.
+            // The gaps of one ring are where the next ring has candles. So the hero has to step aside and back, once for each ring.
             var now = arena.Game.Runtime.Clock.GameTime;
             if (first == 0 && arena.Game.FindAll<AProjectile>().Exists(candle => candle.IsActive()))
                 first = now;
@@ -265,7 +265,7 @@ public sealed class BossTests
         if (isBeaten)
             pot.Hit(new HitInfo { Damage = Health });
         var thrown = arena.Game.Runtime.Clock.GameTime;
-        return IsHurtUntil(() => arena.Game.Runtime.Clock.GameTime > thrown + 1.8);   // he still lies there
+        return IsHurtUntil(() => arena.Game.Runtime.Clock.GameTime > thrown + 1.8);   // until all that lies on the floor would have hurt
     }
 
     [Test]
@@ -318,7 +318,7 @@ public sealed class BossTests
         return boss;
     }
 
-    // The boss begins to fire with one of his weapons, and until then nothing hurts.
+    // Waits until the boss fires with this weapon. Nothing hurts the hero until then.
     private void Await(AMonster boss, int slot)
     {
         arena.Hero.NoDamage = true;
@@ -326,7 +326,7 @@ public sealed class BossTests
         arena.Hero.NoDamage = false;
     }
 
-    // Where his middle is then.
+    // Puts the middle of the hero's body at this place.
     private void PutHero(Vector3 place) => arena.Hero.Transform.Position += place - arena.Hero.GetCenterPosition();
 
     private bool IsHurtUntil(Func<bool> isOver, double secondsMore = 0)

@@ -10,10 +10,10 @@ namespace Game.Tests.Fights;
 [Category("Slow")]
 public sealed class CrowdTests
 {
-    private const double MostYardsticks = 8;   // a frame takes about two
+    private const double MostYardsticks = 8;   // a frame usually takes as long as two yardsticks
     private const int Frames = 900;
 
-    // Saving what the player does costs some, but only now and then.
+    // A frame allocates nothing itself, but now and then the save is stored, which does.
     private const double MostBytesInFrame = 1500;
 
     [Test]
@@ -71,7 +71,7 @@ public sealed class CrowdTests
         return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
     }
 
-    // On a slow or busy machine it takes longer, as a frame does: both mostly wait for memory.
+    // Makes a task that takes longer on a slow or busy machine, just like a frame: both mostly wait for memory.
     private static int[] MakeYardstick()
     {
         var places = Enumerable.Range(0, 1 << 18).ToArray();
@@ -82,7 +82,7 @@ public sealed class CrowdTests
         return next;
     }
 
-    // Nobody dies, and for each shot that has hit another one sets out.
+    // Keeps everybody alive, and replaces each shot that has hit something.
     private static void KeepUp(APracticeRoom room, AProjectile?[] shots)
     {
         room.Hero!.SetHealth(1000, 1000, 0);

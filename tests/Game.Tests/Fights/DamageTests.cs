@@ -42,7 +42,7 @@ public sealed class DamageTests
     [Test]
     public void Whoever_stands_before_the_muzzle_takes_one_hit_and_leaves_the_others_to_those_behind()
     {
-        using var arena = new Arena(movingWeapon: 0, fixedWeapon: 2104);   // three in a row
+        using var arena = new Arena(movingWeapon: 0, fixedWeapon: 2104);   // a gun that hits three monsters in a row
         List<AMonster> dummies = [Place(arena, new Vector3(0.8f, 0, 0)), .. PlaceRow(arena, 4)];
         arena.Game.RunUntil(() => arena.Hero.GetTarget() == dummies[0], 5);
         foreach (var dummy in dummies)
@@ -117,7 +117,7 @@ public sealed class DamageTests
     [Test]
     public void A_flying_ball_goes_through_so_many_and_hurts_each_once()
     {
-        using var arena = new Arena(movingWeapon: 0, fixedWeapon: 2302);   // the bow: two at a time
+        using var arena = new Arena(movingWeapon: 0, fixedWeapon: 2302);   // the bow, which shoots two arrows at a time
         var dummies = PlaceRow(arena, 3);
         arena.Game.Framework.Take<AProjectile>("Damage/bow")!.Launch(arena.Hero.GetFixedWeapon(), arena.Hero.GetCenterPosition(), Vector3.UnitX);
         arena.Game.Step(0.7);
@@ -233,7 +233,7 @@ public sealed class DamageTests
     private static List<AMonster> PlaceRow(Arena arena, int count) =>
         [.. Enumerable.Range(1, count).Select(i => Place(arena, new Vector3(0.5f + (0.9f * i), 0, 0)))];
 
-    // At once, before the hero begins to shoot at it.
+    // Places a dummy with full health, before the hero begins to shoot at it.
     private static AMonster Place(Arena arena, Vector3 place)
     {
         var dummy = arena.PlaceReadyMonster(Dummy, new Vector3(0, -4, 0));

@@ -5,7 +5,7 @@ using Game.Places.Summons;
 
 namespace Game.Tests.Fights;
 
-/// <summary>Those who act in a scene fall when it wants them to.</summary>
+/// <summary>Tests the monsters of cut scenes and quick runs, which fall after as many hits as the scene wants.</summary>
 public sealed class ExtraTests
 {
     private static readonly HitInfo scratch = new() { Damage = 1, Direction = Vector3.UnitX };

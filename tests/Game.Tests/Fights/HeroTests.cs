@@ -19,7 +19,7 @@ public sealed class HeroTests
         using var arena = new Arena();
         arena.PlaceReadyMonster(Dummy, new Vector3(3, 0, 0));
         arena.Game.RunUntil(() => arena.Hero.GetFireState() == FireState.FixedFire, 2);
-        arena.Game.Step(0.5);   // until the gun is in his hands
+        arena.Game.Step(0.5);   // until the hero holds the gun
         arena.Hero.Transform.Position += new Vector3(distance, 0, 0);
         arena.Game.Step();
         Assert.That(arena.Hero.GetFireState(), Is.EqualTo(expected));
@@ -28,7 +28,7 @@ public sealed class HeroTests
     [Test]
     public void Shots_and_reloads_take_the_time_that_the_table_says()
     {
-        using var arena = new Arena(fixedWeapon: 0);   // the cork gun: 120 a minute, 10 in the magazine, 1 second to reload
+        using var arena = new Arena(fixedWeapon: 0);   // the cork gun has 120 shots a minute, 10 in its magazine, and reloads in a second
         arena.PlaceReadyMonster(Dummy, new Vector3(3, 0, 0));
         var times = new List<double>();
         arena.Hero.GetMovingWeapon()!.OnUpdateAmmo += (_, _) => times.Add(arena.Game.Runtime.Clock.GameTime);
@@ -60,7 +60,7 @@ public sealed class HeroTests
     [Test]
     public void The_small_gun_shoots_only_when_the_hero_holds_it()
     {
-        using var arena = new Arena(fixedWeapon: 2109);   // slow: the hero runs on with it in his hands until its next shot is due
+        using var arena = new Arena(fixedWeapon: 2109);   // a slow gun, which the hero holds until its next shot is due, also while he runs
         arena.PlaceReadyMonster(Dummy, new Vector3(3, 0, 0)).SetHealth(1e9f, 1e9f, 0);
         var (hero, shots) = (arena.Hero, new List<AWeapon?>());
         hero.GetMovingWeapon()!.OnUpdateAmmo += (_, _) => shots.Add(hero.GetCurrentWeapon());
@@ -81,7 +81,7 @@ public sealed class HeroTests
     {
         using var arena = new Arena();
         foreach (var side in new[] { 1, -1 })
-            Arena.AddWall(arena.Game.Place(new ABone()).Entity, new Vector2(3, 3 * side), new Vector2(1, 5));   // one unit is free between them
+            Arena.AddWall(arena.Game.Place(new ABone()).Entity, new Vector2(3, 3 * side), new Vector2(1, 5));   // the two walls leave a gap of one unit
         arena.Hero.Transform.Position = new Vector3(1, beside, 0) - new Vector3(((CircleCollider)arena.Hero.collider2D).Offset, 0);
         arena.Hero.SetMoveInput(Vector3.UnitX);
         arena.Game.Step(2);
@@ -196,7 +196,7 @@ public sealed class HeroTests
         var (target, other) = (arena.PlaceReadyMonster(Dummy, new Vector3(3, 0, 0)), arena.PlaceReadyMonster(Dummy, new Vector3(-4, 0, 0)));
         arena.Game.RunUntil(() => arena.Hero.GetFixedWeapon()!.GetMagazine().IsNotFull(), 5);
         Arena.AddWall(arena.Game.Place(new ABone()).Entity, new Vector2(1.5f, 0), new Vector2(0.2f, 2));
-        arena.Game.Step(1);   // what is in the air still lands
+        arena.Game.Step(1);   // until the shots in the air have landed
         target.SetHealth(1e9f, 1e9f, 0);
         other.SetHealth(1e9f, 1e9f, 0);
         arena.Game.Step(3);
@@ -206,7 +206,7 @@ public sealed class HeroTests
     [Test]
     public void A_new_gun_need_not_wait_until_the_old_one_is_loaded()
     {
-        using var arena = new Arena(fixedWeapon: 2103);   // two and a half seconds
+        using var arena = new Arena(fixedWeapon: 2103);   // a gun that reloads in two and a half seconds
         arena.PlaceReadyMonster(Dummy, new Vector3(3, 0, 0)).SetHealth(1e9f, 1e9f, 0);
         var (old, breaks) = (arena.Hero.GetFixedWeapon()!, 0);
         old.OnReloadBroken += () => breaks++;
@@ -247,7 +247,7 @@ public sealed class HeroTests
     [TestCase(144)]
     public void Slow_computers_fire_as_many_shots_as_fast_ones(int frames)
     {
-        using var arena = new Arena(movingWeapon: 0, fixedWeapon: 2107);   // 300 a minute
+        using var arena = new Arena(movingWeapon: 0, fixedWeapon: 2107);   // a gun with 300 shots a minute
         arena.PlaceReadyMonster(Dummy, new Vector3(3, 0, 0)).SetHealth(1e9f, 1e9f, 0);
         var (weapon, shots) = (arena.Hero.GetFixedWeapon()!, 0);
         arena.Game.RunUntil(() => weapon.GetMagazine().IsNotFull(), 5);
@@ -335,12 +335,12 @@ public sealed class HeroTests
         Play(arena, hero: 10, star);
         var dummy = arena.PlaceReadyMonster(Dummy, new Vector3(3, 0, 0));
         arena.Game.RunUntil(() => arena.Hero.GetCurrentWeapon() != null, 2);
-        arena.Hero.GetMovingWeapon()!.GetMagazine().SetRounds(0);   // only the strikes shall count
+        arena.Hero.GetMovingWeapon()!.GetMagazine().SetRounds(0);   // without shots, only the strikes do damage
         arena.Game.Step(0.1);
         var health = dummy.GetHp();
         arena.Hero.CriticalStrike.Trigger();
         arena.Game.Step(0.5);
-        arena.Hero.CriticalStrike.Trigger();   // the next one comes a second later at the earliest
+        arena.Hero.CriticalStrike.Trigger();   // does nothing, because a second has to pass between two strikes
         arena.Game.Step(0.3);
         var strike = arena.Hero.GetTableStore().FindWeaponNew(weapon).Damage;
         Assert.That(health - dummy.GetHp(), Is.EqualTo(3 * strike * (1 + arena.Hero.Stats.GetStat(StatsSecondaryType.Damage, 0))).Within(1));
@@ -391,7 +391,7 @@ public sealed class HeroTests
         using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0);
         var dummy = arena.PlaceReadyMonster(Dummy, new Vector3(3, 0, 0));
         var (place, health, hits) = (dummy.Transform.Position, dummy.GetHp(), 0);
-        dummy.Entity.Get<Rigidbody>()!.Mass = 1;   // else nothing could push it
+        dummy.Entity.Get<Rigidbody>()!.Mass = 1;   // a dummy is too heavy to be pushed
         dummy.CallHit += _ => hits++;
         foreach (var type in Enum.GetValues<HitType>())
             dummy.Hit(new HitInfo { HitType = type, Direction = Vector3.UnitX, Force = type >= HitType.Miss ? 5 : 0 });
@@ -449,7 +449,7 @@ public sealed class HeroTests
         hero.AddShield(50);
         hero.Hit(new HitInfo { Damage = 1000000, Direction = Vector3.UnitX });
         arena.Game.Step(1);
-        hero.Heal(0.2f);   // a heart that was on its way to him
+        hero.Heal(0.2f);   // as if a heart had reached the dead hero
         Assert.That(hero.IsDead());
         hero.GetFixedWeapon()!.GetMagazine().SetRounds(0);
         hero.Respawn();
@@ -469,7 +469,7 @@ public sealed class HeroTests
         var gun = arena.Hero.GetFixedWeapon()!;
         var reloadSec = 0f;
         gun.OnReload += seconds => reloadSec = seconds;
-        arena.Game.RunUntil(() => reloadSec > 0, 60);   // some reloads are perfect, and take no time
+        arena.Game.RunUntil(() => reloadSec > 0, 60);   // a perfect reload takes no time, so this waits for another one
         arena.Hero.KnockBack(Vector3.UnitY, 0.3f);
         arena.Game.Step(reloadSec + 0.1);
         Assert.That(gun.HasRounds());
@@ -497,7 +497,7 @@ public sealed class HeroTests
         arena.Game.Step(0.6);
         Assert.That(hero.IsInvincible(), Is.False);
         hero.SetNoDamage(0.5f);
-        hero.NoDamage = true;   // as the end of the boss's room does
+        hero.NoDamage = true;   // the end of a boss's room does the same
         arena.Game.Step(0.6);
         Assert.That(hero.IsInvincible());
     }
@@ -509,7 +509,7 @@ public sealed class HeroTests
         var hero = arena.Hero;
         const int FireRateRelic = 6038;
         var saved = DataBase.Current.GetLobby().GetHeroDatas().GetHero(1);
-        saved.SetStar(1);   // the first star brings it
+        saved.SetStar(1);   // the first star gives the hero his fever
         DataBase.Current.GetLobby().GetInventory().AddItem(FireRateRelic, 1);
         saved.GetRelicSlot(0).Equip(FireRateRelic);
         arena.Game.Run(hero.SetUp(DataBase.Current.GetDungeon().GetHero()));
@@ -623,7 +623,7 @@ public sealed class HeroTests
 
     [TestCase(3, true, false)]
     [TestCase(9, true, true)]
-    [TestCase(3, false, false)]   // under the ground, say: no step would help
+    [TestCase(3, false, false)]   // a monster below the ground cannot be hit from anywhere, so no step would help
     public void The_range_ring_lights_up_for_who_stands_where_he_reaches_nobody(float distance, bool canBeHit, bool isLit)
     {
         using var arena = new Arena();

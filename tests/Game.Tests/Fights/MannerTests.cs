@@ -5,7 +5,7 @@ using Game.Fights.Characters.Monsters;
 
 namespace Game.Tests.Fights;
 
-/// <summary>What makes one monster different from the next.</summary>
+/// <summary>Tests the habits that make monsters different from each other.</summary>
 public sealed class MannerTests
 {
     private const int Skeleton = 101, Ghost = 103, Coffin = 106, Flea = 107, Sock = 108, Nurse = 109, Riser = 110, Bat = 204, Keg = 205, Troll = 206, Puffball = 305, Trap = 403, Moth = 405, Snowman = 501, Crab = 505, Penguin = 502;
@@ -58,7 +58,7 @@ public sealed class MannerTests
         var kegs = Enumerable.Range(0, 4).Select(i => arena.PlaceMonster(Keg, new Vector3(5 + i, 3, 0))).ToList();
         arena.Game.Step(1.2);
         for (var i = 0; i < kegs.Count; i++)
-            kegs[i].Transform.Position = new Vector3(5 + i, 3, 0);   // they have begun to wander
+            kegs[i].Transform.Position = new Vector3(5 + i, 3, 0);   // puts them back, because they have begun to wander
         kegs[0].Hit(new HitInfo { Damage = 1000000 });
         arena.Game.Step(1.5);
         Assert.That(kegs.Select(keg => keg.IsActive()), Is.All.False);
@@ -168,7 +168,7 @@ public sealed class MannerTests
     public bool When_one_of_a_pack_attacks_all_do(int id, int dungeon)
     {
         using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0, dungeon: dungeon);
-        var pack = new[] { -1, 0, 1 }.Select(place => arena.PlaceReadyMonster(id, new Vector3(3, place, 0))).ToList();   // one after the other, so that they do not begin together
+        var pack = new[] { -1, 0, 1 }.Select(place => arena.PlaceReadyMonster(id, new Vector3(3, place, 0))).ToList();   // placed one after another, so that they do not all begin in the same frame
         var (attacks, together) = (0, 0);
         for (var i = 0; i < 8; i++)
         {

@@ -32,7 +32,7 @@ public sealed class MonsterTests
         played.Hero.Transform.Position = room + new Vector3(0, 2.7f, 0);
         var hound = played.Game.Framework.Take<AMonster>("Monster/bone-hound")!;
         hound.SetUp(102, room + new Vector3(-7, -1.5f, 0)).Forget();
-        played.Game.RunUntil(() => hound.DistanceTo(played.Hero) < 6, 5);   // round the pit, while a candle stands between them
+        played.Game.RunUntil(() => hound.DistanceTo(played.Hero) < 6, 5);   // the hound has to run round the pit, and a candle hides the hero
     }
 
     [TestCase(204, -1.9f, Description = "a bat is solid well above the place where it would stand")]
@@ -166,7 +166,7 @@ public sealed class MonsterTests
         var rat = arena.PlaceReadyMonster(202, new Vector3(4, 0, 0));
         rat.IsRunningMonster = true;
         var way = 0f;
-        for (var i = 0; i < 4; i++)   // where to is chance: it may be next to nothing
+        for (var i = 0; i < 4; i++)   // the direction is chosen at random, so a single stroll may be very short
         {
             rat.Hit(new HitInfo { Damage = 1, Attacker = arena.Hero });
             var place = rat.Transform.Position;
@@ -232,7 +232,7 @@ public sealed class MonsterTests
     public void A_shield_stops_shots_until_the_hero_has_run_round_it_or_its_bearer_has_struck()
     {
         using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0);
-        var guard = arena.PlaceReadyMonster(404, new Vector3(-4, 0, 0));   // it turns slowly
+        var guard = arena.PlaceReadyMonster(404, new Vector3(-4, 0, 0));   // a monster whose shield turns slowly
         guard.SetHealth(1e6f, 1e6f, 0);
         arena.Game.RunUntil(() => guard.State == MonsterState.Chase, 5);
         arena.Game.Step(2);

@@ -12,7 +12,7 @@ namespace Game.Tests.Fights;
 
 public sealed class PoolReuseTests
 {
-    // What only tells one from another, what each life or shot sets anew before it is read, and journeys that are over.
+    // Members that may differ: ids, values that each life or shot sets before it reads them, and places of earlier journeys.
     private static readonly string[] passing =
     [
         "allocation", "poolName", "strafeLeft", "deadline", "AMonsterPattern", "currentWaypoint", "lastVelocity", ".from", ".to", ".near", ".hits",
@@ -30,7 +30,7 @@ public sealed class PoolReuseTests
             arena.Hero.SetHealth(100000, 100000, 0);
             arena.PlaceReadyMonster(row.Id, new Vector3(2, 1, 0));
             arena.Game.Step(3);
-            for (var i = 0; i < 3; i++)   // some are hiding
+            for (var i = 0; i < 3; i++)   // a monster that hides needs another hit
             {
                 foreach (var one in arena.Game.Runtime.Scenes.FindAll<AMonster>())
                     one.Hit(new HitInfo { Damage = 1000000, Direction = Vector3.UnitX, Force = 1 });

@@ -5,7 +5,7 @@ using Game.Fights.Weapons.Projectiles;
 
 namespace Game.Tests.Fights;
 
-/// <summary>What becomes of a shot that has met somebody, or comes to the end of its way.</summary>
+/// <summary>Tests what a shot does when it has hit somebody or comes to the end of its way.</summary>
 public sealed class ProjectileTests
 {
     [Test]
@@ -38,12 +38,12 @@ public sealed class ProjectileTests
     public void An_arrow_flies_as_much_further_as_a_fever_lets_the_hero_shoot()
     {
         using var arena = new Arena(movingWeapon: 0, fixedWeapon: 2302);
-        DataBase.Current.GetLobby().GetHeroDatas().GetHero(1).SetStar(5);   // the most that a fever can do
+        DataBase.Current.GetLobby().GetHeroDatas().GetHero(1).SetStar(5);   // with five stars the fever is strongest
         arena.Game.Run(arena.Hero.SetUp(DataBase.Current.GetDungeon().GetHero()));
         var usual = MeasureFlight();
         arena.Hero.Fever.AddCumulate(15000);
         arena.Game.RunUntil(arena.Hero.Fever.IsInFever, 2);
-        arena.Game.Step(1.5);   // it begins in slow motion
+        arena.Game.Step(1.5);   // until the slow motion at the beginning of the fever is over
         Assert.That(MeasureFlight() / usual, Is.EqualTo(1 + arena.Hero.GetRangeBonus()).Within(0.03));
 
         float MeasureFlight()

@@ -12,7 +12,7 @@ using Game.UI.Gear.Stats;
 
 namespace Game.Tests.Fights;
 
-/// <summary>Relics, stars and trials let numbers grow. Each of them has to make a difference to a hero who fights, moves or is hit.</summary>
+/// <summary>Checks that each number which relics, stars and trials raise makes a difference to a hero who fights, moves or is hit.</summary>
 public sealed class PromiseTests
 {
     private const int Dummy = 604;
@@ -49,7 +49,7 @@ public sealed class PromiseTests
         [StatsSecondaryType.DashDistance] = arena => Dash(arena).Way,
         [StatsSecondaryType.DashCount] = arena => Dash(arena).Count,
         [StatsSecondaryType.DashCooldown] = arena => -Dash(arena).BackSec,
-        [StatsSecondaryType.GhostChance] = arena => Enumerable.Range(0, 8).Sum(_ => Dash(arena).Ghosts),   // each dash has a chance
+        [StatsSecondaryType.GhostChance] = arena => Enumerable.Range(0, 8).Sum(_ => Dash(arena).Ghosts),   // each dash has only a chance to leave a ghost
         [StatsSecondaryType.GhostDuration] = arena => LeaveGhosts(arena).Sec,
         [StatsSecondaryType.GhostGrenadeChance] = arena => LeaveGhosts(arena).Grenades,
         [StatsSecondaryType.GhostFixedWeaponChance] = arena => LeaveGhosts(arena).Guns,
@@ -67,7 +67,7 @@ public sealed class PromiseTests
         [StatsSecondaryType.CriticalStrike3] = StrikeBack,
     };
 
-    // For stats whose effect takes long to show, or would have to be counted very often: the number that decides in the fight.
+    // The numbers by which the fight decides, for stats whose effect is too rare or too slow to be measured.
     private static readonly Dictionary<StatsSecondaryType, Func<Arena, float>> exact = new()
     {
         [StatsSecondaryType.CriticalChance] = arena => CountHits(arena, HitType.Critical, times: Many),
@@ -129,7 +129,7 @@ public sealed class PromiseTests
             data.GetLobby().GetInventory().AddItem(row.Id, 1);
             RelicNewQueries.TryGetSecondaryType(row.ActionType, out var type);
             Compare(BonusText.Describe(row, 1), type, () => Become(1, 1), () => Become(1, 1, row.Id), type != StatsSecondaryType.None ? null
-                : () => hero.Stats.GetRelicValue(row.ActionType) / (row.ActionType == RelicActionType.HardReward ? 2 : 1));   // that prize comes twice, and one of both grows
+                : () => hero.Stats.GetRelicValue(row.ActionType) / (row.ActionType == RelicActionType.HardReward ? 2 : 1));   // the prize for hard mode comes twice, and the relic raises only one of them
         }
         foreach (var row in data.Tables.GetRows<RowAbility>().Where(row => row.Star > 0 && row.SecondaryType != StatsSecondaryType.Fever && data.Tables.FindHeroNew(row.Id).IsValid()))
             Compare(BonusText.Describe(row), row.SecondaryType, () => Become(row.Id, row.Star - 1), () => Become(row.Id, row.Star));
@@ -137,14 +137,14 @@ public sealed class PromiseTests
         {
             const int Points = 20;
             var text = $"{RowText.GetText(row.Name)} {BonusText.Measure(row.SecondaryType, row.GetSecondaryValue(Points, 1))}";
-            Compare(text, row.SecondaryType, () => Become(row.PrimaryType == StatsPrimaryType.INT ? 1 : 5, 1), () => Learn(row.PrimaryType, Points));   // nobody learns his best strength here
+            Compare(text, row.SecondaryType, () => Become(row.PrimaryType == StatsPrimaryType.INT ? 1 : 5, 1), () => Learn(row.PrimaryType, Points));   // a hero can learn everything but what he is already best at
         }
         Assert.That(wrong, Is.Empty);
 
         void Compare(string text, StatsSecondaryType type, Action without, Action with, Func<float>? measure = null)
         {
             if (Regex.Match(text, @"([+×-]?)([\d.]+)(%?)") is not { Success: true } number)
-                return;   // such as a critical strike
+                return;   // a text may promise something else, such as a critical strike
             measure ??= () => exact.GetValueOrDefault(type, measures[type])(arena);
             without();
             var before = measure();
@@ -234,7 +234,7 @@ public sealed class PromiseTests
         static float Read(Text text) => float.Parse(text.Content.TrimEnd('%', 's'), CultureInfo.InvariantCulture);
     }
 
-    // By relics, as many as fit, or else by the star of a hero; some have it from the beginning.
+    // Measures the effect of a stat. It grows by as many relics as fit, or by the stars of a hero who has it.
     private static float Measure(Arena arena, StatsSecondaryType type, bool isGrown)
     {
         var (data, hero) = (DataBase.Current, arena.Hero);
@@ -285,7 +285,7 @@ public sealed class PromiseTests
 
     private static Func<Arena, float> ChanceOf(StatsSecondaryType type) => arena => arena.Hero.Stats.GetStat(type, 0);
 
-    // From no farther off does he fire.
+    // The largest distance from which the hero fires.
     private static float Reach(Arena arena, AWeapon weapon)
     {
         var (dummy, distance) = (arena.PlaceReadyMonster(Dummy, Vector3.Zero), 15f);
@@ -355,7 +355,7 @@ public sealed class PromiseTests
         return ((float)(arena.Game.Runtime.Clock.GameTime - since), found);
     }
 
-    // What some critical hits set off.
+    // Measures the attack that critical hits can set off.
     private static float StrikeBack(Arena arena) => arena.Hero.GetWeapon(APlayer.CriticalStrikeWeaponIndex) is { } weapon ? Strike(weapon) : 0;
 
     private static WeaponMagazine FillPerfectly(Arena arena)
@@ -365,7 +365,7 @@ public sealed class PromiseTests
         return magazine;
     }
 
-    // Somebody has to be there, or he does not fire.
+    // Counts perfect reloads and the grenades that they bring. The hero needs a target, or he does not fire.
     private static (int Perfect, int Grenades) Reload(Arena arena)
     {
         var (gun, slow, perfect, grenades) = (Gun(arena), 0, 0, 0);

@@ -19,7 +19,7 @@ public sealed class ReachTests
         var guns = store.GetRows<RowWeaponNew>().Where(row => row.Category is WeaponCategory.Fixed or WeaponCategory.Moving or WeaponCategory.Fever);
         var tooShort = new List<string>();
         (hero.Transform.Position, dummy.Transform.Position) = (new Vector3(-9, 0, 0), new Vector3(-7, 0, 0));
-        arena.Game.RunUntil(() => dummy.GetHp() < dummy.GetHpMax(), 10);   // whom he fires at he keeps in view
+        arena.Game.RunUntil(() => dummy.GetHp() < dummy.GetHpMax(), 10);   // the hero has to see the dummy at which he fires
         foreach (var gun in guns)
         {
             arena.Game.Run(mode.ChangeFixedWeapon(gun.Id, 0));
@@ -36,7 +36,7 @@ public sealed class ReachTests
             var health = dummy.GetHp();
             for (var i = 0; i < 60 * 6 && dummy.GetHp() == health; i++)
             {
-                dummy.Transform.Position = new Vector3(-9 + far, 0, 0);   // pushes do not count
+                dummy.Transform.Position = new Vector3(-9 + far, 0, 0);   // puts the dummy back after each push
                 if (!hero.IsMoving())
                     hero.Transform.Position = new Vector3(-9, 0, 0);
                 arena.Game.Step();
@@ -47,7 +47,7 @@ public sealed class ReachTests
         Assert.That(tooShort, Is.Empty);
     }
 
-    // Granny by a star, and once more by her companion.
+    // Gives the hero's guns a larger range: by a star of the hero Granny, and by her companion.
     private static void ReachFarther(Arena arena)
     {
         const int Granny = 4;

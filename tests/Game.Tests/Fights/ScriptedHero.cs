@@ -4,7 +4,7 @@ using Game.Fights.Characters.Monsters;
 
 namespace Game.Tests.Fights;
 
-/// <summary>Plays badly, but tries everything: walks about, stands and fires, dashes and throws.</summary>
+/// <summary>Plays the hero badly, but tries everything: walks about, stands and fires, dashes and throws.</summary>
 internal sealed class ScriptedHero(TestGame game, APlayer hero, int seed)
 {
     private readonly Random random = new(seed);
@@ -23,7 +23,7 @@ internal sealed class ScriptedHero(TestGame game, APlayer hero, int seed)
             hero.Throw();
     }
 
-    // Anywhere while there is somebody to shoot at, else mostly to the next one.
+    // Chooses a random direction while there is a target, and otherwise mostly that of a monster.
     private Vector3 ChooseWay()
     {
         var angle = random.NextSingle() * MathF.Tau;

@@ -7,7 +7,7 @@ using Game.Fights.Weapons.Damage;
 
 namespace Game.Tests.Fights;
 
-/// <summary>Clips say when a monster is there, when a shot leaves and when a body is gone: without an event the game stands still.</summary>
+/// <summary>Checks the events of animations. They say when a monster has appeared, when a shot leaves and when a body is gone, and the fight waits for them.</summary>
 public sealed class TemplateTests
 {
     [Test]
@@ -18,7 +18,7 @@ public sealed class TemplateTests
         var weapons = tables.GetRows<RowWeaponNew>();
         var keys = tables.GetRows<RowMonsterNew>().Select(row => row.Path).Concat(tables.GetRows<RowTreasurePig>().Select(row => row.Path)).Concat(tables.GetRows<RowHeroNew>().Select(row => row.Path))
             .Concat(weapons.Select(row => row.Path)).Concat(weapons.Select(row => row.DamagePath)).Distinct()
-            .Where(key => key is not ("None" or "Boss/giant" or "Boss/feast/giant"));   // the giant is made of several bodies
+            .Where(key => key is not ("None" or "Boss/giant" or "Boss/feast/giant"));   // the giant consists of several bodies, and has no such events
         var failures = new List<string>();
         foreach (var key in keys)
         {
@@ -30,7 +30,7 @@ public sealed class TemplateTests
         Assert.That(string.Join("\n", failures), Is.Empty);
     }
 
-    /// <summary>Their size is a part of their name.</summary>
+    /// <summary>The name of a mark contains its size, which must not depend on the computer's language.</summary>
     [Test, SetCulture("de-DE")]
     public void Marks_are_as_large_on_computers_that_write_numbers_with_a_comma()
     {
@@ -47,7 +47,7 @@ public sealed class TemplateTests
         using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0);
         var paths = arena.Game.Framework.GetTableStore().GetRows<RowMonsterNew>().Select(row => row.Path).Distinct().Where(path => path is not ("Boss/giant" or "Boss/feast/giant"));
         var monsters = paths.Select(path => arena.Game.Framework.Take<AMonster>(path)!).ToList();
-        monsters.ForEach(monster => monster.Model!.Spawn());   // bosses wait for it
+        monsters.ForEach(monster => monster.Model!.Spawn());   // bosses appear only when they are told to
         arena.Game.Step(1.5);
         var stuck = new List<string>();
         foreach (var state in new[] { "Attack", "Attack1", "Attack2", "Charge", "AttackRush", "Rest", "Enrage" })
@@ -89,7 +89,7 @@ public sealed class TemplateTests
         }
     }
 
-    // What the game waits for: without it a monster never wakes, a shot never leaves, a body, a blow or a pig never goes, somebody hides for ever.
+    // The event that the game waits for in this state. Without it a monster would never wake up, a shot never leave, or a body never go.
     private static string? FindNeeded(string key, Entity template, string state) => (key.Split('/')[0], state) switch
     {
         ("Monster" or "Boss", "Spawn") => "AniEventSpawned",

@@ -4,8 +4,8 @@ namespace Game.Tests.Fights;
 
 internal static class WornRelics
 {
-    /// <summary>Lets the hero wear so many of one kind, each as strong as it gets. Five make most chances certain.</summary>
-    /// <returns>what they do together</returns>
+    /// <summary>Lets the hero wear several relics of the same kind at their highest level. With five of them most chances are certain.</summary>
+    /// <returns>the sum of their effects</returns>
     public static float Wear(this APlayer hero, RelicActionType action, int count)
     {
         var (lobby, row) = (DataBase.Current.GetLobby(), DataBase.Current.Tables.GetRows<RowRelicNew>().First(row => row.ActionType == action));
@@ -20,7 +20,7 @@ internal static class WornRelics
         return hero.Stats.GetRelicValue(action);
     }
 
-    /// <summary>As if the wheel of fortune had brought it today.</summary>
+    /// <summary>Gives the hero the luck that the wheel of fortune can bring for a day.</summary>
     public static float BeLucky(this APlayer hero, FortuneActionType action)
     {
         var data = DataBase.Current;

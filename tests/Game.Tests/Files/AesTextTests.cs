@@ -7,7 +7,7 @@ public class AesTextTests
 {
     private const string Sample = "[{\"Id\":1,\"Name\":\"서리 ❄ žába\"}]";
 
-    // Encrypted with openssl. The digests of the two phrases hold E0 82 and F0 88, which count as one mark each.
+    // The texts were encrypted with openssl. The digests of the two pass phrases contain E0 82 and F0 88, broken characters that are read as one mark each.
     [TestCase(null, "iowX+rNMRTHGOJpmZFi2ZLy6oNJ59U33tkV6Q92mXD7pJFqMoJFKpTQ0Abol18u8", Description = "the project's own")]
     [TestCase("frost-186", "VGZwl1oBM11VY/GzbthTEJuO96Abs0qw+t8UU7N0yg78AgshBLi2O34gikMVirnK")]
     [TestCase("frost-1118", "5VpDNMoeohbAqzF0Yrms3N46xjeAKWiK4d2RDDXkxl1CItep5QrNjgarS3ZdGuiR")]

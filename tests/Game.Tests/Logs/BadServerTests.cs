@@ -7,7 +7,7 @@ using Sdk.Logs;
 
 namespace Game.Tests.Logs;
 
-/// <summary>With a real server on this machine.</summary>
+/// <summary>Sends logs to a real server on this machine that refuses, falls silent or answers nonsense.</summary>
 public sealed class BadServerTests
 {
     private TemporaryFolder folder = null!;
@@ -78,7 +78,7 @@ public sealed class BadServerTests
                 QelCommonLog.LogCurrencyIncrease("cash", (start * 50) + i, "test");
                 game.Step(0.5);
             }
-            game.Dispose();   // without an end
+            game.Dispose();   // the game ends without saying goodbye, as in a crash
             game = new LoggingGame(folder.Path, game.Collector);
             UseServer(timeoutSec: 0.2);
         }

@@ -7,12 +7,12 @@ using Sdk.Logs;
 
 namespace Game.Tests.Logs;
 
-/// <summary>Leads from the game to a collector without a network, and notes when something came.</summary>
+/// <summary>Connects the game to a collector without a network, and records the requests.</summary>
 internal sealed class CollectorWire(Collector collector) : HttpMessageHandler
 {
     private const string Key = "only-tests-sign-with-this";
 
-    /// <summary>From now on all that the game sends comes here.</summary>
+    /// <summary>Connects the game. From now on all its logs come here.</summary>
     public static CollectorWire Lay(Collector? collector = null)
     {
         var wire = new CollectorWire(collector ?? MakeCollector());
@@ -40,13 +40,13 @@ internal sealed class CollectorWire(Collector collector) : HttpMessageHandler
 
     public Collector Collector => collector;
 
-    /// <summary>At which second of the game each request was made, and to which path.</summary>
+    /// <summary>The time of each request, in seconds of the game, and its path.</summary>
     public List<(double Second, string Path)> Requests { get; } = [];
 
-    /// <summary>What the server answers instead of the collector; 0 for nobody there.</summary>
+    /// <summary>The status with which the server answers instead of the collector; 0 when there is no server.</summary>
     public int? Status { get; set; }
 
-    /// <summary>What goes wrong with a request, by its number; by default nothing.</summary>
+    /// <summary>The fault for each request, by its number; none by default.</summary>
     public Func<int, Trouble> Troubles { get; set; } = _ => Trouble.None;
 
     protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)

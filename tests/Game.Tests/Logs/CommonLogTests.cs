@@ -166,7 +166,7 @@ public sealed class CommonLogTests
             QelCommonLog.LogCurrencyIncrease("cash", i, "test");
             game.Step(0.1);
         }
-        game.Dispose();   // nobody quits
+        game.Dispose();   // the game ends without quitting, as in a crash
         var file = Path.Combine(folder.Path, "profiles", "main", "cache", "qel_common_log_queue.jsonl");
         File.AppendAllText(file, "\n{\"code\":\"E_OTHER\",\"message\":\"x\",\"vars\":\"{}\"}\n{\"code\":\"E_STA");
 

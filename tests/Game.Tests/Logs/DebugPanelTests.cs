@@ -13,7 +13,7 @@ public sealed class DebugPanelTests
     {
         folder = new TemporaryFolder();
         game = new LoggingGame(folder.Path);
-        game.Runtime.Screen.SetWindow(1080, 4000);   // so high that nothing has to be scrolled
+        game.Runtime.Screen.SetWindow(1080, 4000);   // the window is so high that nothing has to be scrolled
         QelCommonLogDebugPanel.Open();
         game.Step(0.1);
     }
@@ -30,7 +30,7 @@ public sealed class DebugPanelTests
     {
         Press("DEV로 초기화");
         Assert.That(QelCommonLog.IsInitialized, Is.False, "nobody has said who he is");
-        Press("테스트 UID", right: 600);   // into the field beside it
+        Press("테스트 UID", right: 600);   // puts the cursor into the field beside these words
         game.Runtime.Input.Type("tester");
         game.Step(0.1);
         Press("DEV로 초기화");

@@ -3,11 +3,11 @@ using LogsProgram;
 
 namespace Game.Tests.Logs;
 
-/// <summary>The computer plays some evenings, with a line to the collector on which everything goes wrong.</summary>
+/// <summary>Lets the computer play some evenings while everything goes wrong on the way to the collector.</summary>
 [Category("Slow")]
 public sealed class EveningTests
 {
-    private static readonly int minutes = TestRun.IsLong ? 60 : 2;   // of each evening
+    private static readonly int minutes = TestRun.IsLong ? 60 : 2;   // the length of each evening
     private static readonly DateTime firstEvening = new(2026, 3, 2, 18, 0, 0, DateTimeKind.Utc);
 
     private readonly Witness witness = new();
@@ -52,7 +52,7 @@ public sealed class EveningTests
         TestContext.Out.WriteLine($"{arrivals.Count} reports, {collector.Repetitions} came again; {string.Join(", ", arrivals.GroupBy(one => $"{one.From} {one.Name}").Select(kind => $"{kind.Key} {kind.Count()}"))}");
     }
 
-    // Each start counts its logs from one. What was made before anybody had signed in waits for him, and later ones may overtake it.
+    // Finds numbers missing between logs, which each start counts from one. Logs made before the player had signed in wait for him, and may arrive later than others.
     private IEnumerable<string> FindGaps()
     {
         var last = 0;
@@ -67,7 +67,7 @@ public sealed class EveningTests
         static int NumberOf(Arrival arrival) => arrival.Fields["seq"]!.GetValue<int>();
     }
 
-    // Tells where the next evening goes on.
+    // Plays an evening. Returns the profile with which the next one goes on.
     private string Play(string profile, int day, bool isKilled = false, bool isOffline = false)
     {
         wire.Status = isOffline ? 0 : null;
@@ -82,16 +82,16 @@ public sealed class EveningTests
         }
         if (isKilled)
         {
-            game.Step(0.5);   // reports are written every half minute: just now
+            game.Step(0.5);   // the last reports have just been written, which happens every half minute
             return game.Kill();
         }
-        game.Step(65);   // twice as long as logs wait for each other
+        game.Step(65);   // twice the time for which logs are collected before they are sent
         game.Runtime.Application.End();
-        game.ForgetErrors("[QelAdLogHelper]");   // nobody keeps them for a better day
+        game.ForgetErrors("[QelAdLogHelper]");   // logs of advertisements are not kept when they cannot be sent
         return profile;
     }
 
-    /// <summary>Hears what the game reports, as the services do.</summary>
+    /// <summary>Records what the game reports to outside services.</summary>
     private sealed class Witness : ITracker
     {
         private readonly Dictionary<(string Service, string Name), int> told = [];

@@ -4,7 +4,7 @@ using Sdk.Logs;
 
 namespace Game.Tests.Logs;
 
-/// <summary>A game whose logs go to a collector beside it. What it leaves in its folder, the next one finds.</summary>
+/// <summary>A game whose logs go to a collector in the same process. The next game in the same folder finds what this one has left.</summary>
 internal sealed class LoggingGame : IDisposable
 {
     private readonly TestGame game;
@@ -22,7 +22,7 @@ internal sealed class LoggingGame : IDisposable
 
     public Runtime Runtime => game.Runtime;
 
-    /// <summary>Null while nobody has signed in.</summary>
+    /// <summary>The id of the player; null while nobody has signed in.</summary>
     public string? User { get; set; } = "ann";
 
     public IEnumerable<string> ArrivedNames => Collector.Arrivals.Select(arrival => arrival.Name);
@@ -38,7 +38,7 @@ internal sealed class LoggingGame : IDisposable
 
     public void ExpectError(string text) => game.ExpectError(text);
 
-    /// <summary>Ends the process as the player does, or as a crash does when this is not called.</summary>
+    /// <summary>Quits the game like a player. Without this call, disposing it is like a crash.</summary>
     public void Quit() => Runtime.Application.End();
 
     public void Dispose()

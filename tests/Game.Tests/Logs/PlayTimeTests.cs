@@ -30,7 +30,7 @@ public sealed class PlayTimeTests
     public void It_is_told_when_the_player_puts_the_game_away()
     {
         game.Step(95);
-        game.Runtime.RunFrame(12);   // the machine was busy: 5 of it count
+        game.Runtime.RunFrame(12);   // a frame of 12 seconds on a busy machine, of which only 5 count
         game.Runtime.Application.SetPaused(true);
         game.Step(600);
         Assert.That(PlayTimes, Is.EqualTo(new[] { "100 4 1_3" }));
@@ -48,7 +48,7 @@ public sealed class PlayTimeTests
     {
         game.Step(20);
         game.Runtime.Application.IsReadyToEnd();
-        game.Step(3);   // the save is on its way to the cloud
+        game.Step(3);   // until the save has been uploaded
         game.Quit();
         Assert.That(PlayTimes, Is.EqualTo(new[] { "20 4 1_3" }));
     }

@@ -7,7 +7,7 @@ public sealed class NumberTests
     [SetUp]
     public void Start()
     {
-        // The game before may have spoken another language.
+        // A test before this one may have chosen another language.
         (NumberFormat.Culture, NumberFormat.Units, NumberFormat.Level) = (CultureInfo.InvariantCulture, ("d", "h", "m", "s"), "Lv {Value}");
     }
 

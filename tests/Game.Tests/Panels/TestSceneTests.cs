@@ -14,7 +14,7 @@ using Testers.Ads;
 
 namespace Game.Tests.Panels;
 
-/// <summary>A tester goes through each scene from its beginning to its end, and reads what it answers.</summary>
+/// <summary>Uses each scene for testers from beginning to end, and reads what it shows.</summary>
 public sealed class TestSceneTests
 {
     private readonly IPushMessaging usualMessaging = FirebaseCloudMessagingHelper.DefaultMessaging;
@@ -32,7 +32,7 @@ public sealed class TestSceneTests
         folder = new TemporaryFolder();
         data = new DataFolder(folder.Path);
         game = new TestGame(options: new RuntimeOptions { DataFolder = data });
-        game.Runtime.Screen.SetWindow(1920, 5000);   // so high that nothing has to be scrolled
+        game.Runtime.Screen.SetWindow(1920, 5000);   // the window is so high that nothing has to be scrolled
         FirebaseRemoteConfigHelper.Instance = new FirebaseRemoteConfigHelper(new FileRemoteConfig(Path.Combine(folder.Path, "remote.json")));
     }
 

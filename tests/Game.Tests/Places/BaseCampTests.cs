@@ -16,7 +16,7 @@ using Game.UI.Weapons;
 
 namespace Game.Tests.Places;
 
-/// <summary>The camp between two runs, where guns are trained and the camp itself grows.</summary>
+/// <summary>Tests the camp, where guns are trained and the camp itself grows.</summary>
 public sealed class BaseCampTests : LobbyTest
 {
     private static int Strength => Data.GetRecord().GetRecord(RecordType.CombatRate, 0);

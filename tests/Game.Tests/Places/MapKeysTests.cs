@@ -9,7 +9,7 @@ using Game.UI.Lobby.Entry;
 
 namespace Game.Tests.Places;
 
-/// <summary>Whoever has no mouse goes over the map with the arrows.</summary>
+/// <summary>Uses the map with keys and a game pad, without a mouse.</summary>
 [Category("Slow")]
 public sealed class MapKeysTests
 {
@@ -29,7 +29,7 @@ public sealed class MapKeysTests
         game.Views.CloseAllPopups();
         game.Step(1);
         var (focus, places) = (game.Runtime.Interface.Focus, ((LobbyMode)game.Mode!).WorldMap!.Nodes.ToArray().Where(node => node is not AWorldMapFog).ToDictionary(node => node.Entity.Name));
-        Press(PadButton.Up);   // shows where he is
+        Press(PadButton.Up);   // the first press only shows the focus
         var next = new Queue<Element>([focus.Current!]);
         var reached = new HashSet<Element>(next);
         while (next.TryDequeue(out var from))
@@ -49,7 +49,7 @@ public sealed class MapKeysTests
         Assert.That(places.Keys.Except(reached.Select(one => one.Entity.Name)), Is.Empty);
 
         if (places.Values.OfType<AWorldMapDungeon>().FirstOrDefault() is not { } dungeon)
-            return;   // the second world is still closed to him
+            return;   // the second world is still closed
         dungeon.GetGameCamera()!.worldCamera.FocusOn(dungeon.Transform.Position);
         game.Step(0.1);
         focus.Set(reached.First(one => one.Entity.Name == dungeon.Entity.Name));

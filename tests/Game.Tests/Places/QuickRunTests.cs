@@ -9,7 +9,7 @@ using Game.UI.Store.Vip;
 
 namespace Game.Tests.Places;
 
-/// <summary>Runs through the top dungeon that nobody plays.</summary>
+/// <summary>Tests quick runs, which clear the top dungeon without being played.</summary>
 public sealed class QuickRunTests : LobbyTest
 {
     private const int Top = 12;

@@ -9,7 +9,7 @@ using Game.UI.Summons;
 
 namespace Game.Tests.Places;
 
-/// <summary>The gun summon, from the ticket to the thing in the bag.</summary>
+/// <summary>Tests the summon for guns, from the ticket to the gun in the inventory.</summary>
 public sealed class SummonTests : LobbyTest
 {
     private const int Price = 3;
@@ -26,7 +26,7 @@ public sealed class SummonTests : LobbyTest
 
         var before = CountCompanions();
         View.summonButton.button.Click();
-        View.HasOneMore = false;   // however lucky he was
+        View.HasOneMore = false;   // takes away the extra gun that a lucky player gets
         Assert.That((Items.GetAmount(ItemIds.GunTicket), View.summonButton.Entity.ActiveInHierarchy), Is.EqualTo((0, false)));
         for (var i = 0; i < 2; i++)
         {
@@ -125,7 +125,7 @@ public sealed class SummonTests : LobbyTest
         var (free, waits) = (Data.GetSchedule().GetSchedule(ScheduleDataId.FreeSummonRelic), Data.GetSchedule().GetSchedule(ScheduleDataId.FreeSummonRelic).GetAt());
         foreach (var (until, isAd) in new[] { (Data.Now, false), (waits, true) })
         {
-            free.SetAt(until);   // the hours pass while he looks
+            free.SetAt(until);   // the time until the next free summon passes while the page is open
             Game.Step(1.5);
             Assert.That(page.bannerNoAd.Entity.ActiveSelf, Is.EqualTo(isAd));
         }

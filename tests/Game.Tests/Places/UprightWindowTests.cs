@@ -4,7 +4,7 @@ using Game.UI.Pages;
 
 namespace Game.Tests.Places;
 
-/// <summary>What players see whose window is higher than wide.</summary>
+/// <summary>Looks at the lobby in a window that is higher than wide.</summary>
 public sealed class UprightWindowTests : LobbyTest
 {
     [TestCase(160)]
@@ -24,7 +24,7 @@ public sealed class UprightWindowTests : LobbyTest
 
     private int CountBlackLines()
     {
-        Game.Runtime.Painter.TakePicture();   // what had no time to be drawn comes a little later
+        Game.Runtime.Painter.TakePicture();   // sprites that had no time to be drawn in the first picture are there in the next
         Game.Step(1);
         var picture = Game.Runtime.Painter.TakePicture();
         return Enumerable.Range(0, picture.Height).Count(y => picture.Bytes.AsSpan(y * picture.Width * 4, 4).StartsWith<byte>([0, 0, 0]));

@@ -14,7 +14,7 @@ using Sdk.Rating;
 
 namespace Game.Tests.Places;
 
-/// <summary>The lobby as a player uses it: looks, taps, flies and enters.</summary>
+/// <summary>Uses the world map like a player: looks, taps, flies and enters dungeons.</summary>
 public sealed class WorldMapTests
 {
     private TemporaryFolder folder = null!;
@@ -48,7 +48,7 @@ public sealed class WorldMapTests
             var words = look.Split('-');
             var node = (AWorldMapDungeon)Map.FindNode(int.Parse(words[1]))!;
             var shown = node.progressDungeonIcon.Entity.ActiveSelf ? "open" : node.activeDungeonIcon.Entity.ActiveSelf ? "cleared" : "locked";
-            // Before the first clear no dungeon is "the next one": the first is simply open.
+            // Before the first dungeon is cleared, it is simply open, and not "the next one".
             Assert.That(shown, Is.EqualTo(topDungeon == 0 && words[0] == "open" ? "cleared" : words[0]), look);
         }
     }
@@ -69,15 +69,15 @@ public sealed class WorldMapTests
         GoToLobby(topDungeon: 30, currentDungeon: 30, waitsForView: false);
         DataBase.Current.GetTutorial().Uncomplete(Lesson.SecondWorld);
         Assert.That(Portal!.goActive.ActiveSelf, Is.False, "it is still to open");
-        game.Dispose();   // in the middle of it
+        game.Dispose();   // the game ends while the portal opens
         game = new LaunchedGame(folder.Path);
         game.RunUntil(() => Portal is { goHand.ActiveSelf: true } && Page.View is { Entity.ActiveInHierarchy: true });
         Assert.That(Portal!.goActive.ActiveSelf);
-        game.Dispose();   // before he has flown there
+        game.Dispose();   // the game ends before the player has flown there
         game = new LaunchedGame(folder.Path);
         game.RunUntil(() =>
         {
-            game.Views.CloseAllPopups();   // it is an ordinary evening
+            game.Views.CloseAllPopups();   // closes the greetings, as on any later evening
             return Portal is { goHand.ActiveSelf: true };
         });
         game.Step(0.2);
@@ -104,7 +104,7 @@ public sealed class WorldMapTests
         var map = DataBase.Current.GetWorldMap();
         foreach (var row in DataBase.Current.Tables.GetRows<RowStar>())
             map.BookRun(row.Id, row.Id is 4 or 9 ? 9999 : 1, isFirstTry: true);
-        game.Runtime.Settings.Delete(StoredNotes.NewStar);   // he has won them before the game told of it
+        game.Runtime.Settings.Delete(StoredNotes.NewStar);   // as if the stars came from a version that did not announce them
         GoToLobby(topDungeon: 30, currentDungeon: 30);
         DataBase.Current.GetTutorial().Uncomplete(Lesson.StarsForPortal);
         game.RunUntil(() => game.Views.FindObject<UITutorial>()!.IsTutorialShowing());
@@ -315,7 +315,7 @@ public sealed class WorldMapTests
         game.Step(0.05);
         for (var frame = 0; frame <= 40; frame++)
         {
-            game.Runtime.Input.MoveTo(place - new Vector2(10 * (frame / 2), 0));   // it reports in every second frame only
+            game.Runtime.Input.MoveTo(place - new Vector2(10 * (frame / 2), 0));   // the mouse reports its place only in every second frame
             game.Runtime.RunFrame(1 / 240.0);
         }
         var dragged = camera.Transform.Position.X - before.X;
@@ -356,7 +356,7 @@ public sealed class WorldMapTests
     public void Whoever_has_no_place_in_the_second_world_stands_at_its_first_dungeon()
     {
         DataBase.Current.GetRecord().SetRecord(RecordType.CurrentWorld, (int)WorldType.World2);
-        GoToLobby(topDungeon: 30, currentDungeon: 1);   // the portal home has that number, too
+        GoToLobby(topDungeon: 30, currentDungeon: 1);   // the current dungeon is 1, and the portal to the first world has the same number
         var first = WorldTravel.FindStart(WorldType.World2);
         Assert.That((Record(RecordType.CurrentDungeon), Map.FindNode(first) is AWorldMapAreaDungeon), Is.EqualTo((first, true)));
     }
@@ -424,7 +424,7 @@ public sealed class WorldMapTests
         GoToLobby(topDungeon: 0, currentDungeon: 1);
         var toast = game.Runtime.Scenes.Find<UIToastMessage>(includeInactive: true)!;
         Assert.That(toast.Entity.ActiveSelf, Is.False);
-        new Entity("Later", Page.View!.Entity).Add(new Button()).Click();   // nobody listens to it
+        new Entity("Later", Page.View!.Entity).Add(new Button()).Click();   // a click on a control to which nobody listens
         Assert.That(toast.Entity.ActiveSelf);
     }
 

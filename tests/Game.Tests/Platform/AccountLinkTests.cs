@@ -86,15 +86,15 @@ public sealed class AccountLinkTests : NewPlayerTests
         Player.Play(2);
         Player.SwitchTo(null);
         Player.Play(3);
-        Save.GetRecord().SetRecord(RecordType.Walk, 4);   // not saved yet
+        Save.GetRecord().SetRecord(RecordType.Walk, 4);   // a change that was not saved yet
         Save.GetRecord().SetRecord(RecordType.CombatRate, 100);
-        Save.Reward();   // he is no newcomer any more
+        Save.Reward();   // the player is no newcomer any more
         Choose("other");
         Game.Run(Save.PrepareAccountSwitchAsync());
         Game.Step(1);
         Assert.That(Player.ReadBackup(), Is.EqualTo(4));
         Assert.That(Run(AuthService.SwitchToProviderAsync(ManualProvider.Google)), Is.EqualTo(AuthService.UserId).And.Not.Empty);
-        Save.SaveNow();   // the window loses the focus before the title has come
+        Save.SaveNow();   // the game also saves when the window loses the focus, which may happen before the title has appeared
         Player.Login();
         Assert.That(Player.Progress, Is.EqualTo(2));
         Assert.That(Run(AuthService.SwitchToProviderAsync(ManualProvider.Google)), Is.Empty, "it is this account already");
@@ -111,7 +111,7 @@ public sealed class AccountLinkTests : NewPlayerTests
         Player.SwitchTo(null);
         Player.Play(3);
         Save.ResetCloudState();
-        Player.Login();   // to the same account
+        Player.Login();   // logs in to the same account
         Player.Cloud.Games = Player.Games;
         Player.Games.PlayerId = "guest";
         Assert.That(Run(AuthService.LinkPlatformAsync()), Is.EqualTo(LinkResult.SwitchedToExisting));
@@ -127,7 +127,7 @@ public sealed class AccountLinkTests : NewPlayerTests
     public void The_profile_names_the_account_and_how_far_its_player_is()
     {
         Save.GetRecord().SetRecord(RecordType.TopDungeon, 7);
-        Game.Step(16);   // the login has waited for the platform
+        Game.Step(16);   // the login waits for the platform first
         Assert.That((Read("profile")["isAnonymous"], Read("profile").ContainsKey("platformIds")), Is.EqualTo((true, false)));
         Assert.That((Read("summary")["topDungeon"], Read("summary")["version"]), Is.EqualTo((7L, 94L)));
 

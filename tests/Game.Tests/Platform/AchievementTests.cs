@@ -29,7 +29,7 @@ public sealed class AchievementTests
             Assert.That(player.Games.Reports, Has.Some.Contains("kova." + count), "nobody could earn it");
 
         player.Games.Reports.Clear();
-        player.DataBase.GetRecord().SetRecord(RecordType.CombatRate, 99);   // before he lost his weapons
+        player.DataBase.GetRecord().SetRecord(RecordType.CombatRate, 99);   // the power of a player who still had his weapons
         var rate = new CombatRate();
         rate.RecalculateCombatRate();
         rate.RecalculateCombatRate();

@@ -2,7 +2,7 @@ using Game.Platform.Saves;
 
 namespace Game.Tests.Platform;
 
-/// <summary>Where a save is kept, and how one moves from the platform's saved games into the document store.</summary>
+/// <summary>Tests where a save is kept, and how it moves from the platform's saved games into the document store.</summary>
 public sealed class BackEndTests
 {
     private const string Save = """{ "num": 12, "lobby": {}, "record": {} }""";

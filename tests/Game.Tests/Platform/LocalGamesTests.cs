@@ -7,7 +7,7 @@ using Game.Tests.Play;
 
 namespace Game.Tests.Platform;
 
-/// <summary>What testers find of a platform's game service.</summary>
+/// <summary>Tests the platform's game service that testers get on their own machine.</summary>
 public sealed class LocalGamesTests : LobbyTest
 {
     [Test]

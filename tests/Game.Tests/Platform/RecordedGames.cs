@@ -2,15 +2,15 @@ using Game.Platform.Games;
 
 namespace Game.Tests.Platform;
 
-/// <summary>A platform with a game service that keeps all it is told.</summary>
+/// <summary>A platform's game service that records what the game reports.</summary>
 internal sealed class RecordedGames : IPlatformGames
 {
     public Dictionary<string, byte[]> SavedGames { get; } = [];
 
-    /// <summary>"unlock id", "id at least 5" and "leaderboard 7", in order.</summary>
+    /// <summary>The reports in order, such as "unlock id", "id at least 5" and "leaderboard 7".</summary>
     public List<string> Reports { get; } = [];
 
-    /// <summary>Its saved games answer to nobody.</summary>
+    /// <summary>Whether saved games cannot be read or written.</summary>
     public bool IsBroken { get; set; }
 
     public bool IsAvailable => true;

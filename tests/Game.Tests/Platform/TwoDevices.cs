@@ -4,7 +4,7 @@ using Game.Platform.Accounts;
 
 namespace Game.Tests.Platform;
 
-/// <summary>Two devices of one player in one process, with the cloud between them.</summary>
+/// <summary>Two devices of the same player in one process, which share a cloud.</summary>
 internal sealed class TwoDevices : IDisposable
 {
     private readonly string root = Directory.CreateTempSubdirectory("kova-cloud").FullName;
@@ -24,7 +24,7 @@ internal sealed class TwoDevices : IDisposable
 
     public CloudServices Second { get; }
 
-    /// <summary>The services of a device, as after a restart.</summary>
+    /// <summary>Opens the services of a device, as its start does.</summary>
     public CloudServices Open(string profile)
     {
         var services = CloudServices.OpenLocal(new DataFolder(root, profile));

@@ -4,7 +4,7 @@ using Game.Tests.Start;
 
 namespace Game.Tests.Play;
 
-/// <summary>What a player owns, for tests in which anything may happen to it.</summary>
+/// <summary>Gives a player many things, and counts them for tests that try anything at random.</summary>
 internal static class Belongings
 {
     private static readonly (int Id, int Amount)[] plenty =
@@ -13,10 +13,10 @@ internal static class Belongings
         (ItemIds.GoldenParcel, 5), (ItemIds.HeroCard, 120), (ItemIds.SilverMedal, 500), (ItemIds.GoldMedal, 300), (ItemIds.Plans, 300),
     ];
 
-    /// <summary>A new player has come to that dungeon and owns much. He is on his way to the lobby.</summary>
+    /// <summary>Lets a new player have reached that dungeon and own many things, and sends him to the lobby.</summary>
     public static void GrowRich(LaunchedGame game, int dungeon)
     {
-        game.RunUntil(() => game.Mode is DungeonMode && game.Mode.GetCurrentPage() != null);   // while its room is still on its way, nobody may take the run away
+        game.RunUntil(() => game.Mode is DungeonMode && game.Mode.GetCurrentPage() != null);   // the run must not end while its room is still loading
         var data = DataBase.Current;
         data.Reward();
         AutoPlayer.GrownPlayer.GrowUpTo(dungeon, game.Framework.GetCombatRate()!);
@@ -25,7 +25,7 @@ internal static class Belongings
         game.Framework.GotoLobby();
     }
 
-    /// <summary>All that can be counted, at home and in the run.</summary>
+    /// <summary>Counts all things that the player has at home and in the run.</summary>
     public static Dictionary<(int Item, long Uid, string What), int> Count()
     {
         var data = DataBase.Current;

@@ -4,7 +4,7 @@ using Game.UI.Widgets;
 
 namespace Game.Tests.Play;
 
-/// <summary>Words and pictures that a view has forgotten.</summary>
+/// <summary>Finds texts and pictures that a view has left empty.</summary>
 internal static class Blanks
 {
     private static readonly HashSet<string> mayBeEmpty =
@@ -14,13 +14,13 @@ internal static class Blanks
         "UIDungeonOnboarding/enforceText", "UIDungeonOnboarding/textWorld", "UIProbe/probeTime", "UIPotion/amountText",
     ];
 
-    /// <summary>One that the player could see now; null when there is none.</summary>
+    /// <summary>Describes an empty text or picture that the player can see now; null when there is none.</summary>
     public static string? Find(LaunchedGame game)
     {
         if (game.Views.IsLoading)
-            return null;   // it lies over all that
+            return null;   // the loading view hides everything
         var scenes = game.Runtime.Scenes;
-        var blank = scenes.FindAll<Text>().Find(text => text.Content.Length == 0 && text.Entity.Name != "text" && !mayBeEmpty.Contains(Describe(text)))   // those without a name never change
+        var blank = scenes.FindAll<Text>().Find(text => text.Content.Length == 0 && text.Entity.Name != "text" && !mayBeEmpty.Contains(Describe(text)))   // texts without a name of their own are never empty
             ?? (Component?)scenes.FindAll<UIIcon>().Find(icon => icon.Entity.GetAllInChildren<Image>().TrueForAll(image => image.Sprite == null));
         return blank == null ? null : $"{Describe(blank)} is blank";
     }

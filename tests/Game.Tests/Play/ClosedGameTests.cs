@@ -5,7 +5,7 @@ using Game.Tests.Start;
 
 namespace Game.Tests.Play;
 
-/// <summary>The computer plays the real game and closes it at any moment: at the next start it has all that it had.</summary>
+/// <summary>Lets the computer play the real game and close it at any moment. At the next start the player must have everything that he had.</summary>
 [Category("Slow")]
 public sealed class ClosedGameTests
 {
@@ -37,7 +37,7 @@ public sealed class ClosedGameTests
         }
     }
 
-    /// <summary>Each time a room or two, also in his first dungeon and in the midst of all that he is taught.</summary>
+    /// <summary>The player closes the game after a room or two each time, also in his first dungeon and during lessons.</summary>
     [TestCaseSource(nameof(Seeds))]
     public void Whoever_plays_a_little_at_a_time_gets_on_as_well(int seed)
     {
@@ -56,7 +56,7 @@ public sealed class ClosedGameTests
         }
     }
 
-    // What is in the bag of a run counts as it is stored: a fight begins anew.
+    // Describes what the player has. Of a run it is what the save holds, because a fight starts again from its beginning.
     private static string Describe()
     {
         var (home, run) = (DataBase.Current.GetLobby().GetInventory(), new InventoryDataWrapper(DataBase.Current.GetDungeon().FindStored()?.inventory));

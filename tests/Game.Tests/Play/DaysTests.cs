@@ -2,12 +2,12 @@ using Game.Tests.Start;
 
 namespace Game.Tests.Play;
 
-/// <summary>The computer comes back day after day, as players do. `tools/Balance` tells in seconds how strong they become.</summary>
+/// <summary>Lets the computer play on many days, as players do. `tools/Balance` tells in seconds how strong they become.</summary>
 public sealed class DaysTests
 {
     private static readonly DateTime firstDay = new(2026, 1, 5, 18, 0, 0, DateTimeKind.Utc);
 
-    /// <summary>Each game fails when an error is logged in it.</summary>
+    /// <summary>Each game fails the test when it logs an error.</summary>
     [TestCase(1, 10)]
     [TestCase(7, 45)]
     public void Every_day_goes_on_where_the_last_one_has_ended(int everyDays, int minutes)

@@ -4,7 +4,7 @@ using Game.UI.Store;
 
 namespace Game.Tests.Play;
 
-/// <summary>A door that asks for action points lets in for gems who has neither points nor advertisements left.</summary>
+/// <summary>Tests dungeons that cost action points. A player without points or advertisements can pay with gems.</summary>
 public sealed class EntryPriceTests : LobbyTest
 {
     private static ActionPointDataWrapper Points => Data.GetLobby().GetActionPointData();
@@ -23,7 +23,7 @@ public sealed class EntryPriceTests : LobbyTest
         var door = Game.Views.FindPopup<UIPopupEnterDungeon>()!;
         door.Open();
         door.SetUp(1);
-        door.subDungeon.SetActive(true);   // no side run of today's tables asks for points
+        door.subDungeon.SetActive(true);   // shows the button by hand, because no side run costs points at the moment
         door.onlyEnterSub.SetActive(true);
         door.subDungeonEnter.button.Click();
         if (!hasPoints)
@@ -38,7 +38,7 @@ public sealed class EntryPriceTests : LobbyTest
     public void The_last_key_of_a_side_run_pays_before_an_advertisement()
     {
         const int Flight = 701;
-        Data.Reward();   // of the first run of all
+        Data.Reward();   // ends the player's first run
         var row = Data.Tables.FindDungeon(Flight);
         Items.RemoveItem(row.CostItemId, int.MaxValue);
         Items.AddItem(row.CostItemId, row.Cost);
@@ -56,7 +56,7 @@ public sealed class EntryPriceTests : LobbyTest
         var door = Game.Views.FindPopup<UIPopupEnterDungeon>()!;
         door.Open();
         door.SetUp(1);
-        door.hasQuickEnter.SetActive(true);   // only a pass shows it
+        door.hasQuickEnter.SetActive(true);   // shows the button for quick runs, which otherwise needs a pass
         door.quick.button.Click();
         Assert.That(Game.Runtime.Scenes.Find<UIToastMessage>()!.messageText.Content, Is.EqualTo(RowText.GetText("NotEnoughAP")));
     }

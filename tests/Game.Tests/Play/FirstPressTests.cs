@@ -3,11 +3,11 @@ using Game.Tests.Start;
 
 namespace Game.Tests.Play;
 
-/// <summary>Whoever plays with a game pad goes through every door of the lobby: there one press too many costs him nothing, and one button leads back.</summary>
+/// <summary>Opens every view of the lobby with a game pad. One press too many must cost nothing there, and one button must lead back.</summary>
 [Category("Slow")]
 public sealed class FirstPressTests
 {
-    private static int LongestWay => TestRun.IsLong ? 2 : 1;   // in presses
+    private static int LongestWay => TestRun.IsLong ? 2 : 1;   // the most presses from a page to a view
 
     private readonly HashSet<Type> seen = [];
     private readonly List<string> faults = [];
@@ -47,7 +47,7 @@ public sealed class FirstPressTests
             faults.Add($"{view.GetType().Name} stays open");
     }
 
-    // Shows the focus, if it was hidden.
+    // Uses the game pad, so that the focus is shown.
     private void TakePad()
     {
         Press(PadButton.LeftStick);

@@ -3,7 +3,7 @@ using Game.UI.Lobby.Camp.Fortune;
 
 namespace Game.Tests.Play;
 
-/// <summary>The wheel of fortune in the camp.</summary>
+/// <summary>Tests the wheel of fortune in the camp.</summary>
 public sealed class FortuneTests : LobbyTest
 {
     [Test]
@@ -11,7 +11,7 @@ public sealed class FortuneTests : LobbyTest
     {
         var (popup, fortune) = (Game.Views.FindPopup<UIPopupFortune>()!, Data.GetLobby().GetFortune());
         var (buffs, presents) = (0, 0);
-        Data.GetStore().GetStoreVIP().SetLifeTimeAdFree(true);   // else he would watch films from the fourth turn on
+        Data.GetStore().GetStoreVIP().SetLifeTimeAdFree(true);   // without this, the player would have to watch advertisements from the fourth turn on
         for (var day = 1; day <= 60; day++)
         {
             var gems = Items.GetAmount(ItemIds.Cash);
@@ -31,7 +31,7 @@ public sealed class FortuneTests : LobbyTest
                 Assert.That(popup.fortuneReward.Entity.ActiveSelf, Is.False);
             }
             popup.Close();
-            Data.GetSchedule().GetSchedule(ScheduleDataId.Fortune).SetAt(Data.Now);   // the next morning
+            Data.GetSchedule().GetSchedule(ScheduleDataId.Fortune).SetAt(Data.Now);   // as if the next day had begun
         }
         Assert.That((buffs, presents), Is.GreaterThan((0, 0)));
     }

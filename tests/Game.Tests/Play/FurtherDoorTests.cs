@@ -7,7 +7,7 @@ using Game.UI.Widgets;
 
 namespace Game.Tests.Play;
 
-/// <summary>Views of the lobby that wait for a button which leads to them.</summary>
+/// <summary>Tests views of the lobby to which no button leads yet.</summary>
 public sealed class FurtherDoorTests : LobbyTest
 {
     [Test]

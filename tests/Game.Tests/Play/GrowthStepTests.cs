@@ -5,7 +5,7 @@ using Game.UI.Pages;
 
 namespace Game.Tests.Play;
 
-/// <summary>At the door of a dungeon that is too strong the player is told what to do first, and taken there.</summary>
+/// <summary>A player who wants to enter a dungeon that is too hard is told what to improve first, and led there.</summary>
 public sealed class GrowthStepTests : LobbyTest
 {
     private const int Dungeon = 12;

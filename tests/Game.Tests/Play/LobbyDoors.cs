@@ -9,7 +9,7 @@ using Sdk.Ads.House;
 
 namespace Game.Tests.Play;
 
-/// <summary>A rich player who goes to each page of the lobby, and from there through whatever his presses open.</summary>
+/// <summary>Opens each page of the lobby, and all views to which its buttons lead, with a player who owns a lot.</summary>
 internal sealed class LobbyDoors
 {
     private static readonly Dictionary<string, Action<LobbyMode>> pages = new()
@@ -35,10 +35,10 @@ internal sealed class LobbyDoors
         ((HouseNetwork)QelMaxHelper.Network!).Mood = HouseMood.Empty;
     }
 
-    /// <summary>The popup or page that the player sees.</summary>
+    /// <summary>The view in front: a popup or the page.</summary>
     public UIObject Top => (UIObject?)game.Views.GetTopPopup() ?? game.Views.CurrentPage!;
 
-    /// <summary>Visits each page, and all that opens from there with so many presses at most.</summary>
+    /// <summary>Visits each page, and all views that open from there with at most this number of presses.</summary>
     public void Visit(int longestWay, Action<string, string[]> look)
     {
         var ways = new Queue<(string Page, string[] Presses)>(pages.Keys.Select(page => (page, Array.Empty<string>())));
@@ -50,7 +50,7 @@ internal sealed class LobbyDoors
         }
     }
 
-    /// <summary>Goes there; false when the way there has gone.</summary>
+    /// <summary>Opens a view by the presses that led there before; false when a button is missing now.</summary>
     public bool Go(string page, string[] way)
     {
         GoHome();
@@ -85,7 +85,7 @@ internal sealed class LobbyDoors
     private List<string[]> FindWays(string page, string[] way)
     {
         var ways = new List<string[]>();
-        if (!Go(page, way) || Top is UIPopupMessageBox)   // its answers lead to no view, but out of the game
+        if (!Go(page, way) || Top is UIPopupMessageBox)   // the answers of a message box lead to no view, but may end the game
             return ways;
         foreach (var name in TestGame.FindControls().Where(one => one.Entity.GetInParents<UIRelic>() == null).Select(Describe).Distinct().Where(pressed.Add).ToList())
         {

@@ -12,7 +12,7 @@ using Game.UI.Rooms;
 
 namespace Game.Tests.Play;
 
-/// <summary>How the lobby leads a new player, who does what the hand shows him.</summary>
+/// <summary>Tests how the lobby leads a new player, who does what the hand shows him.</summary>
 public sealed class LobbyLessonTests : LobbyTest
 {
     private UIBlocking Blocking => Game.Views.FindObject<UIBlocking>()!;
@@ -62,7 +62,7 @@ public sealed class LobbyLessonTests : LobbyTest
     public void What_a_side_run_is_about_is_told_before_its_fight_and_not_after()
     {
         const int BigPig = 711;
-        Data.Reward();   // the first lesson is over
+        Data.Reward();   // ends the first lesson
         Data.StartDungeonRun(BigPig, Data.Tables.FindDungeon(BigPig).StartStage);
         Game.Framework.EnterDungeon();
         Game.RunUntil(() => Game.Mode is DungeonMode { Player: not null });
@@ -143,7 +143,7 @@ public sealed class LobbyLessonTests : LobbyTest
         AutoPlayer.GrownPlayer.RaiseCamp(10);
         Game.Views.FindObject<UILobbyTabGroup>()!.SetUp();
         ComeBackToTheMap();
-        Game.Step(3);   // until he has been greeted
+        Game.Step(3);   // until the greetings are over
         Lobby.OpenRelicPage();
         Game.RunUntil(() => Lobby.GetCurrentPage() is PageLobbyRelic);
         Items.AddItem(Data.Tables.GetRows<RowRelicNew>().First().Id, 1);
@@ -219,11 +219,11 @@ public sealed class LobbyLessonTests : LobbyTest
         Items.RemoveItem(ItemIds.Scrap, Items.GetAmount(ItemIds.Scrap));
         Items.AddItem(ItemIds.GunTicket, 6);
         Data.GetSchedule().GetSchedule(ScheduleDataId.DailyAttendance).SetToTomorrow();
-        Game.Framework.GotoLobby();   // on the map of that world
+        Game.Framework.GotoLobby();   // the lobby opens with the map of that world
         Game.RunUntil(() => Game.Mode is LobbyMode && Lobby.GetCurrentPage() is PageWorldMap && Lobby.Player != null);
         for (var defeat = 1; defeat <= 2; defeat++)
         {
-            Game.Step(3);   // until he has been greeted
+            Game.Step(3);   // until the greetings are over
             Game.Runtime.Settings.SetInt(note, 1);
             ComeBackToTheMap();
             if (defeat == 1)

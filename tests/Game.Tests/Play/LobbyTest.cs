@@ -6,7 +6,7 @@ using Game.UI.Start;
 
 namespace Game.Tests.Play;
 
-/// <summary>For tests that begin on the world map, with a new player who has neither tickets nor gems.</summary>
+/// <summary>The base of tests that begin on the world map, with a new player who has neither tickets nor gems.</summary>
 public abstract class LobbyTest
 {
     private TemporaryFolder folder = null!;
@@ -37,10 +37,10 @@ public abstract class LobbyTest
         folder.Dispose();
     }
 
-    /// <summary>What the player has done and learned by then. He stands in his first dungeon.</summary>
+    /// <summary>Sets what the player has done and learned before he comes to the lobby. He is still in his first dungeon.</summary>
     protected virtual void Prepare() { }
 
-    /// <summary>The power goes at this moment and comes back, and the player starts the game again.</summary>
+    /// <summary>Ends the game like a power cut, and starts it again.</summary>
     protected void CutPower()
     {
         var left = folder;
@@ -50,7 +50,7 @@ public abstract class LobbyTest
         Start();
     }
 
-    /// <summary>From a run to the world map, until nothing covers it any more and the greetings have begun.</summary>
+    /// <summary>Goes from a run to the world map, and waits until nothing covers it and the greetings have begun.</summary>
     protected void GoHome()
     {
         Game.Framework.GotoLobby();
@@ -58,10 +58,10 @@ public abstract class LobbyTest
         Game.Step(0.1);
     }
 
-    /// <summary>Waits until the page of the lobby is there, with its view.</summary>
+    /// <summary>Waits until a page of the lobby is open and its view can be seen.</summary>
     protected void WaitFor<TPage>(UIObject view) => Game.RunUntil(() => Lobby.GetCurrentPage() is TPage && view.Entity.ActiveInHierarchy);
 
-    // His first run still waits for him.
+    // Starts the game and goes to the lobby. The game itself would continue the player's first run.
     private void Start(Action? prepare = null)
     {
         Game = new LaunchedGame(folder.Path);

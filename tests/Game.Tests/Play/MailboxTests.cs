@@ -79,7 +79,7 @@ public sealed class MailboxTests : LobbyTest
         Box.buttonRefresh!.Click();
         Game.RunUntil(() => Rows.Count == 2);
 
-        // The letter is opened, but the save does not arrive.
+        // The letter is opened, but the save cannot be uploaded.
         Game.Cloud.Connection.DelaySec = 0.5;
         var claim = MailboxService.ClaimAsync(Box, "gift");
         Game.RunUntil(() => Gems == 30);
@@ -91,7 +91,7 @@ public sealed class MailboxTests : LobbyTest
 
         (Game.Cloud.Connection.DelaySec, Game.Cloud.Connection.IsCut) = (30, false);
         Rows[0].buttonClaim!.Click();
-        Game.RunUntil(() => !Game.Views.FindObject<UIBlocking>()!.Entity.ActiveSelf);   // the server takes longer than anybody waits
+        Game.RunUntil(() => !Game.Views.FindObject<UIBlocking>()!.Entity.ActiveSelf);   // the server takes so long that the game gives up
         Game.Cloud.Connection.DelaySec = 0;
         Game.Step(30);
         Rows[0].buttonClaim!.Click();
@@ -123,7 +123,7 @@ public sealed class MailboxTests : LobbyTest
         Game.RunUntil(() => Gems == 30);
         Assert.That(older.IsCompleted, Is.False);
         Game.RunUntil(() => older.IsCompleted);
-        connection.RefusalsLeft = 1;   // for the save that has the items
+        connection.RefusalsLeft = 1;   // the server refuses the save that has the items
         Assert.That(Game.Runtime.Run(claim), Is.False);
 
         connection.DelaySec = 0;
@@ -145,7 +145,7 @@ public sealed class MailboxTests : LobbyTest
     public void Who_came_without_a_connection_gets_the_letters_to_everybody_later()
     {
         Game.RunUntil(() => Count == "1");
-        Game.Cloud.Mailbox.SyncedUserId = "";   // as at the start
+        Game.Cloud.Mailbox.SyncedUserId = "";   // as if the letters to everybody had not been fetched yet
         Game.Cloud.Connection.IsCut = true;
         Game.Runtime.Run(MailboxService.SyncGlobalOnceAsync());
         Game.Cloud.Connection.IsCut = false;
@@ -227,7 +227,7 @@ public sealed class MailboxTests : LobbyTest
         Game.Cloud.Connection.DelaySec = 1;
         var sync = MailboxService.SyncGlobalAsync();
         Game.Step(0.5);
-        Game.Cloud.Connection.DelaySec = 60;   // after the list has been asked for
+        Game.Cloud.Connection.DelaySec = 60;   // the server gets slow when it has already sent the list
         Assert.That(Game.Runtime.Run(sync), Is.Zero);
         Assert.That(Game.Runtime.Clock.RealTime - start, Is.LessThan(30));
     }

@@ -4,7 +4,7 @@ using Game.UI.Store.Money;
 
 namespace Game.Tests.Play;
 
-/// <summary>A month in which a player takes and buys whatever there is.</summary>
+/// <summary>Plays a month with somebody who takes and buys everything that he is offered.</summary>
 [Category("Slow")]
 public sealed class MonthOfOffersTests
 {
@@ -23,7 +23,7 @@ public sealed class MonthOfOffersTests
             ["daily1"] = days,
             ["weekly1"] = 1 + ((days - 1) / 7),
             ["monthly1"] = TestRun.IsLong ? 2 : 1,
-            ["fund5"] = 1 + ((days - 1) / 7),   // the tower's
+            ["fund5"] = 1 + ((days - 1) / 7),   // the fund of the tower, which lasts a week
             ["pass1"] = 1 + ((days - 1) / 28),
         };
         foreach (var pass in new[] { "vip1", "vipp", "vips" })

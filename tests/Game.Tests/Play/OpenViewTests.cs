@@ -14,9 +14,9 @@ namespace Game.Tests.Play;
 [Category("Slow")]
 public sealed class OpenViewTests
 {
-    private const double ClockSec = 60;   // times that run may differ by so much
+    private const double ClockSec = 60;   // the difference that is allowed between two times that count down
 
-    private static int LongestWay => TestRun.IsLong ? 3 : 1;   // in presses
+    private static int LongestWay => TestRun.IsLong ? 3 : 1;   // the most presses from a page to a view
 
     private readonly SortedSet<string> outdated = [];
     private LaunchedGame game = null!;
@@ -42,7 +42,7 @@ public sealed class OpenViewTests
         Assert.That(compared, Is.GreaterThan(60), "most doors open");
     }
 
-    // He has paid earlier, and the money arrives now.
+    // Delivers all packages, as if the player had paid for them earlier.
     private void BringGoods()
     {
         foreach (var package in DataBase.Current.Tables.GetRows<RowStorePackageItem>().ToList())
@@ -60,14 +60,14 @@ public sealed class OpenViewTests
         happen();
         do
         {
-            game.Step(2);   // one hero after the other
+            game.Step(2);   // until the next new hero has been shown
         }
         while (doors.CloseNews());
         var before = Read(view);
         var isCovered = doors.Top != view;
         doors.Turn(page == "camp" ? "tower" : "camp");
         if (isCovered || !doors.Go(page, way) || doors.Top != view)
-            return;   // something else has come, or the way there has gone
+            return;   // another view has opened, or this one can no longer be reached
         game.Step(1);
         compared++;
         var after = Read(view);
@@ -75,7 +75,7 @@ public sealed class OpenViewTests
             outdated.Add($"{happen.Method.Name} {page} {string.Join(" > ", way)}: {part} \"{before.GetValueOrDefault(part)}\", opened anew \"{after.GetValueOrDefault(part)}\"");
     }
 
-    // So that no midnight comes between two looks.
+    // Waits for the next morning after noon, so that no new day begins while two views are compared.
     private void Rest(string page)
     {
         if (DataBase.Current.Now.Hour < 12)
@@ -84,7 +84,7 @@ public sealed class OpenViewTests
         game.Runtime.RunFrame(TimeSpan.FromHours(14).TotalSeconds);
     }
 
-    // Its texts and pictures by their places.
+    // Reads all texts and pictures of a view. The keys are their paths.
     private static Dictionary<string, string> Read(UIObject view)
     {
         var shown = new Dictionary<string, string>();

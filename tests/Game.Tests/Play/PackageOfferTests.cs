@@ -18,7 +18,7 @@ using Game.UI.Store.Vip;
 
 namespace Game.Tests.Play;
 
-/// <summary>When the game itself offers something for money: one thing after the other, and each only once.</summary>
+/// <summary>Tests when the game itself offers packages: one after another, and each only once.</summary>
 public sealed class PackageOfferTests : LobbyTest
 {
     private UIPopupPackage Offer => Game.Views.FindPopup<UIPopupPackage>()!;

@@ -9,7 +9,7 @@ using Game.UI.Store.Packages;
 
 namespace Game.Tests.Play;
 
-/// <summary>Bundles of things that are sold together, and the one that is free.</summary>
+/// <summary>Tests the packages of the shop, and the free one.</summary>
 public sealed class PackageTests : LobbyTest
 {
     private const double Day = 24 * 3600;
@@ -20,7 +20,7 @@ public sealed class PackageTests : LobbyTest
         var popup = Game.Views.FindPopup<UIPopupRepeatPackage>()!;
         var panels = popup.Entity.GetAllInChildren<UIPanelRepeatPackage>(includeInactive: true).ToList();
         var tabs = popup.Entity.GetAllInChildren<UIRepeatPackageTab>(includeInactive: true).ToList();
-        Game.Runtime.Clock.TurnCalendar(new DateTime(2026, 1, 5, 12, 0, 0) - Data.Now);   // in far zones it is another day
+        Game.Runtime.Clock.TurnCalendar(new DateTime(2026, 1, 5, 12, 0, 0) - Data.Now);   // sets the date, because it would differ between time zones
         popup.Open();
         for (var day = new DateTime(2026, 1, 5); day <= new DateTime(2026, 2, 4); day = day.AddDays(1))
         {
@@ -187,7 +187,7 @@ public sealed class PackageTests : LobbyTest
         choice.selectItem.Click();
     }
 
-    // As somebody does who takes whatever he can get.
+    // Takes everything that the panel gives away, and buys the rest.
     private void Take(UIPanelRepeatPackage panel)
     {
         panel.ads?.button.Click();

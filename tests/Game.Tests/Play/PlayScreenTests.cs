@@ -22,7 +22,7 @@ using Game.UI.Weapons;
 
 namespace Game.Tests.Play;
 
-/// <summary>What the player sees and presses during a run.</summary>
+/// <summary>Tests what the player sees and presses during a run.</summary>
 public sealed class PlayScreenTests
 {
     private const int Dummy = 604;
@@ -75,7 +75,7 @@ public sealed class PlayScreenTests
         var dummy = room.Mode.Take<AMonster>(room.Game.Framework.GetTableStore().FindMonsterNew(Dummy).Path)!;
         dummy.SetUp(Dummy, room.Hero.Transform.Position).Forget();
         room.Game.Step(1);
-        room.Hero.UseMaxMoveSpeed = false;   // as in a fight
+        room.Hero.UseMaxMoveSpeed = false;   // the hero is as slow as in a fight
         for (var lesson = 1; lesson <= 4; lesson++)
         {
             dummy.Transform.Position = room.Hero.Transform.Position + new Vector3(9, 0, 0);
@@ -343,7 +343,7 @@ public sealed class PlayScreenTests
     public void A_panel_fades_while_the_hero_stands_below_it()
     {
         var camera = room.Game.Find<AGameCamera>()!;
-        camera.Enabled = false;   // it would follow him
+        camera.Enabled = false;   // stops the camera, which would follow the hero
         Assert.That(Opacity(), Is.EqualTo(1));
         room.Hero.Transform.Position = camera.GetViewCamera()!.ScreenToWorld(Screen.guideQuest.Entity.Get<Element>()!.ScreenBox.Center) with { Z = 0 };
         room.Game.Step(0.5);
@@ -402,7 +402,7 @@ public sealed class PlayScreenTests
         DataBase.Current.GetTutorial().Uncomplete(First);
         Show(First);
         Assert.That(room.Hero.IsInvincible());
-        room.Hero.NoDamage = true;   // the boss has fallen
+        room.Hero.NoDamage = true;   // the end of a boss's room does the same
         Read();
         Assert.That(room.Hero.IsInvincible(), "a lesson takes nothing from him that others gave");
 
@@ -492,7 +492,7 @@ public sealed class PlayScreenTests
     public void A_quiet_screen_leaves_no_garbage()
     {
         room.Game.Step(5);
-        // Now and then the game asks the cloud for news; between two questions there is nothing to do.
+        // Now and then the game asks the cloud for news. In the frames between it must allocate nothing.
         Assert.That(Enumerable.Range(0, 60).Min(_ => MeasureFrames(3)), Is.Zero);
 
         long MeasureFrames(int count)

@@ -8,12 +8,12 @@ using Game.UI.Store.Vip;
 
 namespace Game.Tests.Play;
 
-/// <summary>Heroes are sent away and bring something home.</summary>
+/// <summary>Tests probes, for which heroes are sent away and bring something home.</summary>
 public sealed class ProbeTests : LobbyTest
 {
     private const int Crypts = 1;
     private const int Scraps = 9903;
-    private const int Loot = 700;   // of one hero there
+    private const int Loot = 700;   // what a single hero brings from there
 
     private static ProbeDataWrapper Probe => Data.GetWorldMap().GetProbe(Crypts);
 
@@ -39,7 +39,7 @@ public sealed class ProbeTests : LobbyTest
         Assert.That(popup.probeHeros.Select(seat => seat.HeroId > 0), Is.EqualTo(new[] { true, true, false }), "the third seat needs a pass");
         popup.probeHeros[0].button.Click();
         var place = Lobby.WorldMap!.FindProbe(Crypts)!;
-        place.ShowHand(true);   // as after its lesson
+        place.ShowHand(true);   // the hand points at the place since the lesson about probes
         popup.probeButton.Click();
         var alone = Data.Tables.FindProbe(Crypts).Minute * 60;
         Assert.That(Data.GetWorldMap().GetProbe(Crypts + 1).IsStarted(), Is.False, "the next place still waits for somebody");
@@ -123,7 +123,7 @@ public sealed class ProbeTests : LobbyTest
         Assert.That((item.goDoing.ActiveSelf, item.goCompleted.ActiveSelf), Is.EqualTo((false, true)));
     }
 
-    // Three heroes who join the one in play.
+    // Gives the player three more heroes.
     private List<int> Hire()
     {
         var heroes = Data.Tables.GetRows<RowHeroNew>().Select(row => row.Id).Where(id => !Items.HasHero(id)).Take(3).ToList();

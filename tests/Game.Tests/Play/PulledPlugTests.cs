@@ -6,7 +6,7 @@ using Game.UI.Start;
 
 namespace Game.Tests.Play;
 
-/// <summary>The program ends in the lobby without a word: what the player had done there is stored.</summary>
+/// <summary>Ends the program in the lobby like a power cut. Everything that the player has done there must be stored.</summary>
 public sealed class PulledPlugTests : LobbyTest
 {
     [Test]
@@ -50,7 +50,7 @@ public sealed class PulledPlugTests : LobbyTest
     private int CountStored(int itemId) => PowerCut.ReadSave(Folder).lobby.inventory.items.Where(item => item.id == itemId).Sum(item => item.amount);
 }
 
-/// <summary>The computer plays the real game, and now and then the disk is looked at as if the power had just gone.</summary>
+/// <summary>Lets the computer play the real game, and now and then checks what a power cut would leave on the disk.</summary>
 [Category("Slow")]
 public sealed class PowerCutTests
 {

@@ -4,7 +4,7 @@ using Game.Tests.Data;
 
 namespace Game.Tests.Play;
 
-/// <summary>What a paid product brings.</summary>
+/// <summary>Tests what each paid product brings.</summary>
 public sealed class PurchaseTests : NewPlayerTests
 {
     private const string Shop = "com.ambergate.kova.";

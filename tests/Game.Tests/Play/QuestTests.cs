@@ -12,7 +12,7 @@ using Game.UI.Store.Packages;
 
 namespace Game.Tests.Play;
 
-/// <summary>What the player gets for what he does anyway.</summary>
+/// <summary>Tests the quests of the lobby.</summary>
 public sealed class QuestTests : LobbyTest
 {
     private static int Gems => Data.GetLobby().GetInventory().GetAmount(ItemIds.Cash);
@@ -63,7 +63,7 @@ public sealed class QuestTests : LobbyTest
         Data.GetRecord().SetRecord(RecordType.WeeklyExp, 35);
         book.Close();
         LetPass(days: 5);
-        book.Open();   // this begins no other week
+        book.Open();   // opening the book begins no new week
         Assert.That(Data.GetRecord().GetRecord(RecordType.WeeklyExp, 0), Is.EqualTo(35));
         book.Close();
         LetPass(days: 3);
@@ -95,7 +95,7 @@ public sealed class QuestTests : LobbyTest
     [Test]
     public void A_guide_quest_pays_by_itself_and_makes_room_for_the_next()
     {
-        Data.Reward();   // the first run is over
+        Data.Reward();   // ends the first run
         Game.Views.CloseAllPopups();
         var (guide, first) = (Game.Views.FindPage<UIPageLobbyWorld>()!.guideQuest, Data.GetQuest().GetCurrentGuideQuest());
         Data.GetRecord().SetRecord(RecordType.EnterDungeon, 2);
@@ -139,7 +139,7 @@ public sealed class QuestTests : LobbyTest
         Assert.That((book.IsOpen(), book.tabs.Count(tab => !tab.isLock)), Is.EqualTo((true, 1)), "one day for each day on which he came");
         foreach (var row in BeginnerQuestQueries.GetQuestsOfGroup(Data.Tables, 1))
             Data.GetQuest().GetQuest(row.QuestId).Reward();
-        Data.GetQuest().GetQuest(OpenChests);   // somebody has asked for it before its time
+        Data.GetQuest().GetQuest(OpenChests);   // the quest exists already, though its day has not come yet
         Data.GetRecord().AddRecord(RecordType.OpenChest, 4);
         book.SetUp(1);
         book.reward.rewards.Single(step => step.Id == 21).OnClick();

@@ -4,7 +4,7 @@ using Game.UI.Ranking;
 
 namespace Game.Tests.Play;
 
-/// <summary>The race for power, from the side menu to its prize.</summary>
+/// <summary>Tests the race for power, from the side menu to its prize.</summary>
 public sealed class RaceTests : LobbyTest
 {
     private static RankingDataWrapper Race => Data.GetLobby().GetRanking();
@@ -23,7 +23,7 @@ public sealed class RaceTests : LobbyTest
             .OrderBy(rival => Data.Tables.FindBot(rival.GetRowId()).BotType == BotType.Chaser).ToList();   // a chaser who leads waits for the player
         foreach (var rival in rivals.Take(place - 1))
             rival.SetRating(Race.GetGoal() - 1);
-        rivals[0].SetNextAt(Data.Now.AddMinutes(-1));   // if he is that far, this is his last step
+        rivals[0].SetNextAt(Data.Now.AddMinutes(-1));   // one rival plays again, which takes him to the goal if he was set just before it
         Data.GetRecord().SetRecord(RecordType.CombatRate, place == 1 ? Race.GetGoal() : Race.GetGoal() / 2);
         Popup.Close();
 

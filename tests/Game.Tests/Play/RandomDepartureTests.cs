@@ -5,7 +5,7 @@ using Game.Tests.Start;
 
 namespace Game.Tests.Play;
 
-/// <summary>Somebody who has come far is on his way through the game, and is called away at any moment.</summary>
+/// <summary>Changes between title, lobby and dungeons at random moments, with a player who has come far.</summary>
 [Category("Slow")]
 public sealed class RandomDepartureTests
 {
@@ -59,7 +59,7 @@ public sealed class RandomDepartureTests
         }
     }
 
-    /// <summary>Tells whether a run awaits him.</summary>
+    /// <summary>Sends the player somewhere else at random. Returns whether a run begins there.</summary>
     private static bool Leave(LaunchedGame game, Random random, Story story)
     {
         var data = DataBase.Current;

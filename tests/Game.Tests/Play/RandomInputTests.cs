@@ -16,7 +16,7 @@ public sealed class RandomInputTests
 {
     private const double HandsSec = 60;
     private const double PlayerSec = 90;
-    private const double PatienceSec = 60;   // then a player would close what lies in his way
+    private const double PatienceSec = 60;   // after this time without progress, the player closes what lies in his way
     private const double StuckSec = 600;
     private const double LongestStartSec = 1800;
 
@@ -51,7 +51,7 @@ public sealed class RandomInputTests
                 if (now + (1 / 30.0) >= handsUntil)
                 {
                     hands.LetGo();
-                    runtime.Scenes.Find<IdentityPanel>()?.Entity.Destroy();   // stands in for a page outside the game
+                    runtime.Scenes.Find<IdentityPanel>()?.Entity.Destroy();   // the panel stands in for a page outside the game, where the player would come back
                 }
                 progressAt = now;
             }
@@ -82,7 +82,7 @@ public sealed class RandomInputTests
         return runtime.Clock.RealTime;
     }
 
-    // Changes as long as somebody gets on.
+    // Describes the progress of the game. The text changes as long as the player is not stuck.
     private static string Describe(LaunchedGame game)
     {
         var (record, items) = (DataBase.Current.GetRecord(), DataBase.Current.GetLobby().GetInventory());
@@ -90,7 +90,7 @@ public sealed class RandomInputTests
             + $"{record.GetRecord(RecordType.KillMonster, 0)} {record.GetRecord(RecordType.ClearRoom, 0)} {items.GetItemsInIdOrder().Sum(item => (long)item.GetAmount() + item.GetExp())}";
     }
 
-    // The back key knows all windows that are open, or there would be no way out of some.
+    // Finds an open popup that the back key would not close.
     private static string? FindLostWindow(LaunchedGame game)
     {
         var open = game.Runtime.Scenes.FindAll<UIPopup>().Find(popup => popup.IsOpen());

@@ -17,10 +17,10 @@ namespace Game.Tests.Play;
 [Category("Slow")]
 public sealed class RandomPressTests
 {
-    private static readonly Key[] keys = [.. Enum.GetValues<Key>().Except([Key.F7, Key.F8, Key.F9])];   // these open panels that only testers have
+    private static readonly Key[] keys = [.. Enum.GetValues<Key>().Except([Key.F7, Key.F8, Key.F9])];   // these three open panels for testers
     private static readonly PadButton[] buttons = Enum.GetValues<PadButton>();
 
-    private readonly Dictionary<string, int> pressed = [];   // what was pressed less often comes sooner
+    private readonly Dictionary<string, int> pressed = [];   // how often each control was pressed; the others are preferred
 
     private static IEnumerable<int> Seeds => Enumerable.Range(1, TestRun.IsLong ? 10 : 1);
 
@@ -39,7 +39,7 @@ public sealed class RandomPressTests
             GoHome(game);
             if (random.Next(40) == 0)
                 game.Runtime.RunFrame(TimeSpan.FromHours(random.Next(1, 50)).TotalSeconds);
-            if (random.Next(60) == 0 && game.Mode is LobbyMode)   // which follows the clock
+            if (random.Next(60) == 0 && game.Mode is LobbyMode)   // only the lobby notices when the clock is changed
             {
                 story.Add("clock");
                 game.Runtime.Clock.TurnCalendar(TimeSpan.FromHours(random.Next(-40, 40)));
@@ -63,7 +63,7 @@ public sealed class RandomPressTests
             : $"{(changes[0].By > 0 ? "given, and could be given again" : "paid for nothing")}: {string.Join(", ", changes)}";
     }
 
-    // All but what he owns, and what only counts or tells the time.
+    // Reads the save without the player's things, and without values that only count something or tell the time.
     private static string ReadRest()
     {
         var save = JsonNode.Parse(SaveText.Write(CurrentSave.Data))!.AsObject();
@@ -75,12 +75,12 @@ public sealed class RandomPressTests
         return save.ToJsonString();
     }
 
-    // These tell how often or how strong, and nobody asks them whether something was taken already.
+    // Whether a record only counts something. Others also remember that a reward was taken.
     private static bool Counts(RecordType record) => record is RecordType.CombatRate or (>= RecordType.SummonWeapon and <= RecordType.PayedCash) or (>= RecordType.KillMonster and <= RecordType.EnterSubDungeonTreasure);
 
     private static void GoHome(LaunchedGame game)
     {
-        game.Runtime.Scenes.Find<IdentityPanel>()?.Entity.Destroy();   // stands in for a page outside the game
+        game.Runtime.Scenes.Find<IdentityPanel>()?.Entity.Destroy();   // the panel stands in for a page outside the game, where the player would come back
         if (!DataBase.Current.GetDungeon().IsInProgress())
             return;
         game.RunUntil(game.IsIn<DungeonMode>);
@@ -107,7 +107,7 @@ public sealed class RandomPressTests
         pressed[name] = pressed.GetValueOrDefault(name) + 1;
         if (device != InputDevice.Mouse)
         {
-            game.Runtime.Interface.Focus.Set(control.Entity.Get<Element>());   // by arrows he would get there as well
+            game.Runtime.Interface.Focus.Set(control.Entity.Get<Element>());   // sets the focus directly, though arrows would lead there too
             return $"{name} {(device == InputDevice.Keyboard ? PressKeys(game, game.Runtime.Input.Keys, keys, Key.Enter, random) : PressKeys(game, game.Runtime.Input.Pad, buttons, PadButton.South, random))}";
         }
         for (var taps = random.Next(8) == 0 ? 2 : 1; taps > 0; taps--)
@@ -115,7 +115,7 @@ public sealed class RandomPressTests
         return name;
     }
 
-    // The one that presses what has the focus, another one, or both at once.
+    // Presses the key that clicks the focused control, another key, or both at once.
     private static string PressKeys<T>(LaunchedGame game, Buttons<T> device, T[] all, T main, Random random)
         where T : struct, Enum
     {

@@ -6,11 +6,11 @@ using Game.Tests.Start;
 
 namespace Game.Tests.Play;
 
-/// <summary>An update has taken things out of the tables that the save of a player still names.</summary>
+/// <summary>Starts with a save that refers to things which an update has removed from the tables.</summary>
 [Category("Slow")]
 public sealed class RemovedContentTests
 {
-    private const int Gone = 900_000;   // no id of any table is as high
+    private const int Gone = 900_000;   // an id that no table has
 
     private static IEnumerable<int> Seeds => Enumerable.Range(1, TestRun.IsLong ? 100 : 1);
 
@@ -36,7 +36,7 @@ public sealed class RemovedContentTests
         foreach (var open in (Action[])[lobby.OpenGearPage, lobby.OpenRelicPage, lobby.OpenStorePage, lobby.OpenSummonPage, lobby.OpenBaseCampPage, lobby.OpenTowerPage, lobby.OpenCurrentDungeonEntry])
         {
             open();
-            later.Step(1);   // an error would be logged, which ends the test
+            later.Step(1);   // the test fails if an error is logged
         }
         lobby.EnterDungeon(1);
         later.RunUntil(later.IsIn<DungeonMode>);

@@ -14,7 +14,7 @@ using ListenProgram;
 
 namespace Game.Tests.Play;
 
-/// <summary>From the last room to the lobby.</summary>
+/// <summary>Tests the end of a run, from the last room to the lobby.</summary>
 public sealed class RunEndTests
 {
     private PlayedRoom room = null!;
@@ -90,9 +90,9 @@ public sealed class RunEndTests
         var loot = room.Game.FindAll<UIReward>().Where(cell => cell.Entity.ActiveInHierarchy).Select(cell => cell.nameText.Content);
         Assert.That(loot, Is.EqualTo(new[] { RowText.GetText("ItemName_9903") }), "shown twice, and still there once");
         var far = room.Hero.GetPosition() + new Vector3(6, 0, 0);
-        room.Mode.SpawnGold(200, far, far);   // still on its way when he leaves
+        room.Mode.SpawnGold(200, far, far);   // this gold is still in the air when the player leaves
         Result.nextBigButton.Click();
-        room.Mode.SpawnGold(1, room.Hero.GetPosition(), room.Hero.GetPosition());   // from somebody who falls only now
+        room.Mode.SpawnGold(1, room.Hero.GetPosition(), room.Hero.GetPosition());   // gold from a monster that dies only now
         room.Mode.CollectAll();
         room.Game.RunUntil(() => room.Game.Framework.GetCurrentMode() is LobbyMode, 20);
         Assert.That(Data.GetDungeon().IsInProgress(), Is.False);
@@ -147,7 +147,7 @@ public sealed class RunEndTests
     {
         Fall();
         room.Mode.RetryDungeon();
-        Result.nextButton.Click();   // before the next try has covered it
+        Result.nextButton.Click();   // clicks before the next try covers the button
         room.Game.RunUntil(() => room.Game.Framework.GetCurrentMode() is DungeonMode { Player: { } hero } && hero.GetHp() > 0 && InRoom, 30);
         Assert.That((Data.GetDungeon().IsInProgress(), Data.GetRecord().GetRecord(RecordType.TopDungeon, 0)), Is.EqualTo((true, 0)));
         room.Game.Step(1);
@@ -231,7 +231,7 @@ public sealed class RunEndTests
         room.Game.PlaceView<UIHardReward>();
         room.Mode.ClearDungeon(helicopter: true).Forget();
         room.Game.Step(1);   // the prize is shown for two seconds
-        room.Game.Framework.Change<DungeonMode>();   // as the next start does
+        room.Game.Framework.Change<DungeonMode>();   // enters the run again, like the next start of the game
         WaitForResult();
         Assert.That((Data.GetRecord().GetRecord(RecordType.ClearDungeon, 0), Data.GetDungeon().GetInventory().GetAmount(ItemIds.Cash)), Is.EqualTo((1, 7)));
     }
@@ -273,15 +273,15 @@ public sealed class RunEndTests
     {
         const int Revival = 6021;
         Data.GetLobby().GetInventory().AddItem(Revival, 1);
-        Wear(Revival);   // four chances make it certain
+        Wear(Revival);   // with four of these relics the revival is certain
         Assert.That(room.Hero.Stats.GetRelicValue(RelicActionType.Revival), Is.GreaterThan(1));
         room.Hero.Dead();
         Wear(0);
-        room.Hero.Dead();   // as in a room that is entered meanwhile
+        room.Hero.Dead();   // the hero dies a second time before he has got up
         if (givesUp)
             room.Mode.GiveUpDungeon();
         room.Game.Step(1.5);
-        room.Hero.Hit(new HitInfo { Damage = 1e9f });   // he is spared for a moment
+        room.Hero.Hit(new HitInfo { Damage = 1e9f });   // after a revival the hero cannot be hurt for a moment
         Assert.That((Data.GetDungeon().IsFailed(), Data.GetDungeon().CanRevive()), Is.EqualTo((givesUp, givesUp)));
 
         void Wear(int relic)
@@ -318,7 +318,7 @@ public sealed class RunEndTests
     public void A_run_is_cleared_once_whenever_the_game_is_closed()
     {
         Clear();
-        room.Game.Framework.EnterDungeon();   // as after a restart of the program
+        room.Game.Framework.EnterDungeon();   // enters the run again, like the next start of the game
         room.Game.Step(2);
         WaitForResult();
         Assert.That((Data.GetDungeon().IsFailed(), Data.GetRecord().GetRecord(RecordType.ClearDungeon, 0)), Is.EqualTo((false, 1)));
@@ -334,7 +334,7 @@ public sealed class RunEndTests
         room.Hero.NoDamage = false;
         room.Hero.Hit(new HitInfo { Damage = 1e9f });
         WaitForResult();
-        room.Game.Framework.EnterDungeon();   // as after a restart of the program
+        room.Game.Framework.EnterDungeon();   // enters the run again, like the next start of the game
         room.Game.Step(2);
         WaitForResult();
         Assert.That((Data.GetDungeon().GetHero().GetHealth(), Data.GetRecord().GetRecord(RecordType.PlayerDead, 0)), Is.EqualTo((0, 1)));
@@ -346,11 +346,11 @@ public sealed class RunEndTests
         room.Mode.GiveUpDungeon();
         WaitForResult();
         Assert.That(Result.retryButton.Entity.ActiveInHierarchy, Is.False);
-        room.Game.Framework.EnterDungeon();   // as after a restart of the program
+        room.Game.Framework.EnterDungeon();   // enters the run again, like the next start of the game
         room.Game.Step(2);
         WaitForResult();
         Assert.That(Result.retryButton.Entity.ActiveInHierarchy, Is.False);
-        Data.ClearDungeonData();   // as when it cannot be entered any more
+        Data.ClearDungeonData();   // the game does this when a run cannot be entered any more
         Data.StartDungeonRun(1, Data.Tables.FindDungeon(1).StartStage);
         room.Game.Framework.EnterDungeon();
         room.Game.RunUntil(() => InRoom, 30);
@@ -402,10 +402,10 @@ public sealed class RunEndTests
         room.Game.Step(10);
         pause.Close();
         room.Game.Runtime.Application.SetFocus(false);
-        room.Game.Step(10);   // he looks at another window
+        room.Game.Step(10);   // the player looks at another window
         room.Game.Runtime.Application.SetFocus(true);
         Fall();
-        room.Game.Step(10);   // he looks at his result
+        room.Game.Step(10);   // the player looks at his result
         Data.SaveNow();
         Assert.That(Data.GetDungeon().GetPlaySec(), Is.EqualTo(played).Within(2));
         room.Mode.RetryDungeon();
@@ -422,13 +422,13 @@ public sealed class RunEndTests
         Data.GetRecord().SetRecord(RecordType.TopRoguelike, 8);
         room.Game.Runtime.Clock.TurnCalendar(TimeSpan.FromDays(8));
         room.Game.Step(0.1);
-        Data.GetRecord().SetRecord(RecordType.TopRoguelike, Data.GetRecord().GetRecord(RecordType.TopRoguelike, 0) + 1);   // the first floor of the tower
+        Data.GetRecord().SetRecord(RecordType.TopRoguelike, Data.GetRecord().GetRecord(RecordType.TopRoguelike, 0) + 1);   // as if the first floor of the tower had been cleared
         Clear();
-        Data.RefreshOnLogin();   // he comes home
+        Data.RefreshOnLogin();   // the lobby does this when the player comes home
         Assert.That((Data.GetQuest().GetQuest(dungeons).GetProgress(), Data.GetRecord().GetRecord(RecordType.TopRoguelike, 0)), Is.EqualTo((1, 1)));
     }
 
-    // In slow motion, as there is nothing to see.
+    // Lets real time pass, while hardly anything moves in the game.
     private void Pass(int seconds)
     {
         room.Game.Runtime.Clock.TimeScale = 0.001f;

@@ -7,7 +7,7 @@ using Game.UI.Pages;
 
 namespace Game.Tests.Play;
 
-/// <summary>What is told and remembered of a run and its stages.</summary>
+/// <summary>Tests what the game reports and remembers about a run and its stages.</summary>
 public sealed class RunRecordTests
 {
     private PlayedRoom room = null!;

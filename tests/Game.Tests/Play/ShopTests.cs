@@ -17,7 +17,7 @@ using Game.UI.Weapons;
 
 namespace Game.Tests.Play;
 
-/// <summary>What the player spends at home.</summary>
+/// <summary>Tests everything for which the player can pay in the lobby.</summary>
 public sealed class ShopTests : LobbyTest
 {
     [Test]
@@ -43,7 +43,7 @@ public sealed class ShopTests : LobbyTest
     [Test]
     public void A_parcel_for_an_advertisement_comes_once_a_day()
     {
-        Data.GetStore().GetStoreVIP().SetLifeTimeAdFree(true);   // who need not watch any could press it all day
+        Data.GetStore().GetStoreVIP().SetLifeTimeAdFree(true);   // without advertisements to watch, nothing else would stop the player from pressing again
         Lobby.OpenStorePage();
         WaitFor<PageLobbyStore>(Game.Views.FindPage<UIPageLobbyStore>()!);
         var parcels = Game.Views.FindPage<UIPageLobbyStore>()!.uiSummonEquip.Entity.GetInChildren<UISummonEquipButton>()!;
@@ -144,7 +144,7 @@ public sealed class ShopTests : LobbyTest
         Assert.That((isBought, Items.GetAmount(ItemIds.Scrap) - scrap, Items.GetAmount(ItemIds.Cash)), Is.EqualTo((true, 50, 0)), "it is worth 2.5 gems, and 2 are asked");
     }
 
-    /// <summary>Whoever lacks a single coin keeps what he has and gets nothing. Whoever has just enough has none left.</summary>
+    /// <summary>A player who lacks a single coin keeps what he has and gets nothing. One who has just enough has nothing left.</summary>
     [Test]
     public void Everything_is_sold_for_exactly_its_price()
     {
@@ -152,7 +152,7 @@ public sealed class ShopTests : LobbyTest
         var forSale = Data.Tables.GetRows<RowHeroNew>().First(row => row.CashCost > 0 && !Items.HasHero(row.Id)).Id;
         Assert.That(new Action[] { () => Lobby.BuyRelicSlot(4), () => Lobby.BuyHero(forSale) }.Select(Measure), Is.All.Not.Empty, "whoever sells these has looked into the purse himself");
         Leave();
-        EnterLobby();   // where everything costs the same once more
+        EnterLobby();   // the second round costs the same
         foreach (var ((name, close), price) in ListDeals().Zip(prices))
         {
             Assert.That(price, Is.Not.Empty, name);
@@ -243,7 +243,7 @@ public sealed class ShopTests : LobbyTest
         Assert.That(page.summonButton.ItemId, Is.EqualTo(ItemIds.Cash));
         var fund = Game.Views.FindPopup<UIPopupFundSummonWeaponLevel>()!;
         fund.Open();
-        Lobby.AddItem(ItemIds.GunTicket, 5);   // as its steps give
+        Lobby.AddItem(ItemIds.GunTicket, 5);   // as if the player had claimed tickets in the fund
         fund.Close();
         Game.Step(0.05);
         Assert.That(page.summonButton.ItemId, Is.EqualTo(ItemIds.GunTicket), "tickets pay before gems do");

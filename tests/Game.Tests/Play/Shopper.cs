@@ -23,13 +23,13 @@ using Game.UI.Summons;
 namespace Game.Tests.Play;
 
 /// <summary>
-/// Somebody who wants everything: he taps his way through the lobby, takes what is free and buys what is for sale. Now and then
-/// the power goes while he does so.
+/// A player who wants everything: he taps his way through the lobby, takes what is free and buys what is for sale. Now and then the power goes
+/// meanwhile.
 /// </summary>
 internal sealed class Shopper : IDisposable
 {
     private const double Day = 24 * 3600;
-    private const int MostWishes = 60;   // at one place
+    private const int MostWishes = 60;   // the most things that one view may give or sell in a row
     private const double Patience = 8;
 
     private readonly Random chance = new(1);
@@ -38,8 +38,8 @@ internal sealed class Shopper : IDisposable
     private TemporaryFolder folder = new();
     private LaunchedGame game;
 
-    /// <param name="start">his first day</param>
-    /// <param name="purchasesForCut">after how many purchases the power goes once, more or less</param>
+    /// <param name="start">the time at which he starts for the first time</param>
+    /// <param name="purchasesForCut">about how many purchases lie between two power cuts</param>
     public Shopper(DateTime start, int purchasesForCut)
     {
         this.purchasesForCut = purchasesForCut;
@@ -48,14 +48,14 @@ internal sealed class Shopper : IDisposable
         game.LearnEverything();
         game.Framework.GotoLobby();
         WaitForMap();
-        Data.Reward();   // of the first run of all
+        Data.Reward();   // ends the first run
     }
 
     /// <summary>How often each product was bought.</summary>
     public IReadOnlyDictionary<string, int> Bought => PowerCut.ReadSave(folder.Path).store.storeIAPData.items
         .Where(item => item.buyCount > 0).ToDictionary(item => item.pid.Split('.')[^1], item => item.buyCount);
 
-    /// <summary>All popups that he has come to.</summary>
+    /// <summary>The names of all popups that were open.</summary>
     public HashSet<string> Seen { get; } = [];
 
     public int PowerCuts { get; private set; }
@@ -70,14 +70,14 @@ internal sealed class Shopper : IDisposable
 
     private UIPageLobbyBaseCamp Camp => game.Views.FindPage<UIPageLobbyBaseCamp>()!;
 
-    /// <summary>Comes home from a run, and looks into every corner of the lobby.</summary>
+    /// <summary>Comes home from a run, and uses everything in the lobby.</summary>
     public void SpendDay(int topDungeon)
     {
         LookThrough(() => FindEntry<UISideMenuFirstIAP>());
         PlayRun(topDungeon);
         GoTo(LobbyTabType.Store);
         GoTo(LobbyTabType.Map);
-        LookThrough(() => null);   // what the game shows by itself
+        LookThrough(() => null);   // uses what the game opens by itself
         foreach (var entry in Map.sideMenuButtons.buttons.Children.Where(entry => entry.ActiveSelf).Select(entry => entry.SiblingIndex).ToList())
             LookThrough(() => Map.sideMenuButtons.buttons.Children.ElementAt(entry) is { ActiveSelf: true } there ? there.GetInChildren<Button>() : null);
         LookThrough(() => Map.dungeon.button);
@@ -102,7 +102,7 @@ internal sealed class Shopper : IDisposable
 
     private static bool IsThere(Component view) => view.Entity.ActiveInHierarchy;
 
-    // He has lost the first one, has found a relic and has trained all his scrap away.
+    // Lets the player come home from a run. He also has what makes the game offer packages: a relic, a lost run and no scrap left.
     private void PlayRun(int topDungeon)
     {
         const int Relic = 6001;
@@ -117,13 +117,13 @@ internal sealed class Shopper : IDisposable
         Data.GetRecord().AddRecord(RecordType.EnterDungeon, 1);
         Lobby.StartDungeonRun(1, Data.Tables.FindDungeon(1).StartStage);
         Data.Reward();
-        Lobby.AddItem(ItemIds.Cash, 300);   // fills the first bank
+        Lobby.AddItem(ItemIds.Cash, 300);   // fills the first savings bank
         Lobby.AddItem(ItemIds.Scrap, 1000);
         Data.GetStore().GetStoreBattlePass().AddExp(300);
         game.LearnEverything();
     }
 
-    /// <summary>Goes somewhere, opens a door there and uses all that is behind it. After a power cut he comes back and looks once more.</summary>
+    /// <summary>Goes to a page, presses a button there and uses everything behind it. After a power cut it does the same again.</summary>
     private void LookThrough(Func<Component?> findDoor, Action? go = null)
     {
         for (var isDone = false; !isDone;)
@@ -131,7 +131,7 @@ internal sealed class Shopper : IDisposable
             tabsSeen.Clear();
             game.Step(1);
             if (!UseUp())
-                continue;   // the game has brought something by itself
+                continue;   // a power cut has come while it used what the game had opened by itself
             GoTo(LobbyTabType.Map);
             go?.Invoke();
             game.Step(1);
@@ -142,14 +142,14 @@ internal sealed class Shopper : IDisposable
         }
     }
 
-    // False when the power has gone.
+    // Uses everything in the open popups. Returns false after a power cut.
     private bool UseUp()
     {
         while (UseAll())
         {
             if (game.Views.GetTopPopup() is not { } popup)
                 return true;
-            Leave(popup);   // what lay below is next, or an offer that comes now
+            Leave(popup);   // goes on with the popup below, or with an offer that opens now
         }
         return false;
     }
@@ -157,7 +157,7 @@ internal sealed class Shopper : IDisposable
     private void GoTo(LobbyTabType tab)
     {
         if (game.Views.FindObject<UILobbyTabGroup>() is not { Entity.ActiveInHierarchy: true } bar)
-            Lobby.OpenWorldMapPage();   // out of a hall that has no bar
+            Lobby.OpenWorldMapPage();   // leads out of the summon hall, which has no tabs
         else if (bar.CurrentTab != tab || Lobby.GetCurrentPage() is PageLobbyRelic)
             Tap(bar.FindTab(tab)!);
         game.RunUntil(() => game.Views.FindObject<UILobbyTabGroup>() is { Entity.ActiveInHierarchy: true } shown && shown.CurrentTab == tab);
@@ -178,7 +178,7 @@ internal sealed class Shopper : IDisposable
                 return true;
             Seen.Add(popup.GetType().Name);
             if (popup is UIPopupRanking)
-                game.Step(6);   // the end of a race is celebrated
+                game.Step(6);   // until the celebration at the end of a race is over
             if (popup.Entity.GetAllInChildren<UIIAPButton>().Find(IsForSale) is { } sale)
             {
                 if (!Buy(sale))
@@ -230,7 +230,7 @@ internal sealed class Shopper : IDisposable
         ?? popup.Entity.GetAllInChildren<UIFreeItem>().Find(gift => gift.redDot.ActiveInHierarchy)?.button
         ?? (Component?)popup.Entity.GetAllInChildren<UIStoreRepeatPackageItemAds>().Find(gift => gift.redDot.ActiveInHierarchy)?.button;
 
-    // The first thing that he can have; false when there is none.
+    // Buys the first thing for the next run that the player can pay for; false when there is none.
     private bool Provide(UIPopupStartItem stall)
     {
         foreach (var offer in stall.Entity.GetAllInChildren<UIStartItem>())
@@ -248,7 +248,7 @@ internal sealed class Shopper : IDisposable
         return false;
     }
 
-    // False when the power has gone, before the goods were there or afterwards.
+    // Buys something for money. Returns false after a power cut, which may come before or after the delivery.
     private bool Buy(UIIAPButton sale)
     {
         var before = CountPurchases();
@@ -308,7 +308,7 @@ internal sealed class Shopper : IDisposable
     private void CloseGoods()
     {
         var heroes = game.Views.FindObject<UISummonHeroResult>()!;
-        while (heroes.IsBusy)   // who came with a package or a fund
+        while (heroes.IsBusy)   // until the heroes from a package or a fund have been shown
         {
             if (IsThere(heroes) || game.Runtime.Scenes.FindAll<UIGoods>().Exists(IsThere))
                 game.Runtime.Input.Tap(Key.Escape);
@@ -327,10 +327,10 @@ internal sealed class Shopper : IDisposable
         game.Runtime.Input.Tap(Key.Escape);
         game.Step(0.4);
         Assert.That(popup.IsOpen(), Is.False, $"{popup} closes with one key");
-        game.Step(1);   // there may be an offer now
+        game.Step(1);   // the game may open an offer now
     }
 
-    // As a hand does: what lies folded away or out of sight comes first.
+    // Taps a control. Opens the folded menu or scrolls the list first if it cannot be seen.
     private void Tap(Component control)
     {
         if (!TestGame.CanTouch(control) && control.Entity.GetInParents<UISideMenuButtons>() is { } menu)

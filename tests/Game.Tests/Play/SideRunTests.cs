@@ -8,7 +8,7 @@ using Game.UI.Store.Vip;
 
 namespace Game.Tests.Play;
 
-/// <summary>Side runs take a ticket, or an advertisement when there is none.</summary>
+/// <summary>Tests side runs, which cost a ticket, or an advertisement when there is none.</summary>
 public sealed class SideRunTests : LobbyTest
 {
     private const int PigRun = 711;
@@ -27,7 +27,7 @@ public sealed class SideRunTests : LobbyTest
         FinishRun();
         while (!Data.GetOperationRank().IsSubDungeonUnlocked(PigRun))
             Data.GetOperationRank().LevelUp();
-        Data.GetSchedule().GetSchedule(ScheduleDataId.DailyAttendance).SetToTomorrow();   // no other popups
+        Data.GetSchedule().GetSchedule(ScheduleDataId.DailyAttendance).SetToTomorrow();   // so that the daily gift does not open
         Data.GetRecord().SetRecord(RecordType.CurrentDungeon, 3);
     }
 

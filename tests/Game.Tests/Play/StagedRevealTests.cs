@@ -7,7 +7,7 @@ using Game.UI.Widgets;
 
 namespace Game.Tests.Play;
 
-/// <summary>The lobby that comes part by part, which is off unless the settings ask for it.</summary>
+/// <summary>Tests the lobby that shows its parts one after another, which the settings can ask for.</summary>
 public sealed class StagedRevealTests : LobbyTest
 {
     private const int Training = 1104;
@@ -70,7 +70,7 @@ public sealed class StagedRevealTests : LobbyTest
         }
     }
 
-    // Its own lessons are over.
+    // Ends the lobby's own lessons.
     private void LetLobbyRest()
     {
         Game.LearnEverything();

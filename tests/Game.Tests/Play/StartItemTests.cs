@@ -5,7 +5,7 @@ using Game.UI.Lobby.Entry.StartItems;
 
 namespace Game.Tests.Play;
 
-/// <summary>What the player buys at the door of a dungeon, and begins the run with.</summary>
+/// <summary>Tests the items that the player buys before a run and begins it with.</summary>
 public sealed class StartItemTests : LobbyTest
 {
     private UIPopupStartItem Stall => Game.Views.FindPopup<UIPopupStartItem>()!;
@@ -150,7 +150,7 @@ public sealed class StartItemTests : LobbyTest
         Assert.That(run.GetHero().GetShield(), Is.EqualTo(run.GetHero().GetHealth() * 0.2f).Within(0.1f));
         Assert.That(run.GetInventory().GetAmount(ItemIds.Gold), Is.EqualTo(100));
 
-        Data.GetRecord().SetRecord(RecordType.SelectedHeroId, 2);   // the first one is still in the scene
+        Data.GetRecord().SetRecord(RecordType.SelectedHeroId, 2);   // another hero, because the first one is still in the scene
         Start(1);
         Assert.That(Data.GetDungeon().GetInventory().GetAmount(ItemIds.Gold), Is.Zero, "another hero has no relics yet");
     }
@@ -159,7 +159,7 @@ public sealed class StartItemTests : LobbyTest
 
     private static int[] Slots() => [.. Data.GetLobby().GetStartItems().GetSlots().Select(item => item.GetId())];
 
-    // Each run is followed by new goods.
+    // Plays runs until these kinds of items are offered together. The offers change after each run.
     private int[] DrawUntilThereAre(params ItemType[] wanted)
     {
         while (true)

@@ -15,7 +15,7 @@ using Game.UI.Widgets;
 
 namespace Game.Tests.Play;
 
-/// <summary>What the shop gives away, and what it gives for progress.</summary>
+/// <summary>Tests what the shop gives away, and what it gives for progress.</summary>
 public sealed class StoreOfferTests : LobbyTest
 {
     [Test]
@@ -96,7 +96,7 @@ public sealed class StoreOfferTests : LobbyTest
         const string Pass = "com.ambergate.kova.pass1";
         const string TowerFund = "com.ambergate.kova.fund5";
         var popup = Game.Views.FindPopup<UIPopupBattlePass>()!;
-        popup.Open();   // which keeps what it shows over midnight
+        popup.Open();   // an open popup keeps showing the old season
         Data.GetStore().GetStoreBattlePass().GetSchedule().SetAt(Data.Now.AddMinutes(-1));
         Data.GetSchedule().GetSchedule(ScheduleDataId.Roguelike).SetAt(Data.Now.AddMinutes(-1));
         Lobby.OnPurchaseConfirmed(Pass);
@@ -213,7 +213,7 @@ public sealed class StoreOfferTests : LobbyTest
     public void Who_is_called_away_from_the_presents_of_his_pass_is_offered_no_other()
     {
         Game.LearnEverything();
-        Data.GetRecord().SetRecord(RecordType.ShowPackageNewbie, 2);   // one for newcomers would follow
+        Data.GetRecord().SetRecord(RecordType.ShowPackageNewbie, 2);   // an offer for newcomers would open next
         while (!Data.GetOperationRank().IsUnlocked(OperationRankUnlock.Vip))
             Data.GetOperationRank().LevelUp();
         Lobby.OnPurchaseConfirmed("com.ambergate.kova.vip1");
@@ -221,7 +221,7 @@ public sealed class StoreOfferTests : LobbyTest
         Data.GetSchedule().GetSchedule(ScheduleDataId.DailyAttendance).SetToTomorrow();
         Game.Framework.GotoLobby();
         Game.RunUntil(() => Game.Views.FindIfThere<UIVipReward>()?.IsBusy == true);
-        Game.Framework.GotoTitle();   // as when a newer save has come from another device
+        Game.Framework.GotoTitle();   // the game does this when a newer save comes from another device
         Game.Step(2);
         Assert.That(Game.Errors, Is.Empty);
     }

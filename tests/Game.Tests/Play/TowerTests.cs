@@ -7,7 +7,7 @@ using Game.UI.Tower;
 
 namespace Game.Tests.Play;
 
-/// <summary>The tower as the lobby shows it.</summary>
+/// <summary>Tests the page of the tower in the lobby.</summary>
 public sealed class TowerTests : LobbyTest
 {
     [Test]
@@ -30,10 +30,10 @@ public sealed class TowerTests : LobbyTest
         Game.Step(2);
         Assert.That(view.txtTopRecord.Content, Is.EqualTo("0"), "another week has begun while he looks");
 
-        Data.Reward();   // the first lesson is over
+        Data.Reward();   // ends the first lesson
         AutoPlayer.KnownLessons.Complete();
         var cards = Data.GetLobby().GetInventory().GetAmount(ItemIds.HeroCard);
-        Data.GetRecord().SetRecord(RecordType.CurrentDungeon, 30);   // far too hard for him
+        Data.GetRecord().SetRecord(RecordType.CurrentDungeon, 30);   // a dungeon that is far too hard for the player
         view.btnEnter.Click();
         Game.RunUntil(() => Game.Mode is DungeonMode && Game.Mode.GetCurrentPage() != null);
         Assert.That(Data.GetDungeon().IsRoguelikeDungeon());
@@ -44,7 +44,7 @@ public sealed class TowerTests : LobbyTest
         var result = Game.Views.FindPage<UIPageRoguelikeDungeonReward>()!;
         Game.RunUntil(() => Data.GetDungeon().IsEnd() && result.Entity.ActiveInHierarchy);
         result.nextButton.Click();
-        Game.RunUntil(() => Game.Mode is LobbyMode && Game.Mode.GetCurrentPage() is PageLobbyRoguelike);   // where he sees how far he got
+        Game.RunUntil(() => Game.Mode is LobbyMode && Game.Mode.GetCurrentPage() is PageLobbyRoguelike);   // this page shows how far the player has got
         Assert.That(Data.GetLobby().GetInventory().GetAmount(ItemIds.HeroCard), Is.EqualTo(cards), "who goes in and out wins nothing");
     }
 }

@@ -16,7 +16,7 @@ using Game.UI.Summons;
 
 namespace Game.Tests.Play;
 
-/// <summary>Wherever hurry or a slip of the hand leads a player in the lobby, he finds on from there.</summary>
+/// <summary>Presses the wrong things, or too fast. The player must find a way on wherever that leads.</summary>
 public sealed class WaysOutTests : LobbyTest
 {
     [Test]
@@ -37,7 +37,7 @@ public sealed class WaysOutTests : LobbyTest
     {
         var (question, summary) = (Game.Views.FindPopup<UIPopupConflictData>()!, Data.GetLocalSummary());
         question.ShowConflict(summary, summary, whenLocal: question.Close, whenCloud: null).Forget();
-        Game.Views.SetBlocked(true);   // as by a hero who lands, or a dungeon that opens
+        Game.Views.SetBlocked(true);   // the game also blocks the view while a hero lands or a dungeon opens
         Game.Step(0.1);
         Assert.That(TestGame.CanTouch(question.uiLocalData.button));
         question.Choose(local: false);
@@ -49,7 +49,7 @@ public sealed class WaysOutTests : LobbyTest
     {
         var speech = Game.Views.FindObject<UITutorial>()!;
         Game.RunUntil(speech.IsTutorialShowing);
-        for (var i = 0; i < 2; i++)   // one shows all words, the other confirms them
+        for (var i = 0; i < 2; i++)   // the first press shows all words at once, the second ends the speech
         {
             Game.Step(0.1);
             Game.Runtime.Input.Tap(Key.Escape);
@@ -149,7 +149,7 @@ public sealed class WaysOutTests : LobbyTest
     {
         Lobby.OpenRelicPage();
         Game.RunUntil(() => Lobby.GetCurrentPage() is PageLobbyRelic && Game.Views.FindObject<UITutorial>()!.IsTutorialShowing());
-        Game.Framework.GotoTitle();   // as after a change of accounts
+        Game.Framework.GotoTitle();   // the game does this after a change of accounts
         Game.RunUntil(() => Game.Mode is not LobbyMode, atMostSeconds: 20);
         Assert.That(Data.GetTutorial().IsCompleted(Lesson.Relic), Is.False);
     }

@@ -6,14 +6,14 @@ using Game.Tests.Start;
 
 namespace Game.Tests.Play;
 
-/// <summary>The computer plays with keys and taps alone, from the first start on.</summary>
+/// <summary>Lets the computer play the game from the first start on, only with keys and taps.</summary>
 public sealed class WholeGameTests
 {
     private const double LongestInRoom = 300;
 
     private static IEnumerable<int> Seeds => Enumerable.Range(1, TestRun.IsLong ? 100 : 1);
 
-    /// <summary>To the third dungeon, as a new player does on the first evening; in the long tests past the Wax King.</summary>
+    /// <summary>The player gets to the third dungeon, and in the long tests past the first boss.</summary>
     [TestCaseSource(nameof(Seeds)), Category("Slow")]
     public void A_new_player_gets_ever_further(int seed)
     {
@@ -49,7 +49,7 @@ public sealed class WholeGameTests
         TestContext.Out.WriteLine($"Seed {seed}: {string.Join(' ', progress)}");
     }
 
-    /// <summary>It opens with the last star of the first, so he has to go back for that.</summary>
+    /// <summary>The second world opens with the last star of the first, so the player has to play earlier dungeons again.</summary>
     [Test, Category("Slow")]
     public void Whoever_has_cleared_the_first_world_finds_the_way_to_the_second()
     {

@@ -4,12 +4,12 @@ using Game.Tests.Rooms;
 
 namespace Game.Tests.Pools;
 
-/// <summary>What the pools lend out again is like new.</summary>
+/// <summary>Checks that objects from a pool are like new when they are used again.</summary>
 public sealed class KeptObjectTests
 {
     private const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
-    /// <summary>Whoever takes one of these sets them before anybody asks, or they mean nothing any more.</summary>
+    /// <summary>Members that may differ, because they are set before each use or have no effect.</summary>
     private static readonly HashSet<string> setAnew =
     [
         "SceneObject.allocation", "AAcquireItem.Amount", "AAim.Size", "AHitRay.traceStart", "AMonster.Haste", "AShopItem.displayId",
@@ -17,7 +17,7 @@ public sealed class KeptObjectTests
     ];
 
     /// <summary>
-    /// Compares whatever a class of the game counts, switches or listens to. If this finds a member of yours, set it back in <c>OnAllocate</c>
+    /// Compares all numbers, switches, texts and events of the game's classes. If this finds a member of yours, set it back in <c>OnAllocate</c>
     /// or <c>OnRestore</c>.
     /// </summary>
     [TestCase(3)]
@@ -71,7 +71,7 @@ public sealed class KeptObjectTests
         _ => [],
     };
 
-    // Moments pass by themselves, and places change anyway.
+    // Whether a field of this type has to be reset. Points in time and places need not be.
     private static bool IsState(Type type) =>
         type.IsEnum || type == typeof(bool) || type == typeof(int) || type == typeof(float) || type == typeof(string);
 }

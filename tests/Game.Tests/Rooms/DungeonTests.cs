@@ -6,7 +6,7 @@ using Game.UI.Tower;
 
 namespace Game.Tests.Rooms;
 
-/// <summary>The computer plays dungeons of the whole campaign.</summary>
+/// <summary>Lets the computer play dungeons of both worlds.</summary>
 public sealed class DungeonTests
 {
     private static IEnumerable<int> Dungeons => TestRun.IsLong ? Enumerable.Range(1, 60) : [8];
@@ -30,7 +30,7 @@ public sealed class DungeonTests
         Assert.That(isWon);
     }
 
-    /// <summary>A flight, a pig and a vault; each ends with its time at the latest.</summary>
+    /// <summary>The side runs are a flight, a pig and a vault. Each ends at the latest when its time is up.</summary>
     [Test, Category("Slow")]
     public void Every_side_run_leads_home([ValueSource(nameof(SideRuns))] int dungeon)
     {
@@ -59,7 +59,7 @@ public sealed class DungeonTests
         using var folder = new TemporaryFolder();
         using var run = new PlayedDungeon(folder.Path, PlayedDungeon.Tower, seed: 1);
         run.Game.RunUntil(() => run.IsPlaying, 30);
-        run.Game.Step(10);   // until he has landed
+        run.Game.Step(10);   // until the hero has landed
         var views = run.Game.Framework.GetUIManager();
         var stage = DataBase.Current.GetDungeon().GetStage();
         foreach (var hasGun in new[] { false, true })
@@ -84,12 +84,12 @@ public sealed class DungeonTests
         {
             using var run = new PlayedDungeon(folder.Path, PlayedDungeon.Tower, seed: 1);
             run.Game.RunUntil(() => run.IsPlaying, 30);
-            run.Game.Step(10);   // until he has landed
+            run.Game.Step(10);   // until the hero has landed
             if (start > 0)
                 Assert.That(run.TakePicture(), Is.EqualTo(closed).And.Not.Null);
             foreach (var gun in run.Game.FindAll<APickupItem>().Take(2))
             {
-                gun.Pickup();   // and lays the other one down
+                gun.Pickup();   // the hero lays down the gun that he had before
                 run.Game.Step(1);
             }
             run.Game.Runtime.Application.End();
@@ -128,7 +128,7 @@ public sealed class DungeonTests
     {
         var luck = new Random(seed);
         using var folder = new TemporaryFolder();
-        var (closed, compared) = ((string?)null, 0);   // what he has left; null on his way to somewhere else
+        var (closed, compared) = ((string?)null, 0);   // the room as the player has left it; null while he was on his way to another one
         for (var start = 0; ; start++)
         {
             using var run = new PlayedDungeon(folder.Path, dungeon: 2 + (9 * (seed - 1)), seed);
@@ -142,7 +142,7 @@ public sealed class DungeonTests
             for (var frames = luck.Next(1200 + (100 * start)); frames > 0 && DataBase.Current.GetDungeon().IsInProgress(); frames--)
             {
                 if (!run.IsFighting)
-                    closed = run.TakePicture();   // whoever leaves in the midst of a fight begins it anew, as he was then
+                    closed = run.TakePicture();   // a fight that was left starts again from its beginning
                 run.Play(seconds: 0.01);
             }
             if (!DataBase.Current.GetDungeon().IsInProgress())
@@ -150,7 +150,7 @@ public sealed class DungeonTests
             var isFighting = run.IsFighting;
             run.Game.Runtime.Application.End();
             if (!isFighting)
-                closed = run.TakePicture();   // with the loot that was still in the air
+                closed = run.TakePicture();   // the loot that was still in the air counts too
         }
         Assert.That(compared, Is.Positive);
     }

@@ -41,7 +41,7 @@ public sealed class GiantTests
     [Test]
     public void A_hand_comes_down_where_its_shadow_waits()
     {
-        room.Hero.NoDamage = true;   // until the right attack comes
+        room.Hero.NoDamage = true;   // nothing hurts the hero until the right attack comes
         room.Game.RunUntil(() => giant.State == ABoss5.GiantState.Stamp, 90);
         room.Hero.NoDamage = false;
         room.PlaceHero(giant.Transform.Position + new Vector3(-2, -2, 0));
@@ -92,7 +92,7 @@ public sealed class GiantTests
         Assert.That(counted, Is.All.EqualTo(1), "quests ask for both");
     }
 
-    /// <summary>In the second world it is hungry, and beats time on the table.</summary>
+    /// <summary>In the second world the giant beats the table in a steady rhythm.</summary>
     [TestCase(true, ExpectedResult = false)]
     [TestCase(false, ExpectedResult = true)]
     public bool One_step_on_each_beat_is_enough(bool steps)
@@ -128,7 +128,7 @@ public sealed class GiantTests
         room.Game.RunUntil(() => room.Hero.GetHp() < health, atMostSeconds);
     }
 
-    /// <summary>Each bang covers one half of the table, and the next one the other.</summary>
+    /// <summary>The bangs hit the left and the right half of the table in turn.</summary>
     [TestCase(true, ExpectedResult = false)]
     [TestCase(false, ExpectedResult = true)]
     public bool Whoever_steps_over_the_middle_on_each_bang_is_never_hit(bool steps)
@@ -138,7 +138,7 @@ public sealed class GiantTests
         room = new PlayedRoom("sundae-boss");
         giant = room.Game.FindAll<ABoss5>().Single();
         room.Mode.StartRoom();
-        room.Hero.NoDamage = true;   // until the right attack comes
+        room.Hero.NoDamage = true;   // nothing hurts the hero until the right attack comes
         room.Game.RunUntil(() => giant.State == ABoss5.GiantState.EarthQuake, 90);
         room.PlaceHero(giant.Transform.Position + new Vector3(Beside, -4, 0));
         room.Hero.NoDamage = false;

@@ -48,7 +48,7 @@ public sealed class HelicopterRoomTests
         var helicopter = room.Game.FindAll<AHelicopterPlayer>().Single();
         room.PlaceHero(room.Game.FindAll<AHelicopterInteractor>().Single().Transform.Position);
         room.Game.RunUntil(() => room.Mode.GetRoomState() == RoomState.Start, 20);
-        room.Game.RunUntil(() => DataBase.Current.GetRecord().GetRecord(RecordType.KillMonster, 0) > 0, 5);   // somebody is in reach from the beginning
+        room.Game.RunUntil(() => DataBase.Current.GetRecord().GetRecord(RecordType.KillMonster, 0) > 0, 5);   // the gun reaches the first monster without any steering
         foreach (var side in (Vector3[])[Vector3.UnitX, -Vector3.UnitX, -Vector3.UnitY])
         {
             var monster = room.Game.FindAll<AMonster>().First(one => one.IsTargetable());

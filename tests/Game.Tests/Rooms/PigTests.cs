@@ -18,10 +18,10 @@ public sealed class PigTests
         Assert.That(pig.IsTargetable(), Is.False, "it is not out of the ground yet");
         room.Game.RunUntil(() => pig.State == ATreasurePig.PigState.Running, 3);
         room.Game.RunUntil(() => pig.State == ATreasurePig.PigState.Portal, 10);
-        room.Game.RunUntil(() => DataBase.Current.GetDungeon().GetInventory().GetAmount(Gold) > 0, 5);   // lost on the way
+        room.Game.RunUntil(() => DataBase.Current.GetDungeon().GetInventory().GetAmount(Gold) > 0, 5);   // the pig loses gold on its way
         DataBase.Current.GetDungeon().GetInventory().RemoveItem(Gold, 1000);
 
-        Strike(pig, 450);   // two things worth 200 each
+        Strike(pig, 450);   // enough damage for two drops, each of which takes 200
         Assert.That(pig.State, Is.EqualTo(ATreasurePig.PigState.Running), "whoever hits it drives it on");
         room.Game.RunUntil(() => DataBase.Current.GetDungeon().GetInventory().GetAmount(Gold) > 0, 10);
         room.Game.RunUntil(() => !pig.IsActive(), 30);
@@ -49,7 +49,7 @@ public sealed class PigTests
         var start = room.Mode.GetRoomRoot()!.GetStartPosition();
         for (var i = 0; i < 2000 && room.Game.FindAll<ATreasurePig>().Count == 0; i++)
         {
-            visit.SetUp(start);   // three times in a hundred
+            visit.SetUp(start);   // the visit comes with a chance of three in a hundred
             room.Game.Step();
             visit.TrySpawnPig();
         }

@@ -9,8 +9,8 @@ using Game.UI.Pages;
 namespace Game.Tests.Rooms;
 
 /// <summary>
-/// A whole dungeon from the landing to the way home, played by the computer with keys and taps. Nothing hurts the hero,
-/// and nobody takes long to beat; only clocks can stop him.
+/// Lets the computer play a whole dungeon with keys and taps, from the landing to the way home. Nothing hurts the hero, and monsters die fast, so
+/// only clocks can stop him.
 /// </summary>
 internal sealed class PlayedDungeon : IDisposable
 {
@@ -18,7 +18,7 @@ internal sealed class PlayedDungeon : IDisposable
 
     private const float HitsOfMonster = 2;
     private const float HitsOfBoss = 15;
-    private const double LongestStay = 240;   // in one room
+    private const double LongestStay = 240;   // the most seconds in one room
 
     private readonly SavedPlayer player;
     private readonly AutoPlayer.Player computer;
@@ -26,9 +26,9 @@ internal sealed class PlayedDungeon : IDisposable
     private double nextHelp;
     private (string Name, double Since) room = ("", 0);
 
-    /// <param name="folder">Where the player's files lie. A run that they hold goes on.</param>
-    /// <param name="dungeon">what is played</param>
-    /// <param name="seed">another one gives another map, other loot and other mistakes; even ones take the hard way</param>
+    /// <param name="folder">the folder with the player's files; a run in his save goes on</param>
+    /// <param name="dungeon">the dungeon to play</param>
+    /// <param name="seed">another seed gives another map, other loot and other mistakes; with even ones the player takes the hard way</param>
     public PlayedDungeon(string folder, int dungeon, int seed)
     {
         this.dungeon = dungeon;
@@ -44,7 +44,7 @@ internal sealed class PlayedDungeon : IDisposable
 
     public TestGame Game => player.Game;
 
-    /// <summary>Which rooms he was in, and for how many seconds.</summary>
+    /// <summary>The rooms that the hero has crossed, and the seconds in each.</summary>
     public List<(string Room, double Seconds)> Stays { get; } = [];
 
     private DungeonMode? Mode => Game.Framework.GetCurrentMode() as DungeonMode;
@@ -53,13 +53,13 @@ internal sealed class PlayedDungeon : IDisposable
 
     public bool IsWon => DataBase.Current.GetRecord().GetRecord(RecordType.TopDungeon, 0) >= dungeon;
 
-    /// <summary>The hero stands in a room and can be played.</summary>
+    /// <summary>Whether the hero is in a room and can be moved.</summary>
     public bool IsPlaying => Mode is { Player.IsLocked: false } mode && mode.GetCurrentPage() is PageDungeon && mode.GetRoomRoot() != null;
 
-    /// <summary>Monsters bar the way on.</summary>
+    /// <summary>Whether a fight keeps the hero in the room.</summary>
     public bool IsFighting => Mode?.GetRoomState() == RoomState.Start && DataBase.Current.GetDungeon().GetStage().GetCurrentRoom().GetRoomType().HasFight();
 
-    /// <summary>Of the room in which he can be played; null elsewhere, and when he is on his way out of it.</summary>
+    /// <summary>Describes the current room and the run; null while the hero cannot be moved, or leaves the room.</summary>
     public string? TakePicture()
     {
         if (!IsPlaying || Mode is not { IsOver: false } mode)
@@ -68,7 +68,7 @@ internal sealed class PlayedDungeon : IDisposable
         return mode.GetRoomRoot()!.Entity.Scene?.Key == room.Room ? RoomPicture.Take(Game, mode) : null;
     }
 
-    /// <summary>Until he is back home, or for so many seconds. Fails when he cannot go on.</summary>
+    /// <summary>Plays until the player is back home, or for this many seconds. Fails when he is stuck.</summary>
     public void Play(double seconds = double.MaxValue)
     {
         var end = Game.Runtime.Clock.RealTime + seconds;
@@ -97,7 +97,7 @@ internal sealed class PlayedDungeon : IDisposable
         player.Dispose();
     }
 
-    /// <summary>The same dungeon once more, from home.</summary>
+    /// <summary>Begins the same dungeon again, from the lobby.</summary>
     public void PlayAgain()
     {
         Begin();
@@ -109,7 +109,7 @@ internal sealed class PlayedDungeon : IDisposable
     private void Begin()
     {
         if (player.DataBase.IsTutorialDungeon())
-            player.DataBase.Reward();   // the first lesson is over
+            player.DataBase.Reward();   // ends the first lesson
         AutoPlayer.KnownLessons.Complete();
         player.DataBase.GetRecord().SetRecord(RecordType.TopDungeon, dungeon - 1);
         player.DataBase.GetRecord().SetRecord(RecordType.CurrentDungeon, dungeon);
@@ -121,7 +121,7 @@ internal sealed class PlayedDungeon : IDisposable
         Game.Runtime.Settings.SetInt("EnterDungeon", dungeon);
     }
 
-    // Null on the way from one to the next.
+    // The name of the current room; null between two rooms.
     private string? NameRoom()
     {
         if (Mode?.GetRoomRoot() is not { } root || !DataBase.Current.GetDungeon().IsInProgress())

@@ -11,23 +11,22 @@ using Game.Tests.Data;
 namespace Game.Tests.Rooms;
 
 /// <summary>
-/// A real room in the middle of a real run: a start lies to the west of it and a goal to the east. Without a window, and
-/// nothing of the player's outlives it.
+/// A real room in a real run without a window, between a start in the west and a goal in the east. The player's files are deleted at the end.
 /// </summary>
 internal sealed class PlayedRoom : IDisposable
 {
     private readonly TemporaryFolder folder = new();
     private readonly SavedPlayer player;
 
-    /// <summary>The hero has just come in from the west, with a rifle and a cork gun.</summary>
+    /// <summary>Enters the room from the west. The hero has a rifle and a cork gun.</summary>
     /// <param name="map">the name of the room's map</param>
-    /// <param name="dungeonId">where it is played, if not in the first dungeon that has it</param>
+    /// <param name="dungeonId">the dungeon to play it in; 0 for the first one that has the room</param>
     public PlayedRoom(string map, int dungeonId = 0)
     {
         player = new SavedPlayer(folder.Path);
         player.Login();
-        player.DataBase.Reward();   // the first lesson, in which nobody dies, is over
-        AutoPlayer.KnownLessons.Complete();   // nobody interrupts him
+        player.DataBase.Reward();   // ends the first lesson, in which nobody can die
+        AutoPlayer.KnownLessons.Complete();   // no lesson interrupts the hero
         GameTemplates.Register();
         CollisionLayers.SetUp();
         AutoPlayer.OneRoom.Begin(map, dungeonId);
@@ -45,14 +44,14 @@ internal sealed class PlayedRoom : IDisposable
 
     public RoomState State => Stage.GetCurrentRoom().GetRoomState();
 
-    /// <summary>Until the hero stands in the room of that column.</summary>
+    /// <summary>Waits until the hero is in the room with this column on the map of the stage.</summary>
     public void WaitForRoom(int x)
     {
         Game.RunUntil(() => Game.Framework.GetCurrentMode() is DungeonMode mode && mode.GetRoomRoot()?.Entity.Name == $"RoomRoot_{x}_0", 20);
         Game.Step(0.5);
     }
 
-    /// <summary>Enters the run again, as when the program starts.</summary>
+    /// <summary>Enters the run again, like the next start of the game.</summary>
     public void Restart()
     {
         Game.Framework.EnterDungeon();
@@ -61,7 +60,7 @@ internal sealed class PlayedRoom : IDisposable
         Game.Step(1);
     }
 
-    /// <summary>Walks as long as the player holds that key.</summary>
+    /// <summary>Lets the hero walk by holding a key.</summary>
     public void Walk(Key key, double seconds)
     {
         Game.Runtime.Input.Keys.Set(key, true);
@@ -69,17 +68,17 @@ internal sealed class PlayedRoom : IDisposable
         Game.Runtime.Input.Keys.Set(key, false);
     }
 
-    /// <summary>Puts the hero somewhere and lets the room notice.</summary>
+    /// <summary>Puts the hero somewhere and waits until the room has noticed.</summary>
     public void PlaceHero(Vector3 place)
     {
         Hero.Transform.Position = place;
         Game.Step(0.1);
     }
 
-    /// <summary>Whether the arrow beside the hero points there.</summary>
+    /// <summary>Whether the arrow beside the hero points at this thing.</summary>
     public bool IsArrowAt(SceneObject target) => Game.Find<AIndicator>() is { } arrow && Vector3.Distance(arrow.Target, target.Transform.Position) < 0.01f;
 
-    /// <summary>Strikes down all monsters, as they come, until the room is over.</summary>
+    /// <summary>Kills all monsters as soon as they appear, until the room is cleared.</summary>
     public void KillAll() => Game.RunUntil(() =>
     {
         foreach (var monster in Game.FindAll<ACharacter>())

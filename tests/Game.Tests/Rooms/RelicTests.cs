@@ -11,7 +11,7 @@ using Game.UI.Rooms;
 
 namespace Game.Tests.Rooms;
 
-/// <summary>What relics, and the luck of the day, do for the hero besides his hits.</summary>
+/// <summary>Tests what relics and the luck of the day improve besides hits: prices, loot, time and so on.</summary>
 public sealed class RelicTests
 {
     private PlayedRoom room = null!;
@@ -24,9 +24,9 @@ public sealed class RelicTests
     [TearDown]
     public void Leave() => room.Dispose();
 
-    /// <param name="relic">what he wears</param>
-    /// <param name="amount">what its share is of</param>
-    /// <param name="luck">what the wheel of fortune gives besides</param>
+    /// <param name="relic">the kind of relic that the hero wears</param>
+    /// <param name="amount">the amount without any relic</param>
+    /// <param name="luck">the luck from the wheel of fortune</param>
     [TestCase(RelicActionType.RecoveryHp, 0.1f)]
     [TestCase(RelicActionType.IncreaseGold, 1000, FortuneActionType.IncreaseGold)]
     [TestCase(RelicActionType.IncreaseTime, 1, FortuneActionType.IncreaseTime)]

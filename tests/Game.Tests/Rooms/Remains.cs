@@ -3,17 +3,17 @@ using Game.Start;
 
 namespace Game.Tests.Rooms;
 
-/// <summary>Counts what lives in the game and who listens to whom, to find out what was left behind.</summary>
+/// <summary>Counts all components and listeners in the game, to find out what a room or mode has left behind.</summary>
 internal static class Remains
 {
-    /// <summary>How the names of those end that wait in a pool. There may be as many as were ever needed at once.</summary>
+    /// <summary>The end of the names of objects that wait in a pool. There may be as many as were ever needed at once.</summary>
     public const string Waiting = "_Restored";
 
     private const BindingFlags Everything = BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
     private static readonly Assembly[] ours = [typeof(Runtime).Assembly, typeof(Framework).Assembly, typeof(GameFramework).Assembly];
 
-    /// <summary>So many of each kind: components by their class, listeners by the event.</summary>
+    /// <summary>Counts components by their class, and listeners by the event.</summary>
     public static Dictionary<string, int> Count(TestGame game)
     {
         var counts = new Dictionary<string, int>();
@@ -42,7 +42,7 @@ internal static class Remains
         void Add(string name, int count) => counts[name] = counts.GetValueOrDefault(name) + count;
     }
 
-    /// <summary>What there is more of than before.</summary>
+    /// <summary>Finds everything of which there is more than before.</summary>
     public static List<string> FindMore(Dictionary<string, int> before, Dictionary<string, int> after) =>
         [.. after.Where(one => one.Value > before.GetValueOrDefault(one.Key)).Select(one => $"{one.Key} {before.GetValueOrDefault(one.Key)} -> {one.Value}")];
 

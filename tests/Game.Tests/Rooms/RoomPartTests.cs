@@ -19,7 +19,7 @@ using Game.UI.Rooms;
 
 namespace Game.Tests.Rooms;
 
-/// <summary>What stands in rooms, tried out in the practice room, which has one of each.</summary>
+/// <summary>Tests the things that stand in rooms. The practice room has one of each.</summary>
 public sealed class RoomPartTests
 {
     private const int Gold = 9001;
@@ -58,7 +58,7 @@ public sealed class RoomPartTests
 
         bool FindsLoot()
         {
-            room.Game.Framework.EnterDungeon();   // as after a restart of the program
+            room.Game.Framework.EnterDungeon();   // enters the run again, like the next start of the game
             room.Game.Step(3);
             room.WaitForRoom(room.Stage.GetPosX());
             var rock = room.Game.FindAll<ADestructible>().First(thing => thing.hp == 800);
@@ -119,7 +119,7 @@ public sealed class RoomPartTests
     public void Whoever_is_caught_in_a_wall_comes_free()
     {
         var wall = Enumerable.Range(1, 100).Select(way => room.Hero.Transform.Position + new Vector3(0, way * 0.25f, 0)).First(IsWall);
-        room.Hero.SetPhysicsPaused(true);   // or the wall pushes him out by itself
+        room.Hero.SetPhysicsPaused(true);   // otherwise the wall would push the hero out by itself
         room.PlaceHero(wall);
         Assert.That(IsWall(room.Hero.Transform.Position));
         room.Game.Step(1.5);
@@ -415,7 +415,7 @@ public sealed class RoomPartTests
             room.Game.Runtime.Scenes.Persistent.Add(stall.Entity);
             stall.Display();
         }
-        room.Game.Step();   // what is shown is reported at the end of the frame
+        room.Game.Step();   // the lesson is reported at the end of the frame
         Assert.That(room.Game.FindAll<AShopItem>().Select(item => item.GetItemId()), Is.Unique.And.Exactly(6).Items);
     }
 
@@ -461,7 +461,7 @@ public sealed class RoomPartTests
         points.UseActionPoint(points.GetActionPoint());
         Assert.That(chest.CanOpen(), Is.False);
         points.AddActionPoint(2);
-        room.PlaceHero(chest.Transform.Position + new Vector3(0, 1.2f, 0));   // behind it, where he seems to touch the lid
+        room.PlaceHero(chest.Transform.Position + new Vector3(0, 1.2f, 0));   // the hero stands behind the chest, where he seems to touch the lid
         room.Game.Find<UITreasureChest>()!.Button1.open.Click();
         Assert.That(chest.GetState(), Is.EqualTo(ATreasureChest.State.Opened));
         Assert.That((points.GetActionPoint(), Count(RecordType.OpenChest), Count(RecordType.OpenKeyChest)), Is.EqualTo((1, 1, 1)));

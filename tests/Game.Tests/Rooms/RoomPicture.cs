@@ -14,7 +14,7 @@ using Game.Tests.Data;
 
 namespace Game.Tests.Rooms;
 
-/// <summary>A room and its run with all that the player would miss, or find twice, when he comes back: what the save says and what he sees.</summary>
+/// <summary>Describes a room and its run, with all that the player would miss, or find twice, when he comes back: what the save says and what he sees.</summary>
 internal static class RoomPicture
 {
     private const float RoomSize = 50;
@@ -23,7 +23,7 @@ internal static class RoomPicture
 
     public static string Take(TestGame game, DungeonMode mode)
     {
-        var (hero, here) = (mode.Player!, mode.GetRoomRoot()!.Transform.Position);   // other rooms of the stage stay loaded
+        var (hero, here) = (mode.Player!, mode.GetRoomRoot()!.Transform.Position);   // the place of this room, because others of the stage stay loaded
         return $"""
             save {ReadRun()}
             won {DataBase.Current.GetRecord().GetRecord(RecordType.ClearDungeon, 0)} times, {(mode.IsOver ? "over" : "goes on")}
@@ -35,7 +35,7 @@ internal static class RoomPicture
             doors {List<ADoor>(door => $"{door.GetDoorType()} {door.IsOpen}")}
             ways on {List<SceneObject>(one => one is IWayOut { IsWayOut: true } ? one.GetType().Name : null)}
             characters {List<ACharacter>(one => one is APlayer or ATreasurePig or ATreasureBigPig ? null : one.GetType().Name)}
-            """;   // pigs run away
+            """;   // pigs are left out, because they run away
 
         string List<T>(Func<T, object?> tell)
             where T : Component => string.Join(", ", game.FindAll<T>()
@@ -50,7 +50,7 @@ internal static class RoomPicture
             run.Remove(clock);
         run["dynamicQuest"]!.AsObject().Remove("LimitSec");
         var helpers = run["stage"]!["npcs"]!["npcs"]!.AsArray();
-        helpers.RemoveAll(one => (int)one!["state"]! == 0);   // made when somebody looks
+        helpers.RemoveAll(one => (int)one!["state"]! == 0);   // these entries are made as soon as somebody asks for them
         return run.ToJsonString();
     }
 }

@@ -10,7 +10,7 @@ using Game.UI.Rooms;
 
 namespace Game.Tests.Rooms;
 
-/// <summary>What the hero finds on his way, uses and pays with.</summary>
+/// <summary>Tests what the hero finds on his way, uses and pays with.</summary>
 public sealed class RunItemTests
 {
     private PlayedRoom room = null!;
@@ -59,7 +59,7 @@ public sealed class RunItemTests
         foreach (var count in (int[])[2, 3])
             room.Mode.SpawnItem(0, APlayer.GrenadeWeaponId, count, place, place);
         for (var step = 0; step < 10; step++)
-            Wait.ForTime().Forget();   // a busy frame, in which no weapon is ready at once
+            Wait.ForTime().Forget();   // uses up the time of this frame, so that no weapon is ready at once
         room.Mode.CollectAll();
         room.Game.RunUntil(() => room.Hero.GetThrowWeapon() != null, 5);
         Assert.That(stored.GetAmmo(), Is.EqualTo(5));
@@ -103,7 +103,7 @@ public sealed class RunItemTests
         room.Game.Step(1);
         var items = room.Game.FindAll<APickupItem>();
         for (var step = 0; step < 10; step++)
-            Wait.ForTime().Forget();   // a busy frame, in which no weapon is ready at once
+            Wait.ForTime().Forget();   // uses up the time of this frame, so that no weapon is ready at once
         foreach (var item in items)
             item.Pickup();
         room.Game.Step(2);
@@ -167,7 +167,7 @@ public sealed class RunItemTests
         }
         room.Game.FindAll<APickupItem>().Single().Pickup();
         room.Game.Step(0.5);
-        var left = room.Game.FindAll<APickupItem>().Single().GetItemId();   // the one that he had before
+        var left = room.Game.FindAll<APickupItem>().Single().GetItemId();   // the gun that the hero had before lies there now
         room.Restart();
         Assert.That((room.Hero.GetFixedWeapon()!.GetId(), room.Game.FindAll<APickupItem>().Single().GetItemId()), Is.EqualTo((Gun, left)));
     }
@@ -251,7 +251,7 @@ public sealed class RunItemTests
     public void Loot_holds_no_gun_that_the_hero_carries_or_has_still_to_earn()
     {
         const int Loot = 1_000_000;
-        const int FirstGun = 2101;   // all that a new player has
+        const int FirstGun = 2101;   // the only gun of a new player
         var store = (TableStore)DataBase.Current.Tables;
         store.Append(new[] { FirstGun, 2104 }.Select((gun, place) => new RowItemDrop
         {
@@ -281,7 +281,7 @@ public sealed class RunItemTests
     {
         var (gold, place) = (Bag.GetAmount(ItemIds.Gold), room.Hero.Transform.Position + new Vector3(3, 0, 0));
         room.Mode.SpawnGold(100, place, place);
-        DataBase.Current.SaveNow();   // as after a purchase; then the power goes
+        DataBase.Current.SaveNow();   // the game also saves after a purchase, and the power may go right after that
         Assert.That(Bag.GetAmount(ItemIds.Gold) - gold, Is.EqualTo(100));
     }
 

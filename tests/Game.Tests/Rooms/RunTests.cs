@@ -240,7 +240,7 @@ public sealed class RunTests
         Assert.That(mechanic.Entity.ActiveInHierarchy, Is.True);
     }
 
-    // While the hero goes from one place to the next for two and a half seconds.
+    // Counts hits of this damage while the hero spends two and a half seconds going from place to place.
     private static float CountHits(PlayedRoom room, float damage, List<Vector3> places)
     {
         var (lost, health) = (0f, room.Hero.GetHpMax());
@@ -284,7 +284,7 @@ public sealed class RunTests
     {
         using var room = new PlayedRoom("crypts-moat");
         var quest = DataBase.Current.GetDungeon().GetDynamicQuest();
-        quest.Start(DataBase.Current.Tables.FindRow<RowDynamicQuest>(row => row.Type == DynamicQuestType.Room).Id, 60);   // as after a restart in the fight
+        quest.Start(DataBase.Current.Tables.FindRow<RowDynamicQuest>(row => row.Type == DynamicQuestType.Room).Id, 60);   // the quest is started again, as after a restart during the fight
         room.Restart();
         Assert.That(room.Game.Find<UIDynamicQuest>()?.limitSecText.Entity.ActiveInHierarchy, Is.True);
         Assert.That(quest.GetLimitSec(), Is.EqualTo(60));
@@ -333,15 +333,15 @@ public sealed class RunTests
         room.WaitForRoom(0);
         room.PlaceHero(room.Mode.GetRoomRoot()!.GetStartPosition());
         room.Game.Step(8);
-        AssertPointsAt(room, room.Game.FindAll<ANpc>().Single());   // his wheel turns for nothing
+        AssertPointsAt(room, room.Game.FindAll<ANpc>().Single());   // the first turn of the mechanic's wheel is free
         room.Stage.GetNpc().MarkUsed();
         room.Game.Step(8);
-        AssertPointsAt(room, FindDoor(room, DoorType.East));   // no more to what lies in other rooms
+        AssertPointsAt(room, FindDoor(room, DoorType.East));   // the arrow ignores things that lie in other rooms
         room.Mode.MoveThroughDoor(DoorType.East);
         room.WaitForRoom(1);
         Open(room.Game.FindAll<ATreasureChest>().First(one => one.IsWayOut));
         var free = room.Game.FindAll<ATreasureChest>().First(one => one.IsWayOut);
-        AssertPointsAt(room, free);   // it does not end the room, but costs nothing
+        AssertPointsAt(room, free);   // the arrow points at a free thing although the room does not need it
         Open(free);
         AssertPointsAt(room, FindDoor(room, DoorType.East));
 
@@ -389,7 +389,7 @@ public sealed class RunTests
     private static void AssertNothingHides(PlayedRoom room, SceneObject goal)
     {
         var camera = room.Game.Find<AGameCamera>()!;
-        camera.Enabled = false;   // it would follow the hero
+        camera.Enabled = false;   // stops the camera, which would follow the hero
         var map = room.Game.Framework.GetUIManager().FindPage<UIPageDungeon>()!.Minimap.Entity;
         var view = camera.GetViewCamera()!;
         view.Transform.Position += goal.Transform.Position - view.ScreenToWorld(map.Get<Element>()!.ScreenBox.Center) with { Z = goal.Transform.Position.Z };
@@ -482,7 +482,7 @@ public sealed class RunTests
     {
         using var room = new PlayedRoom("crypts-chest");
         Assert.That(IsThere, Is.False);
-        room.Hero.Wear(RelicActionType.BonusChest, 5);   // it would come now for sure
+        room.Hero.Wear(RelicActionType.BonusChest, 5);   // with five of these relics a bonus chest would certainly come
         room.Mode.MoveThroughDoor(DoorType.West);
         room.WaitForRoom(0);
         room.Mode.MoveThroughDoor(DoorType.East);
@@ -537,7 +537,7 @@ public sealed class RunTests
     public void What_is_left_of_a_fever_goes_along_into_the_next_room([Values] bool hasBegun)
     {
         using var room = new PlayedRoom("crypts-moat");
-        DataBase.Current.GetLobby().GetHeroDatas().GetHero(1).SetStar(1);   // the first star brings it
+        DataBase.Current.GetLobby().GetHeroDatas().GetHero(1).SetStar(1);   // the first star gives the hero his fever
         room.Restart();
         if (hasBegun)
             room.Mode.StartRoom();
@@ -549,7 +549,7 @@ public sealed class RunTests
         }
         else
         {
-            room.Mode.ClearRoom();   // with the shot that has filled it
+            room.Mode.ClearRoom();   // the room ends with the shot that has filled the gauge
         }
         var left = room.Hero.Fever.GetGaugeRatio();
         Assert.That(left, Is.GreaterThan(hasBegun ? 0.3f : 0.99f));
@@ -582,7 +582,7 @@ public sealed class RunTests
 
     private static ADoor FindDoor(PlayedRoom room, DoorType type) => room.Game.FindAll<ADoor>().Single(door => door.GetDoorType() == type);
 
-    /// <summary>A few of them; all for the long tests.</summary>
+    /// <summary>The rooms with fights: a few of them, and all in the long tests.</summary>
     private static IEnumerable<string> Fights()
     {
         string[] types = ["Monster", "GoalBattle", "GoalHelicopter", "Boss"];

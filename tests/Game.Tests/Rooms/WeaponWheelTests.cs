@@ -12,7 +12,7 @@ using Game.UI.Rooms;
 
 namespace Game.Tests.Rooms;
 
-/// <summary>The mechanic and his wheel.</summary>
+/// <summary>Tests the mechanic in rooms, whose wheel changes or improves guns.</summary>
 public sealed class WeaponWheelTests
 {
     private PlayedRoom room = null!;
@@ -131,7 +131,7 @@ public sealed class WeaponWheelTests
             Gun.AddEnforce();
         do
             wheel.Open();
-        while (wheel.pickEntity.amountText.Content == "");   // it may also change nothing
+        while (wheel.pickEntity.amountText.Content == "");   // the wheel is turned again when it has changed nothing
         room.Game.Step(0.5);
         if (isGameClosed)
         {
@@ -164,7 +164,7 @@ public sealed class WeaponWheelTests
             wheel.OnCompleted += () => calls++;
             room.Game.RunUntil(() => wheel.oneMore.ActiveInHierarchy || !wheel.Entity.ActiveSelf, 20);
         }
-        while (!wheel.oneMore.ActiveInHierarchy);   // it does so now and then
+        while (!wheel.oneMore.ActiveInHierarchy);   // the wheel is turned again until it offers another turn
         Assert.That(wheel.pickEntity.icon.Entity.ActiveInHierarchy, "he sees what he keeps");
         room.Game.RunUntil(() => !wheel.oneMore.ActiveInHierarchy, 3);
         Assert.That((wheel.Entity.ActiveSelf, calls), Is.EqualTo((true, 0)));
@@ -173,7 +173,7 @@ public sealed class WeaponWheelTests
     [Test]
     public void The_wheel_of_the_first_lesson_stays_until_the_mechanic_has_spoken_however_soon_the_player_presses()
     {
-        CurrentSave.Data.isTutorialDungeon = true;   // back to the first run
+        CurrentSave.Data.isTutorialDungeon = true;   // makes this the tutorial's run again
         DataBase.Current.GetTutorial().Uncomplete(Lesson.FirstGun);
         wheel.Open();
         room.Game.RunUntil(() => wheel.pickEntity.Entity.ActiveInHierarchy, 20);

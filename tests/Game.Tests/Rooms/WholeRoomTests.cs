@@ -7,7 +7,7 @@ using Game.Rooms;
 
 namespace Game.Tests.Rooms;
 
-/// <summary>Whoever closes the game in a room that is over finds it again as he has left it.</summary>
+/// <summary>Closes the game in cleared rooms. At the next start everything must be as the player has left it.</summary>
 public sealed class WholeRoomTests
 {
     private const int Gun = 2104;
@@ -16,7 +16,7 @@ public sealed class WholeRoomTests
     public void A_room_that_is_over_is_the_same_after_a_restart(string map)
     {
         using var room = new PlayedRoom(map);
-        room.Stage.GetCurrentRoom().DisablePig();   // it would go on losing gold
+        room.Stage.GetCurrentRoom().DisablePig();   // a pig would go on losing gold
         room.Restart();
         if (room.Stage.GetCurrentRoom().GetRoomType().HasFight())
         {
@@ -44,7 +44,7 @@ public sealed class WholeRoomTests
         }
     }
 
-    /// <summary>The camera stops at the edge of the room, so what stands beyond it is read by nobody.</summary>
+    /// <summary>The camera stops at the edge of the room, so nobody could read words beyond it.</summary>
     [TestCaseSource(nameof(Maps))]
     public void All_words_in_a_room_can_be_read(string map)
     {
@@ -54,7 +54,7 @@ public sealed class WholeRoomTests
         Assert.That(room.Game.FindAll<TextRenderer>().Where(text => text.Text.Length > 0 && !(seen.Contains(text.Bounds.Min) && seen.Contains(text.Bounds.Max))).Select(text => text.Text), Is.Empty);
     }
 
-    /// <summary>One of each type; all for the long tests.</summary>
+    /// <summary>The rooms to test: one of each type, and all in the long tests.</summary>
     private static IEnumerable<string> Maps() => Directory.EnumerateFiles(Path.Combine(new RuntimeOptions().ContentFolder, "rooms"), "*.tmx")
         .Select(TiledMap.Read)
         .Where(map => map.Properties.Has("dungeons"))

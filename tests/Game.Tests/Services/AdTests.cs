@@ -56,7 +56,7 @@ public sealed class AdTests : NewPlayerTests
         var state = framework.SetService(Game.Place(new UserState()));
         Assert.That(state.CanShowInterstitial(), Is.False, "no policy");
         remote.Config = new() { sec_npu_to_npu2 = 60, NPU1 = new() { daily_cap = 9, dungeon_per_ad = 1 }, NPU2 = new() { daily_cap = 2, dungeon_per_ad = 2 } };
-        Save.GetSchedule().GetSchedule(ScheduleDataId.CheckUserType).SetAt(default);   // else a new player is spared for a day
+        Save.GetSchedule().GetSchedule(ScheduleDataId.CheckUserType).SetAt(default);   // otherwise a new player would see no advertisements for a day
         for (var dungeon = 0; dungeon < 8; dungeon++, state.EnterDungeon())
             ads.ShowInterstitial(AdPlacement.AfterDungeon, null);
         Assert.That(provider.Shown, Is.EqualTo(2), "before dungeons 1 and 3, then the day's number is reached");

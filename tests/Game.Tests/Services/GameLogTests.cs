@@ -7,7 +7,7 @@ using Sdk.Logs;
 
 namespace Game.Tests.Services;
 
-/// <summary>What the game says to the maker's log.</summary>
+/// <summary>Tests the logs that the game sends to its makers.</summary>
 public sealed class GameLogTests
 {
     private TemporaryFolder folder = null!;
@@ -37,7 +37,7 @@ public sealed class GameLogTests
     public void It_tells_of_a_run_from_floor_to_floor()
     {
         player.Login();
-        Data.Reward();   // the first lesson is over
+        Data.Reward();   // ends the first lesson
         var row = Data.Tables.FindDungeon(3);
         Data.StartDungeonRun(row.Id, row.StartStage);
         player.Game.Step(100);
@@ -131,10 +131,10 @@ public sealed class GameLogTests
         hub = player.Game.Framework.SetService<ITracker>(player.Game.Place(new ATracking())) as ATracking ?? throw new InvalidOperationException();
         hub.Register(player.Game.Place(new ATavrin()));
         player.Game.Place(new SaveReports());
-        GameAssets.Register();   // runs have rooms
+        GameAssets.Register();   // runs need the templates of rooms
     }
 
-    // After a while, without what every log has.
+    // Reads the logs with this name when they have arrived, without the fields that every log has.
     private List<string> Read(string name)
     {
         player.Game.Step(60);

@@ -12,7 +12,7 @@ using Zantor.Files;
 
 namespace Game.Tests.Services;
 
-/// <summary>What the settings offer to a player who wants to keep his account.</summary>
+/// <summary>Tests the settings in which a player links his account, so that he can use it on other devices.</summary>
 public sealed class LinkingTests : LobbyTest
 {
     [Test]
@@ -69,7 +69,7 @@ public sealed class LinkingTests : LobbyTest
         return settings;
     }
 
-    // Another player of this machine has linked his account with that identity.
+    // Lets another player of this machine link his account with this identity.
     private string SaveElsewhere(string identity)
     {
         using var device = CloudServices.Current = CloudServices.OpenLocal(new DataFolder(Folder, "other", "other"));

@@ -4,7 +4,7 @@ using Game.Tests.Data;
 
 namespace Game.Tests.Services;
 
-/// <summary>Whoever has paid gets his goods, and gets them once, whatever happens on the way.</summary>
+/// <summary>A player who has paid must get his goods exactly once, whatever goes wrong on the way.</summary>
 public sealed class PurchaseServiceTests
 {
     private const string Gems100 = "com.ambergate.kova.cash1";
@@ -57,7 +57,7 @@ public sealed class PurchaseServiceTests
         var profiles = Path.Combine(folder.Path, "profiles");
         player.Dispose();
         Directory.Delete(profiles, recursive: true);
-        File.WriteAllText(profiles, "no folder");   // the cloud lies beside it and works
+        File.WriteAllText(profiles, "no folder");   // a file in place of the folder makes saving fail, while the cloud still works
         Start();
         player.CompareCopies();
         var before = Gems;
@@ -147,7 +147,7 @@ public sealed class PurchaseServiceTests
             other.CompareCopies();
             other.Play(2);
         }
-        Start(refusals: isGivenBefore ? 1 : 0);   // a copy that cannot be read must not hold the goods up
+        Start(refusals: isGivenBefore ? 1 : 0);   // a copy in the cloud that cannot be read must not delay the goods
         var before = Gems;
         shop.AddPurchaseConfirmedListener(mode.OnPurchaseConfirmed);
         shop.Purchase(Gems100);

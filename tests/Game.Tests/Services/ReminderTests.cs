@@ -4,7 +4,7 @@ using Sdk.Push;
 
 namespace Game.Tests.Services;
 
-/// <summary>What the desktop tells a player who has turned away from the game at half past nine in the evening.</summary>
+/// <summary>Tests the reminders that the desktop shows to a player who has left the game at half past nine in the evening.</summary>
 public sealed class ReminderTests
 {
     private static readonly DateTime evening = new(2026, 3, 1, 21, 30, 0);

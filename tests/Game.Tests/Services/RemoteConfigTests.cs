@@ -34,7 +34,7 @@ public sealed class RemoteConfigTests
         game.Step(1);
         Assert.That((config.Config?.sec_npu_to_npu2, config.Config?.PU?.dungeon_per_ad, config.Config?.NPU1), Is.EqualTo((60, 3, (InfoInterstitialAd?)null)));
 
-        game.Runtime.Clock.TurnCalendar(TimeSpan.FromDays(-1));   // somebody has put the computer's clock right
+        game.Runtime.Clock.TurnCalendar(TimeSpan.FromDays(-1));   // the player has set his computer's clock back
         Write("""{ "ad_policy_config": "{\"sec_npu_to_npu2\": 90}" }""", minutesLater: 1);
         game.Step(5);
         Assert.That(config.Config?.sec_npu_to_npu2, Is.EqualTo(90));

@@ -103,7 +103,7 @@ public sealed class SupportTests : LobbyTest
         var button = Game.Views.FindPage<UIPageLobbyStore>()!.uiStoreIAP.webStore!;
         while (!Data.GetOperationRank().IsUnlocked(OperationRankUnlock.WebShop))
             Data.GetOperationRank().LevelUp();
-        HousePages.Current = null;   // which stands in for one in builds for testers
+        HousePages.Current = null;   // removes the help page that builds for testers have
         try
         {
             foreach (var address in new[] { "", "https://a.b/?id=" })
@@ -137,7 +137,7 @@ public sealed class SupportTests : LobbyTest
         Assert.That(new[] { "slimepost ", "SLIMEPOST", "../x" }.Select(code => Visit(("code", code)).Contains(RowText.GetText("Page_Sent"))), Is.EqualTo(new[] { true, false, false }));
         Game.Runtime.Application.SetFocus(false);
         Game.Runtime.Application.SetFocus(true);
-        Game.RunUntil(() => Game.Runtime.Scenes.Find<UIMailboxBadge>()!.textCount!.Content == "2");   // with the greeting of the makers
+        Game.RunUntil(() => Game.Runtime.Scenes.Find<UIMailboxBadge>()!.textCount!.Content == "2");   // one letter is the greeting that every new player gets
 
         const string Product = "com.ambergate.kova.cash2";
         Assert.That(WebStoreLauncher.Open(Lobby), Is.EqualTo(Game.Runtime.Options.IsForTesters));
@@ -189,7 +189,7 @@ public sealed class SupportTests : LobbyTest
         for (var tries = 0; tries < 5; tries++)
         {
             var given = Ask(65534, "POST", "code=SLIMEPOST");
-            given.Poll(TimeSpan.FromMilliseconds(50), SelectMode.SelectRead);   // the form arrives, and waits for the next frame
+            given.Poll(TimeSpan.FromMilliseconds(50), SelectMode.SelectRead);   // until the form has arrived; the game answers it in the next frame
             given.LingerState = new LingerOption(enable: true, seconds: 0);
             given.Dispose();
         }
@@ -206,13 +206,13 @@ public sealed class SupportTests : LobbyTest
     public void A_parameter_takes_the_place_of_its_like(string link, string expected) =>
         Assert.That(UICouponLink.SetQueryParameter(link, "uid", "x&y=1"), Is.EqualTo(expected));
 
-    // Asks the coupon page for something as another user of the machine.
+    // Sends a form to the coupon page as another user of the machine.
     private static Socket Ask(uint visitor, string method, string form)
     {
         Assume.That(Environment.IsPrivilegedProcess, "Only the administrator can act for another user");
         var page = new Uri(HousePages.Find("", LocalCounter.Coupon));
         var user = ActAs(visitor);
-        var socket = new Socket(SocketType.Stream, ProtocolType.Tcp);   // belongs to the visitor
+        var socket = new Socket(SocketType.Stream, ProtocolType.Tcp);   // the socket belongs to the other user
         _ = ActAs(user);
         socket.Connect(page.Host, page.Port);
         socket.Send(Encoding.ASCII.GetBytes($"{method} {page.AbsolutePath} HTTP/1.1\r\nHost: {page.Authority}\r\nContent-Length: {form.Length}\r\n\r\n{form}"));

@@ -2,7 +2,7 @@ using Game.Services.Purchases;
 
 namespace Game.Tests.Services;
 
-/// <summary>A store that sells whatever it is asked for, and remembers it over a restart of the game.</summary>
+/// <summary>A store that sells every product, and remembers open orders when the game restarts.</summary>
 internal sealed class Till : IPurchaseStore
 {
     public List<PurchaseOrder> Orders { get; } = [];
@@ -13,10 +13,10 @@ internal sealed class Till : IPurchaseStore
 
     public bool IsBroken { get; set; }
 
-    /// <summary>Does not hear that the player has the goods.</summary>
+    /// <summary>Whether the store ignores that an order was delivered, and reports it again.</summary>
     public bool IsForgetful { get; set; }
 
-    /// <summary>The order that it cannot close.</summary>
+    /// <summary>The order that the store cannot close.</summary>
     public string? Stuck { get; set; }
 
     public event Action? OrderPaid

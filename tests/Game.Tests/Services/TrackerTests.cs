@@ -211,7 +211,7 @@ public sealed class TrackerTests
     private IEnumerable<string> Told => wire.Collector.Arrivals.Select(arrival =>
         $"{arrival.From}: {string.Join(' ', arrival.Fields.Select(value => $"{value.Key}={(value.Value is JsonArray list ? list.ToJsonString() : value.Value)}").Prepend(arrival.Name))}");
 
-    // Not who he is, nor what he has agreed to.
+    // Whether a call reports something, and does not only set who the player is or what he has agreed to.
     private static bool IsReport(string call) => !call.Contains(": set ") && !call.Contains(": enable ") && !call.Contains("activate app") && !call.Contains("uncaught");
 
     private static void Agree()

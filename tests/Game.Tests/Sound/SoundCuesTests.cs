@@ -6,10 +6,10 @@ using Mono.Cecil.Cil;
 
 namespace Game.Tests.Sound;
 
-/// <summary>Whatever can make itself heard has a sound; the content check sees to it that the sound exists.</summary>
+/// <summary>Checks that everything that should be heard has a cue. The content check looks whether the sound exists.</summary>
 public sealed class SoundCuesTests
 {
-    // Views and things of the rooms, which no table lists.
+    // The views and things in rooms that need sounds. No table lists them.
     private static readonly (string Owner, string[] Moments)[] beyondTables =
     [
         ("ASoundManager", ["title", "lobby", "dungeon", "boss", "dungeonClear", "dungeonFail", "defence", "baseCamp", "record", "giant"]),
@@ -63,7 +63,7 @@ public sealed class SoundCuesTests
         Assert.That(wanted.Where(cue => cues.Find(cue.Owner, cue.Moment) == null), Is.Empty);
     }
 
-    /// <summary>What a class sounds for, it or somebody who knows it must ask for. Templates are looked through when the content is built.</summary>
+    /// <summary>Each cue of a class must be asked for by the class itself or by one that knows it. The content check does the same for templates.</summary>
     [Test]
     public void Every_cue_of_a_class_is_asked_for()
     {
@@ -79,7 +79,7 @@ public sealed class SoundCuesTests
             .Where(cue => !words.Values.Any(said => said.Contains(cue.Owner) && (said.Contains(cue.Moment) || grades.Contains(cue.Moment))));
         Assert.That(unheard, Is.Empty);
 
-        // Its texts, and the names of those whom it uses.
+        // All texts in the code of a class, and the names of the classes that it uses.
         static IEnumerable<string> Words(TypeDefinition type) => type.NestedTypes.SelectMany(Words)
             .Concat(type.Methods.Where(method => method.HasBody).SelectMany(method => method.Body.Instructions)
                 .Select(step => step.Operand as string ?? (step.Operand as MemberReference)?.DeclaringType?.Name).OfType<string>());
@@ -88,7 +88,7 @@ public sealed class SoundCuesTests
             type == null || !words.ContainsKey(type) ? [] : Family(type.BaseType?.GetElementType() as TypeDefinition).Prepend(type);
     }
 
-    /// <summary>A sound that a thing has is played in a method that somebody calls.</summary>
+    /// <summary>A component that has a sound must play it in a method that is called.</summary>
     [Test]
     public void Every_sound_that_a_thing_has_is_played()
     {
@@ -102,7 +102,7 @@ public sealed class SoundCuesTests
             .Where(field => field.FieldType.Name is nameof(AAfxSound) or nameof(ASound) && !field.DeclaringType.Name.Contains('<'));
         Assert.That(sounds.Where(sound => !used[sound.FullName].Any(IsCalled)).Select(sound => sound.FullName), Is.Empty);
 
-        // By code, by the engine or by the clip of an animation.
+        // Whether a method is called: by code, by the engine or by an animation.
         bool IsCalled(MethodDefinition method) => !method.IsConstructor
             && (used.Contains(method.FullName) || method.IsVirtual || method.Name.StartsWith("AniEvent", StringComparison.Ordinal));
     }

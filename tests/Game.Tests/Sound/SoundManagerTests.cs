@@ -169,7 +169,7 @@ public sealed class SoundManagerTests
     {
         Assert.That((sounds.IsBgmOn(), sounds.IsAfxOn(), sounds.GetBgmGroup().VolumeDb), Is.EqualTo((true, true, 0f)));
         game.Runtime.Settings.SetInt(ASoundManager.WishedAfxKey, 1);
-        sounds.SetAfxOn(false);   // something loads
+        sounds.SetAfxOn(false);   // the game does this while it loads
         Assert.That((sounds.GetAfxGroup().VolumeDb, sounds.GetAdGroup().VolumeDb), Is.EqualTo((-80f, 0f)));
         game.Runtime.Settings.Delete(ASoundManager.WishedAfxKey);
         sounds.SetAfxOn(true);
@@ -243,7 +243,7 @@ public sealed class SoundManagerTests
         game.Runtime.Scenes.Persistent.Add(view);
         game.Step();
         view.Get<UIPopup>()!.Open();
-        game.Step(1);   // the popup itself was heard
+        game.Step(1);   // until the sound of the popup itself is over
         var button = view.GetAllInChildren<Button>().First(one => one.Entity.ActiveInHierarchy);
         Assert.That(game.Runtime.Sound.VoiceCount, Is.Zero);
         game.Tap(button);

@@ -13,65 +13,65 @@ using Zantor.Files;
 
 namespace Game.Tests.Start;
 
-/// <summary>One device of a player with the whole game on it. Its files stay when it is off.</summary>
-/// <param name="folder">what it shares with the others: the cloud</param>
-/// <param name="name">its own</param>
-/// <param name="number">of the device, from 0</param>
-/// <param name="account">with which it begins</param>
+/// <summary>One device of a player with the whole game on it. Its files stay when the device is off.</summary>
+/// <param name="folder">the folder with the cloud, which all devices share</param>
+/// <param name="name">the name of the device, which is also that of its profile</param>
+/// <param name="number">the number of the device, from 0</param>
+/// <param name="account">the account with which the device begins</param>
 public sealed class Device(string folder, string name, int number, string account)
 {
-    /// <summary>What the player answers when he has to choose between two saves.</summary>
+    /// <summary>The player's answers when he has to choose between two saves.</summary>
     public const string Here = "this device's save", InCloud = "the save in the cloud";
 
     private const string Orders = "TestStore.Orders";
-    private const int Gift = 9005;   // nothing but letters brings it home
-    private const double SecondsUntilStored = 2.1;   // sixty of the frames below
+    private const int Gift = 9005;   // an item that only letters give
+    private const double SecondsUntilStored = 2.1;   // 60 frames of those that Run plays
 
-    private const int LastMoments = 2;   // plays
+    private const int LastMoments = 2;   // the number of plays that a device may lose
 
     private readonly string own = Path.Combine(folder, "profiles", name);
-    private readonly HashSet<string> accounts = [];   // that were played here
+    private readonly HashSet<string> accounts = [];   // the accounts that were played on this device
     private LaunchedGame? game;
     private AutoPlayer.Player? player;
     private Random random = new(0);
     private (Language Language, double Since)? language;
-    private UserData? save;   // in use
-    private readonly Dictionary<string, (string? Body, Dictionary<string, string> Save)> known = [];   // of the cloud
+    private UserData? save;   // the save in use
+    private readonly Dictionary<string, (string? Body, Dictionary<string, string> Save)> known = [];   // for each account, the save in the cloud when it was last read here
 
     public bool IsOn => game != null;
 
-    /// <summary>Somebody looks at it and answers what it asks.</summary>
+    /// <summary>Whether the player looks at the device and answers its questions.</summary>
     public bool IsInHand { get; set; }
 
-    /// <summary>And plays.</summary>
+    /// <summary>Whether the player also plays on it.</summary>
     public bool IsPlayed { get; set; }
 
-    /// <summary>It has come from the title, and nobody has played since.</summary>
+    /// <summary>Whether the game has come from the title and was not played since.</summary>
     public bool IsFresh { get; set; }
 
-    /// <summary>Since the start somebody has played, or another save has come.</summary>
+    /// <summary>Whether the game was played since its start, or has got another save.</summary>
     public bool HasChanged { get; private set; }
 
-    /// <summary>With what he has come, before the lobby has given him anything.</summary>
+    /// <summary>What the player had when he came from the title, before the lobby gave him anything.</summary>
     public Dictionary<string, string> Brought { get; private set; } = [];
 
-    /// <summary>Which of two saves he has chosen there, if he was asked.</summary>
+    /// <summary>The save that the player has chosen at the title; empty when he was not asked.</summary>
     public string Choice { get; private set; } = "";
 
-    /// <summary>The saves that he has ever decided against.</summary>
+    /// <summary>All saves that the player has decided against.</summary>
     public List<Dictionary<string, string>> Rejected { get; } = [];
 
-    /// <summary>What was stored here for each account when the device was last on.</summary>
+    /// <summary>The save of each account that was stored on the device when it was last on.</summary>
     public Dictionary<string, Dictionary<string, string>> Stored { get; } = [];
 
-    /// <summary>What the store still has to tell the game.</summary>
+    /// <summary>The paid orders that the store has not told the game yet.</summary>
     public string OpenOrders { get; private set; } = "";
 
     public string Account => AuthService.UserId;
 
     public bool HasLoaded => game != null && DataBase.HasLoaded;
 
-    /// <summary>The player has arrived, and no other save can take the place of his.</summary>
+    /// <summary>Whether the player has arrived in the game, and no other save can replace his any more.</summary>
     public bool IsSettled => HasLoaded && (game!.IsIn<LobbyMode>() || game.IsIn<DungeonMode>()) && !DataBase.Current.MayBeReplaced && game.Runtime.Scenes.Find<UIPopupConflictData>()?.IsOpen() != true;
 
     private static string Letters => $"users/{AuthService.UserId}/mail";
@@ -83,7 +83,7 @@ public sealed class Device(string folder, string name, int number, string accoun
         player = new AutoPlayer.Player(game.Runtime, seed) { IsThorough = seed % 2 == 0 };
     }
 
-    /// <summary>A new player owns much and knows everything.</summary>
+    /// <summary>Gives a new player many things and ends all lessons.</summary>
     public void GrowRich()
     {
         Enter();
@@ -111,7 +111,7 @@ public sealed class Device(string folder, string name, int number, string accoun
         }
     }
 
-    /// <summary>It sleeps and wakes up again.</summary>
+    /// <summary>Lets the device sleep for a while.</summary>
     public void Sleep(TimeSpan time)
     {
         if (game == null)
@@ -121,10 +121,10 @@ public sealed class Device(string folder, string name, int number, string accoun
         Follow();
     }
 
-    /// <summary>The player closes the window.</summary>
+    /// <summary>Closes the window.</summary>
     public void Quit() => game!.Runtime.Application.Quit();
 
-    /// <summary>The battery is empty.</summary>
+    /// <summary>Ends the game like an empty battery.</summary>
     public void Kill()
     {
         Enter();
@@ -161,7 +161,7 @@ public sealed class Device(string folder, string name, int number, string accoun
         language = (RowText.GetLanguage(), game!.Runtime.Clock.WallTime);
     }
 
-    /// <summary>He says who he is, and goes over to the account that knows him, if there is one.</summary>
+    /// <summary>Links the account with the player's identity, or changes to the account that is already linked with it.</summary>
     public void LinkAccount()
     {
         Enter();
@@ -171,7 +171,7 @@ public sealed class Device(string folder, string name, int number, string accoun
         settings.accountLinkGoogle.OnClick();
     }
 
-    /// <summary>The makers send him something.</summary>
+    /// <summary>Sends the player a letter from the makers.</summary>
     public void SendLetter(string id)
     {
         Enter();
@@ -184,7 +184,7 @@ public sealed class Device(string folder, string name, int number, string accoun
         }));
     }
 
-    /// <summary>He opens a letter and does not wait for what comes of it.</summary>
+    /// <summary>Opens a letter without waiting for the result.</summary>
     public void OpenLetter()
     {
         Enter();
@@ -199,7 +199,7 @@ public sealed class Device(string folder, string name, int number, string accoun
         }
     }
 
-    /// <summary>He has paid, and the store tells the game now or later.</summary>
+    /// <summary>Pays for something. The store tells the game now or later.</summary>
     public void Pay(string order)
     {
         Enter();
@@ -210,14 +210,14 @@ public sealed class Device(string folder, string name, int number, string accoun
             game.Framework.GetInApp()?.Restore();
     }
 
-    /// <summary>The letters that count as opened.</summary>
+    /// <summary>Finds the letters that count as opened.</summary>
     public List<string> FindOpened()
     {
         using var cloud = OpenCloud();
         return [.. cloud.List(Letters).Where(letter => CloudValue.Read(letter.Body)["state"] is "claimed").Select(letter => letter.Path.Split('/')[^1])];
     }
 
-    /// <summary>The copy in the cloud, empty when there is none.</summary>
+    /// <summary>Describes the save in the cloud; empty when there is none.</summary>
     public Dictionary<string, string> DescribeCloud(string user)
     {
         using var cloud = OpenCloud();
@@ -227,7 +227,7 @@ public sealed class Device(string folder, string name, int number, string accoun
         return copy.Save;
     }
 
-    /// <summary>What must never be, whatever has happened.</summary>
+    /// <summary>Finds anything that must never happen; empty when all is well.</summary>
     public string FindWrong()
     {
         if (game?.Errors.Count > 0)
@@ -243,7 +243,7 @@ public sealed class Device(string folder, string name, int number, string accoun
     public override string ToString() => game == null ? $"{name} is off"
         : $"{name} {player!.Doing} in {game.Mode?.GetType().Name} {game.Mode?.GetCurrentPage()?.GetType().Name} {game.Views.GetTopPopup()?.GetType().Name}";
 
-    // A thread has one synchronization context, and each game wants its own.
+    // All games run on one thread, and each needs its own synchronization context there.
     private void Enter() => SynchronizationContext.SetSynchronizationContext(game!.Runtime.Routines);
 
     private void End()
@@ -265,13 +265,13 @@ public sealed class Device(string folder, string name, int number, string accoun
         Brought = SaveSummary.Make(save);
     }
 
-    // False when nothing is asked.
+    // Answers the question that the game asks; false when it asks nothing.
     private bool Answer()
     {
         var scenes = game!.Runtime.Scenes;
         if (scenes.Find<UIPopupConflictData>() is { } conflict && conflict.IsOpen())
         {
-            if (Choice.Length == 0)   // else the other save is on its way
+            if (Choice.Length == 0)   // if the player has answered before, the other save is already being loaded
             {
                 Choice = random.Next(2) == 0 ? Here : InCloud;
                 Rejected.Add(Choice == Here ? DescribeCloud(Account) : SaveSummary.Make(CurrentSave.Data));
@@ -303,7 +303,7 @@ public sealed class Device(string folder, string name, int number, string accoun
         OpenOrders = settings.GetText(Orders);
         foreach (var user in accounts.Where(user => settings.Has("S1U" + user)))
             Stored[user] = SaveSummary.Make(SaveText.Read(new AesText().Decrypt(settings.GetText("S1U" + user))));
-        // Whoever takes the account over on another device lets go of what he has done here in the last moments.
+        // When another device takes the account over, the last moments on this one may be lost.
         if (HasLoaded && DataBase.Current.SessionLost && settings.GetInt($"S1U{Account}.dirty") == 0
             && SaveSummary.CountMissing(DescribeCloud(Account), Stored[Account]) <= LastMoments)
             Rejected.Add(Stored[Account]);

@@ -11,18 +11,18 @@ using Sdk.Remote;
 
 namespace Game.Tests.Start;
 
-/// <summary>The whole game as the program starts it, without a window. What the player has done lies in the folder.</summary>
+/// <summary>Starts the whole game like the program does, but without a window.</summary>
 internal sealed class LaunchedGame : IDisposable
 {
     private readonly ErrorLog log = new();
     private readonly string folder;
     private bool isKilled;
 
-    /// <param name="folder">Where the player's files lie.</param>
-    /// <param name="hasAgreed">Whether he has said yes to the terms at an earlier start.</param>
-    /// <param name="playedElsewhere">The save with which another device of the same player is in the middle of a game.</param>
-    /// <param name="farewell">The key of a text that is all the game has to say.</param>
-    /// <param name="utcStart">What the calendar says.</param>
+    /// <param name="folder">the folder with the player's files</param>
+    /// <param name="hasAgreed">whether the player has agreed to the terms at an earlier start</param>
+    /// <param name="playedElsewhere">the save of another device on which the same player is playing</param>
+    /// <param name="farewell">the key of a text that the game shows before it ends</param>
+    /// <param name="utcStart">the date and time at the start</param>
     /// <param name="content">Where the files of the game lie, if they are not those of the build.</param>
     /// <param name="device">One of several that the player has.</param>
     public LaunchedGame(string folder, bool hasAgreed = true, JsonNode? playedElsewhere = null, string? farewell = null, DateTime? utcStart = null, string? content = null, DataFolder? device = null)
@@ -37,7 +37,7 @@ internal sealed class LaunchedGame : IDisposable
         FirebaseRemoteConfigHelper.Instance = new FirebaseRemoteConfigHelper(new FileRemoteConfig(Path.Combine(folder, "remote.json")));
         if (hasAgreed)
             AgreementPrefs.SaveAgreement(terms: true, privacy: true, optional: false);
-        Runtime.Settings.SetInt("Review", 1);   // he has given his stars
+        Runtime.Settings.SetInt("Review", 1);   // the player has already rated the game
         GameLauncher.Init(farewell);
     }
 
@@ -49,20 +49,20 @@ internal sealed class LaunchedGame : IDisposable
 
     public GameFramework Framework => (GameFramework)Zantor.Framework.GetInstance();
 
-    /// <summary>What was logged as an error so far.</summary>
+    /// <summary>All errors that were logged so far.</summary>
     public IReadOnlyList<string> Errors => log.Errors;
 
     public UIManager Views => Framework.GetUIManager();
 
     public ModeActivity? Mode => Framework.GetCurrentMode();
 
-    /// <summary>A save that somebody could have. Its run lacks most of its rooms.</summary>
+    /// <summary>Reads a save as a player could have it. Its run lacks most rooms.</summary>
     public static JsonNode ReadSave() =>
         JsonNode.Parse(File.ReadAllText(Path.Combine(TestContext.CurrentContext.TestDirectory, "Data", "Saves", "version-94.json")))!;
 
     public void Step(double seconds) => Runtime.Step(seconds);
 
-    /// <summary>Runs frames until the condition holds; fails after that many seconds of game.</summary>
+    /// <summary>Runs frames until the condition holds; fails after this many seconds of game time.</summary>
     public void RunUntil(Func<bool> condition, double atMostSeconds = 60)
     {
         try
@@ -71,25 +71,25 @@ internal sealed class LaunchedGame : IDisposable
         }
         catch (TimeoutException) when (Errors.Count > 0)
         {
-            throw new AssertionException(string.Join('\n', Errors));   // they tell why
+            throw new AssertionException(string.Join('\n', Errors));   // the errors explain why the condition does not hold
         }
     }
 
-    /// <summary>Whether the player has arrived in that mode, and nothing covers it any more.</summary>
+    /// <summary>Whether the game is in this mode and nothing covers it any more.</summary>
     public bool IsIn<TMode>()
         where TMode : ModeActivity => Mode is TMode && Mode.GetCurrentPage() != null && !Views.IsLoading;
 
-    /// <summary>Touches the middle of a view's part, where something else may lie above it.</summary>
+    /// <summary>Taps the middle of a part of a view. If something lies above it, that gets the tap.</summary>
     public void Tap(Component part)
     {
         Runtime.Input.Tap(TestGame.MiddleOf(part));
         Step(0.1);
     }
 
-    /// <summary>What the game asks or tells.</summary>
+    /// <summary>The message box; null when it is not loaded.</summary>
     public UIPopupMessageBox? Box => Runtime.Scenes.Find<UIPopupMessageBox>();
 
-    /// <summary>Waits for the message of that text key and answers it.</summary>
+    /// <summary>Waits for the message with this text key and answers it.</summary>
     public void Answer(string key, bool yes = true)
     {
         RunUntil(() => Box is { } shown && shown.text_message.LabelKey == key);
@@ -98,8 +98,8 @@ internal sealed class LaunchedGame : IDisposable
         Step(0.1);
     }
 
-    /// <summary>Another device of the same player takes the account over.</summary>
-    /// <param name="save">What it has uploaded, if anything.</param>
+    /// <summary>Lets another device of the same player take the account over.</summary>
+    /// <param name="save">the save that the other device has uploaded, if any</param>
     public void PlayElsewhere(JsonNode? save = null)
     {
         OtherDevice = CloudServices.Current = CloudServices.OpenLocal(new DataFolder(folder, "other"));
@@ -111,7 +111,7 @@ internal sealed class LaunchedGame : IDisposable
         CloudServices.Current = Cloud;
     }
 
-    /// <summary>From now on the player knows everything, and nothing gets in the way.</summary>
+    /// <summary>Ends all lessons, so that nothing interrupts the player any more.</summary>
     public void LearnEverything()
     {
         var data = DataBase.Current;
@@ -122,10 +122,10 @@ internal sealed class LaunchedGame : IDisposable
             data.GetLobby().GetEquipment().SetEquipped(EquipCategory.MovingWeapon, companion.GetUid());
     }
 
-    /// <summary>Ends the process at this moment, without a last word. Tells where the next one finds what this one has left.</summary>
+    /// <summary>Ends the game like a power cut. Returns the folder with the files that are left for the next start.</summary>
     public string Kill() => Kill(folder);
 
-    /// <summary>As <see cref="Kill()"/>, of the files in that folder alone.</summary>
+    /// <summary>Like <see cref="Kill()"/>, but only with the files of this folder.</summary>
     public string Kill(string part)
     {
         isKilled = true;

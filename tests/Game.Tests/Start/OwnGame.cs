@@ -4,14 +4,14 @@ using System.Runtime.Loader;
 namespace Game.Tests.Start;
 
 /// <summary>
-/// A program keeps one game, in many static members. This loads all code of the game once more, so that several run side by side,
-/// each as if it were alone. What both sides know, such as texts and numbers, is all they can say to each other.
+/// A process can only run one game, because of its static members. This loads all code of the game once more, so that several games run side by side.
+/// They can only exchange what both sides know, such as texts and numbers.
 /// </summary>
 internal sealed class OwnGame() : AssemblyLoadContext("Another device")
 {
     private static readonly string[] ours = ["Engine", "Zantor", "Sdk", "Game", "Testers", "AutoPlayer", "Game.Tests"];
 
-    /// <summary>Makes an object of that class, as the other game knows it.</summary>
+    /// <summary>Creates an object of this class in the other game.</summary>
     public dynamic Create<T>(params object[] arguments) =>
         Activator.CreateInstance(LoadFromAssemblyPath(typeof(T).Assembly.Location).GetType(typeof(T).FullName!)!, arguments)!;
 

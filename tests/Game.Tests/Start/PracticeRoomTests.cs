@@ -10,7 +10,7 @@ namespace Game.Tests.Start;
 public sealed class PracticeRoomTests
 {
     private const int Waves = 10;
-    private const double LongestPauseSec = 400;   // in which no monster of the wave is hurt; those whom they call may keep him busy
+    private const double LongestPauseSec = 400;   // the longest time without damage to the wave; monsters that it has called may keep the hero busy
 
     private static readonly int seeds = TestRun.IsLong ? 1000 : 20;
 

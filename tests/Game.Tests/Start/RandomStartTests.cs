@@ -6,9 +6,8 @@ using Game.Tests.Data;
 namespace Game.Tests.Start;
 
 /// <summary>
-/// The game starts again and again while the connection is slow, cut or refused, the settings of the makers are damaged and the player
-/// presses whatever he sees. As soon as the connection is back he comes to his game, or has said that he wants to leave, and all that
-/// he had done is there.
+/// Starts the game again and again while the connection is slow, cut or refused, the makers' settings are damaged and the player presses whatever he
+/// sees. As soon as the connection is back he must come to his game, unless he has chosen to leave, and find all that he had done.
 /// </summary>
 [Category("Slow")]
 public sealed class RandomStartTests
@@ -33,7 +32,7 @@ public sealed class RandomStartTests
             using (var game = new LaunchedGame(folder.Path, hasAgreed: start > 0 || random.Next(2) == 0, utcStart: new DateTime(2026, 1, 5, 12, 0, 0, DateTimeKind.Utc).AddHours(start)))
             {
                 Start(game, random, story);
-                game.ForgetErrors("[FirebaseRemoteConfigHelper] Fetch failed");   // the makers hear of it, and nobody else
+                game.ForgetErrors("[FirebaseRemoteConfigHelper] Fetch failed");   // the game logs this error, but does not show it to the player
                 if (game.Errors.Count > 0 || !(HasArrived(game) || game.Runtime.Application.WantsToQuit))
                     Assert.Fail($"seed {seed}, start {start}: {(game.Errors.Count > 0 ? game.Errors[0] : $"stuck in {game.Mode} {game.Views.GetTopPopup()}")}\nbefore: {story}");
                 if (HasArrived(game))

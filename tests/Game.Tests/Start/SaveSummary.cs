@@ -4,20 +4,20 @@ using Zantor.Files;
 namespace Game.Tests.Start;
 
 /// <summary>
-/// All that a player has earned, bought and chosen, in words that every device understands. What comes and goes by itself, with each day
-/// or with a look, is left out.
+/// Describes all that a player has earned, bought and chosen in texts and numbers, which separately loaded games can compare. What changes by itself
+/// is left out.
 /// </summary>
 internal static class SaveSummary
 {
-    /// <summary>How often was played on each device.</summary>
+    /// <summary>The key of the number of plays on each device.</summary>
     public const string Plays = "plays";
 
-    /// <summary>Letters and orders.</summary>
+    /// <summary>The key of the letters and orders that the player has received.</summary>
     public const string Gifts = "gifts";
 
-    private const RecordType FirstDevice = (RecordType)9100;   // the game has no such records
+    private const RecordType FirstDevice = (RecordType)9100;   // numbers that the game does not use for its own records
 
-    private static readonly int[] daily = [701, 711, 721];   // tickets that are there anew each day
+    private static readonly int[] daily = [701, 711, 721];   // tickets that are refilled each day
 
     public static void CountPlay(RecordDataWrapper record, int device) => record.AddRecord(FirstDevice + device, 1);
 
@@ -46,7 +46,7 @@ internal static class SaveSummary
         int Find(RecordType type) => save.record.Find(type)?.record ?? 0;
     }
 
-    /// <summary>How many plays of the other save did not go into this one.</summary>
+    /// <summary>Counts the plays of the other save that this one lacks.</summary>
     public static int CountMissing(Dictionary<string, string> save, Dictionary<string, string> other) =>
         ReadPlays(save).Zip(ReadPlays(other)).Sum(plays => Math.Max(0, plays.Second - plays.First));
 

@@ -38,7 +38,7 @@ public sealed class StartTests
             var yes = UIPopupPrivacyConfirm.Instance!.btnConfirm;
             Assert.That(yes.Entity.Get<AButtonClickSound>(), Is.Not.Null, "every button can be heard");
             new UserState().CountInterstitial();
-            foreach (var key in (Key[])[Key.Up, Key.Up, Key.Enter])   // the links above it are for mouse and fingers
+            foreach (var key in (Key[])[Key.Up, Key.Up, Key.Enter])   // skips the links above the button, which are for mouse and fingers
             {
                 game.Runtime.Input.Tap(key);
                 game.Step(0.5);
@@ -61,7 +61,7 @@ public sealed class StartTests
     {
         using (new LaunchedGame(folder.Path))
         {
-            // He has agreed to reports that stay on his computer.
+            // The player has already agreed, but only to reports that stay on his computer.
         }
         var wire = CollectorWire.Lay();
         try
@@ -186,7 +186,7 @@ public sealed class StartTests
         var (lost, uploads) = (false, 0);
         game.OtherDevice!.Session.SessionLost += () => lost = true;
         game.OtherDevice.Session.FlushBeforeAnswer = () => Task.FromResult(++uploads);
-        game.RunUntil(() => game.Runtime.Clock.TimeScale == 0);   // the question is there
+        game.RunUntil(() => game.Runtime.Clock.TimeScale == 0);   // the game stands still as soon as it asks
         uploads = 0;
         var question = game.Views.FindPopup<UIPopupSession>()!;
         (wants ? question.buttonYes : question.buttonNo)!.Click();
@@ -295,7 +295,7 @@ public sealed class StartTests
     {
         using var game = new LaunchedGame(folder.Path);
         game.RunUntil(() => game.IsIn<DungeonMode>());
-        game.Step(1);   // the run has been saved as it began
+        game.Step(1);   // until the new run has been saved
         game.Framework.ExitGame().Forget();
         game.Answer("ExitGame", yes: false);
         Assert.That(game.Runtime.Application.WantsToQuit, Is.False);

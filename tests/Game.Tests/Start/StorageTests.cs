@@ -9,7 +9,7 @@ using Sdk.Support;
 
 namespace Game.Tests.Start;
 
-/// <summary>Whatever the disk does, the player hears of it in the game and plays on.</summary>
+/// <summary>When the disk is full or cannot be written, the game must tell the player and go on.</summary>
 public sealed class StorageTests
 {
     private TemporaryFolder folder = null!;
@@ -49,7 +49,7 @@ public sealed class StorageTests
         game.Step(0.1);
         using (var other = new DocumentStore(Path.Combine(folder.Path, "profiles", "main", "settings.db"), Assert.Fail))
         {
-            other.Change(() =>   // holds the file meanwhile
+            other.Change(() =>   // keeps the file locked meanwhile
             {
                 game.Runtime.Settings.SetInt("anything", 1);
                 game.RunUntil(() => game.Runtime.Settings.Trouble != StorageTrouble.None);
@@ -70,7 +70,7 @@ public sealed class StorageTests
     {
         using var game = new LaunchedGame(folder.Path);
         using var other = new DocumentStore(Path.Combine(folder.Path, "profiles", "main", "settings.db"), Assert.Fail);
-        other.Change(() =>   // holds the file meanwhile
+        other.Change(() =>   // keeps the file locked meanwhile
         {
             game.Runtime.Settings.SetInt("anything", 1);
             game.RunUntil(() => game.Runtime.Scenes.Find<UIPopupMessageBox>()?.IsOpen() == true);

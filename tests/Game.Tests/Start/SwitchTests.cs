@@ -3,11 +3,11 @@ using Game.Start.Title;
 
 namespace Game.Tests.Start;
 
-/// <summary>The real modes of the game, over and over.</summary>
+/// <summary>Changes between the game's real modes again and again.</summary>
 [Category("Slow")]
 public sealed class SwitchTests
 {
-    private const int Rounds = 34;   // of three modes each
+    private const int Rounds = 34;   // each round enters three modes
 
     [Test]
     public void A_hundred_changes_of_title_dungeon_and_lobby_leave_nothing_behind()
@@ -24,7 +24,7 @@ public sealed class SwitchTests
             game.RunUntil(() => game.Mode is TitleMode);
         }
 
-        game.Step(25);   // the first start waits for a while to hear where the player comes from
+        game.Step(25);   // the first start waits for a while for the service that knows where the player comes from
         Round();
         Round();
         var before = Count(game);

@@ -3,9 +3,9 @@ using AutoPlayer;
 namespace Game.Tests.Start;
 
 /// <summary>
-/// A player has the game on three devices. He plays here and there, leaves one on and takes up another, closes it or lets its
-/// battery run out, has no connection now and then, opens letters, pays, sleeps, and speaks another language. Whoever comes from the title
-/// and was not asked has all that this device and the cloud had.
+/// A player has the game on three devices. He plays here and there, leaves one on and takes another, closes it or lets its battery run out, has no
+/// connection now and then, opens letters, pays, lets devices sleep, and changes the language. When he comes from the title and was not asked, he
+/// must have all that this device and the cloud had.
 /// </summary>
 [Category("Slow")]
 public sealed class ThreeDevicesTests
@@ -15,11 +15,11 @@ public sealed class ThreeDevicesTests
     private static readonly string[] names = ["phone", "laptop", "desk"];
 
     private readonly Story story = new();
-    private readonly List<string> gifts = [];   // letters and orders
+    private readonly List<string> gifts = [];   // the ids of all letters and orders
     private readonly HashSet<string> accounts = [];
-    private readonly List<(string Account, Dictionary<string, string> Save)> inCloud = [];   // what devices may have found there
+    private readonly List<(string Account, Dictionary<string, string> Save)> inCloud = [];   // the last saves in the cloud, one of which each device has read
     private Random random = null!;
-    private List<dynamic> devices = null!;   // each is of another program
+    private List<dynamic> devices = null!;   // objects from separately loaded games
     private dynamic held = null!;
     private DateTime now;
 
@@ -118,7 +118,7 @@ public sealed class ThreeDevicesTests
         }
     }
 
-    // All devices live at the same time.
+    // Lets time pass on all devices at once.
     private void Pass(double seconds)
     {
         const double Together = 0.1;
@@ -142,7 +142,7 @@ public sealed class ThreeDevicesTests
         inCloud.RemoveRange(0, Math.Max(0, inCloud.Count - Remembered));
     }
 
-    // What is wrong with the save of somebody who has just arrived.
+    // Finds what is missing in the save of a device on which the player has just arrived from the title.
     private string Compare()
     {
         if (!held.IsSettled)

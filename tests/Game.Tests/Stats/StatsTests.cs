@@ -77,7 +77,7 @@ public sealed class StatsTests
         }
     }
 
-    /// <summary>A relic or a lucky day makes better what it says, and nothing else.</summary>
+    /// <summary>A relic or a lucky day improves the number that it names, and no other.</summary>
     [Test]
     public void Each_relic_and_each_luck_improves_its_own_number()
     {
@@ -113,7 +113,7 @@ public sealed class StatsTests
         }
     }
 
-    /// <summary>Not only the sum of all bonuses, but also the number with which hero and gun fight.</summary>
+    /// <summary>Checks the numbers with which the hero and his gun fight, and not only the sum of all bonuses.</summary>
     [Test]
     public void Each_star_of_a_hero_or_companion_brings_what_it_promises()
     {
@@ -209,6 +209,6 @@ public sealed class StatsTests
     private static List<float> Calculate(StatsPlayer stats, int heroId)
     {
         stats.Calculate(heroId);
-        return types.ConvertAll(type => stats.GetStat(type, 0.1f));   // chances have a limit
+        return types.ConvertAll(type => stats.GetStat(type, 0.1f));   // a small base value, because chances cannot rise above their limit
     }
 }

@@ -2,10 +2,10 @@ using System.Diagnostics;
 
 namespace Game.Tests.Tables;
 
-/// <summary>The build must stop at each mistake in the content and lead whoever made it to the place.</summary>
+/// <summary>Checks that the build stops at each mistake in the content, and names its place.</summary>
 public class ContentCheckTests
 {
-    // file, what stands there, what somebody writes instead, what the build says
+    // Each mistake consists of the file, the right text, the wrong one that replaces it, and the message of the build.
     private static readonly (string File, string Right, string Wrong, string Message)[] tableMistakes =
     [
         ("tables/Item.json", "\"Icon\": \"hero/pilot\"", "\"Icon\": \"hero/pilto\"", "Id 1: Icon: there is no sprite 'hero/pilto'"),
@@ -37,7 +37,7 @@ public class ContentCheckTests
         ("worlds/world1.txt", "dungeon 2 ", "dungoen 2 ", "dungoen is unknown"),
     ];
 
-    // What keeps the game from building a room as it is meant.
+    // Mistakes in maps that keep the game from building the room.
     private static readonly (string File, string Right, string Wrong, string Message)[] brokenRooms =
     [
         ("rooms/crypts-doormat.tmx", "type=\"ATrapSpike\"", "type=\"ATrapSpyke\"", "there is no class 'ATrapSpyke'"),
@@ -50,7 +50,7 @@ public class ContentCheckTests
             "type=\"ATimer\" x=\"50\" y=\"50\">\n   <properties>\n    <property name=\"time\" type=\"float\" value=\"6\"/>", "ATimer: time must lie between 30 and 180 seconds"),
     ];
 
-    // These stop the build before references are looked at.
+    // Mistakes that stop the build before it checks references.
     private static readonly (string File, string Right, string Wrong, string Message)[] slips =
     [
         ("tables/Stage.json", "\"SizeX\": 4", "\"Sizex\": 4", "no row type of this table has a field Sizex; is it SizeX?"),
@@ -77,7 +77,7 @@ public class ContentCheckTests
     [TearDown]
     public void DeleteCopy() => Directory.Delete(folder, recursive: true);
 
-    /// <summary>The build looks only when content has changed; the code that builds it may have changed since.</summary>
+    /// <summary>The build checks only content that has changed, but the code that uses it may have changed too.</summary>
     [Test]
     public void The_content_suits_the_code() => Assert.That(Build(), Is.EqualTo((0, "")));
 

@@ -1,6 +1,6 @@
 namespace Game.Tests.Tables;
 
-/// <summary>What the dice make of the tables: many draws, and how often each row came.</summary>
+/// <summary>Draws from the tables many times and checks how often each row comes.</summary>
 public sealed class DrawTests
 {
     private const int Draws = 2000;

@@ -23,7 +23,7 @@ public class DungeonRowTests
         MobAtkLowCap = 100,
     };
 
-    // The gap is what the player lacks.
+    // The gap is the power that the player lacks.
     [TestCase(9000, CombatDifficult.VeryHard, 300)]
     [TestCase(4000, CombatDifficult.VeryHard, 300)]
     [TestCase(3000, CombatDifficult.VeryHard, 400)]

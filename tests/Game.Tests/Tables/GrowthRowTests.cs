@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Game.Tests.Tables;
 
-/// <summary>Levels, stars and what they are worth.</summary>
+/// <summary>Tests queries for levels and stars, and for what they are worth.</summary>
 public class GrowthRowTests
 {
     [TestCase(99, 1, 99, 100)]
@@ -21,7 +21,7 @@ public class GrowthRowTests
             Level = i + 1,
             Exp = step,
         }).ToArray());
-        // Rows of another summon or track stand between.
+        // Puts rows of another summon or track between them.
         store.Append(steps.SelectMany((step, i) => new RowSummonLevel[]
         {
             new() { Id = 1, Level = i + 1, Exp = step }, new() { Id = 2, Level = 9, Exp = 7 },
@@ -108,14 +108,14 @@ public class GrowthRowTests
         Assert.That(AbilityQueries.GetMaxStar(store, 5), Is.EqualTo(3));
     }
 
-    /// <summary>What nobody asks for does nothing, whatever its text promises to the player.</summary>
+    /// <summary>A bonus has no effect if no code asks for it, whatever its text promises.</summary>
     [Test]
     public void Somebody_asks_for_everything_that_relics_luck_and_talents_improve()
     {
         var game = Path.GetFullPath(Path.Combine(new RuntimeOptions().ContentFolder, "../src/Game"));
         var code = string.Join('\n', Directory.EnumerateFiles(game, "*.cs", SearchOption.AllDirectories)
             .Where(file => !file.StartsWith(Path.Combine(game, "Tables"), StringComparison.Ordinal))
-            .SelectMany(File.ReadLines).Select(line => line.Split("//")[0]));   // a comment does not make anything better
+            .SelectMany(File.ReadLines).Select(line => line.Split("//")[0]));   // a name in a comment does not count
         string[] wanted =
         [
             .. Enum.GetValues<RelicActionType>().Where(action => !RelicNewQueries.TryGetSecondaryType(action, out _)).Select(action => $"RelicActionType.{action}"),

@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 namespace Game.Tests.Tables;
 
 /// <summary>
-/// What tables, rooms and layouts name is checked by the build; here is what code names. A name that it makes up from parts is not found.
+/// Checks that everything the code names exists. The build does so for tables, rooms and layouts. Names that code puts together from parts are not found.
 /// </summary>
 public sealed class NamesInCodeTests
 {
@@ -15,7 +15,7 @@ public sealed class NamesInCodeTests
         var sprites = Path.Combine(content, "sprites");
         var folders = string.Join('|', Directory.EnumerateDirectories(sprites).Select(Path.GetFileName));
         var missing = Find($"\"((?:{folders})/[a-z0-9-]*[a-z0-9])[\"#@]").Where(sprite => !File.Exists(Path.Combine(sprites, sprite + ".svg")));
-        Assert.That(missing, Is.EqualTo(new[] { "ui/bar-fill" }));   // how the names of bars begin
+        Assert.That(missing, Is.EqualTo(new[] { "ui/bar-fill" }));   // this is only the beginning of the names of bars
     }
 
     [Test]
@@ -27,7 +27,7 @@ public sealed class NamesInCodeTests
 
     private static IEnumerable<string> Find(string pattern) =>
         Directory.EnumerateFiles(Path.Combine(content, "..", "src"), "*.cs", SearchOption.AllDirectories)
-            .Where(file => !file.Contains($"{Path.DirectorySeparatorChar}Sdk{Path.DirectorySeparatorChar}", StringComparison.Ordinal))   // names of logs look the same
+            .Where(file => !file.Contains($"{Path.DirectorySeparatorChar}Sdk{Path.DirectorySeparatorChar}", StringComparison.Ordinal))   // the names of logs there look the same
             .SelectMany(file => Regex.Matches(File.ReadAllText(file), pattern).Select(match => match.Groups[1].Value))
             .Distinct();
 }

@@ -3,7 +3,7 @@ using Zantor.Files;
 
 namespace Game.Tests.Tables;
 
-/// <summary>What the table store and the content builder rely on for every type of row.</summary>
+/// <summary>Checks the rules for row types on which the table store and the content builder rely.</summary>
 public class RowContractTests
 {
     private static IEnumerable<Type> RowTypes =>

@@ -1,6 +1,6 @@
 namespace Game.Tests.Tables;
 
-/// <summary>Queries that do more than find a key.</summary>
+/// <summary>Tests queries that do more than find a row by its key.</summary>
 public class RowQueryTests
 {
     private readonly TableStore store = new();

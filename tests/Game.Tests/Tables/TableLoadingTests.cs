@@ -6,7 +6,7 @@ using Zantor.Files;
 
 namespace Game.Tests.Tables;
 
-/// <summary>The tables that the build makes of the content, loaded as the title does it.</summary>
+/// <summary>Loads the tables that the build has made, as the title does.</summary>
 public class TableLoadingTests
 {
     [Test]
@@ -26,7 +26,7 @@ public class TableLoadingTests
         var (store, oneByOne) = ((TableStore)game.Framework.GetTableStore(), new TableStore());
         List<int> steps = [];
         Load(TableLoading.Run(store, steps.Add));
-        Load(TableLoading.Run(store));   // the title can be entered again
+        Load(TableLoading.Run(store));   // loads a second time, because the title can be entered again
         foreach (var file in TableCatalogue.Files.Where(file => file.RowType == typeof(RowRoom) || file.RowType == typeof(RowItemDrop)))
             Load(oneByOne.LoadRows(file.RowType, file.Key));
 
@@ -56,7 +56,7 @@ public class TableLoadingTests
         Assert.That((NumberFormat.FormatPercent(0.0825f), NumberFormat.FormatLevel(3)), Is.EqualTo(("8,25%", "Lv 3")), "whatever the computer speaks");
         RowText.SetLanguage(Language.RU);
         Assert.That(NumberFormat.FormatLevel(3), Is.EqualTo("Ур. 3"));
-        game.Runtime.Settings.SetInt("Language", 77);   // by a later version, perhaps
+        game.Runtime.Settings.SetInt("Language", 77);   // a language that only a later version may have
         TextQueries.BuildDictionary(game.Framework.GetTableStore());
         Assert.That(cancel.Content, Is.EqualTo("Cancel"));
         Assert.That(RowText.GetDungeonFullName(7777), Is.EqualTo("0 ???DungeonName_7777???"));

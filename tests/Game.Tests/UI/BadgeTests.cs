@@ -5,7 +5,7 @@ using Game.UI.Widgets;
 
 namespace Game.Tests.UI;
 
-/// <summary>The red dots, which call the player to whatever waits for him.</summary>
+/// <summary>Tests the red dots, which show where something waits for the player.</summary>
 public sealed class BadgeTests : NewPlayerTests
 {
     private static DataBase Data => DataBase.Current;
@@ -34,7 +34,7 @@ public sealed class BadgeTests : NewPlayerTests
         root.SetParent(badge.Entity);
         Game.Step(0.1);
         if (root.ActiveSelf)
-            settle();   // a new player finds some presents
+            settle();   // takes the presents that wait for a new player
         Game.Step(3);
         Assert.That(root.ActiveSelf, Is.False);
         happen();

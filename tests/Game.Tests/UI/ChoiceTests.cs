@@ -12,7 +12,7 @@ public sealed class ChoiceTests : NewPlayerTests
         var popup = Game.PlaceView<UIPopupSelectReward>();
         while (Offer() > 0)
         {
-            Game.Tap(popup.selectItem);   // at once: the first is marked already
+            Game.Tap(popup.selectItem);   // takes the first thing, which is selected from the start
             Assert.That(popup.IsOpen(), Is.False);
             Inventory.AddItem(chosen[^1], 1);
         }

@@ -7,7 +7,7 @@ using Game.UI.Start;
 
 namespace Game.Tests.UI;
 
-/// <summary>What looks like a control answers to a press in its middle: nothing dead lies over it.</summary>
+/// <summary>Presses the middle of everything that looks like a control. Nothing without a function may lie above it.</summary>
 public sealed class FingerTests : LobbyTest
 {
     private readonly List<string> dead = [];
@@ -41,15 +41,15 @@ public sealed class FingerTests : LobbyTest
 
     private void LookAtPopups()
     {
-        foreach (var popup in Game.Views.FindViews<UIPopup>().Where(popup => popup is not UIPopupConflictData).ToList())   // it needs two saves
+        foreach (var popup in Game.Views.FindViews<UIPopup>().Where(popup => popup is not UIPopupConflictData).ToList())   // this popup needs two saves
         {
             popup.Open();
-            Game.Runtime.Run(Wait.RealSeconds(4));   // some begin with a show
+            Game.Runtime.Run(Wait.RealSeconds(4));   // until the animation at the opening of some views is over
             Look(popup.Entity.Name, popup.Entity.GetAllInChildren<Control>());
             popup.Close();
             Game.Views.CloseAllPopups();
         }
-        Game.ForgetErrors();   // some wait to be told what they are about
+        Game.ForgetErrors();   // some popups log errors when nobody has told them what to show
         Assert.That(dead, Is.Empty);
     }
 
@@ -66,7 +66,7 @@ public sealed class FingerTests : LobbyTest
     private static bool IsSeen(Entity? part, Vector2 place) => part == null || (part.Get<CanvasGroup>()?.Opacity != 0
         && (part.Get<Mask>() == null || part.Get<Element>()!.ScreenBox.Contains(place)) && IsSeen(part.Parent, place));
 
-    // Another control may do so in its place, such as the button of a whole row.
+    // Whether a control takes a press at this place. It may be another one, such as the button of a whole row.
     private static bool Answers(Vector2 place)
     {
         var hit = Runtime.Current.Interface.FindAt(place);

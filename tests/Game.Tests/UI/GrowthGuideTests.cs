@@ -3,7 +3,7 @@ using Game.UI.Common;
 
 namespace Game.Tests.UI;
 
-/// <summary>Advice before and after a dungeon that is too strong.</summary>
+/// <summary>Tests the advice before and after a dungeon that is too hard.</summary>
 public sealed class GrowthGuideTests
 {
     private const int TooStrong = 11;

@@ -3,7 +3,7 @@ using Game.UI.Items;
 
 namespace Game.Tests.UI;
 
-/// <summary>A tap on a thing, wherever it is shown, tells about it.</summary>
+/// <summary>Checks that a tap on an item describes it, wherever it is shown.</summary>
 public sealed class ItemInfoTests
 {
     private const int Gun = 2102;

@@ -38,7 +38,7 @@ public sealed class JoystickTests
         game.Step();
         Assert.That(TestGame.MiddleOf(stick.frame), Is.EqualTo(thumb));
         Input.MoveTo(thumb + new Vector2(0, 300), pointer);
-        Input.Press(thumb, pointer + 5);   // a second finger changes nothing
+        Input.Press(thumb, pointer + 5);   // a second finger must change nothing
         game.Step();
         Assert.That(direction, Is.EqualTo(Vector2.UnitY));
         Assert.That(TestGame.MiddleOf(stick.lever) - thumb, Is.EqualTo(new Vector2(0, 64)));
@@ -50,7 +50,7 @@ public sealed class JoystickTests
         Assert.That(direction, Is.EqualTo(Vector2.Zero));
     }
 
-    [TestCase("QBCDEFGHIJKL,NOPARSTUVZXYW", "ZQSD")]   // French
+    [TestCase("QBCDEFGHIJKL,NOPARSTUVZXYW", "ZQSD")]   // a French keyboard
     [TestCase("фисвуапршолдьтщзйкыегмцчня", "WASD")]
     public void The_keys_that_steer_are_called_as_on_the_players_keyboard(string layout, string expected)
     {
@@ -64,7 +64,7 @@ public sealed class JoystickTests
     {
         var screen = game.Runtime.Screen;
         screen.SetWindow(1080, 1920);
-        stick.Entity.Get<Element>()!.Place(new Rect(0, 0, screen.Width, screen.Height));   // it fills its page
+        stick.Entity.Get<Element>()!.Place(new Rect(0, 0, screen.Width, screen.Height));   // the stick fills its page
         game.Step();
         var middle = new Vector2(400, screen.Height / 2);
         Input.Press(middle, 1);

@@ -5,7 +5,7 @@ using Game.UI.Common;
 
 namespace Game.Tests.UI;
 
-/// <summary>Holds layouts and view classes together, however each of them changes.</summary>
+/// <summary>Checks that layouts and view classes still fit together.</summary>
 public sealed class LayoutBindingTests
 {
     [Test]
@@ -24,7 +24,7 @@ public sealed class LayoutBindingTests
         }
     }
 
-    /// <summary>A view that no other one holds needs a canvas of its own, or it opens and nobody sees it.</summary>
+    /// <summary>A view that is no part of another one needs its own canvas. Otherwise it opens and cannot be seen.</summary>
     [Test]
     public void Views_that_stand_alone_are_drawn()
     {
@@ -34,7 +34,7 @@ public sealed class LayoutBindingTests
         Assert.That(alone.Where(type => game.Runtime.Layouts.Build(type.Name).Get<Canvas>() == null), Is.Empty);
     }
 
-    /// <summary>Whatever a view has to do with a press, it says when it comes to life; the buttons of smaller parts belong to whoever uses them.</summary>
+    /// <summary>A view must listen to all its buttons as soon as it is created. The buttons of smaller views are left to those that contain them.</summary>
     [Test]
     public void Every_button_of_a_view_answers()
     {
@@ -42,7 +42,7 @@ public sealed class LayoutBindingTests
         using var folder = new TemporaryFolder();
         using var player = new SavedPlayer(folder.Path);
         player.Login();
-        player.DataBase.Reward();   // in the first lesson some are missing
+        player.DataBase.Reward();   // some buttons are missing during the first lesson
         var runtime = player.Game.Runtime;
         var silent = new List<string>();
         foreach (var name in runtime.Layouts.Names.ToList())
@@ -58,7 +58,7 @@ public sealed class LayoutBindingTests
             }
             view.Destroy();
         }
-        player.Game.ForgetErrors();   // alone they miss each other
+        player.Game.ForgetErrors();   // views without the others log errors
         Assert.That(silent, Is.Empty);
 
         static void Show(Entity part)

@@ -6,7 +6,7 @@ using Zantor.Files;
 
 namespace Game.Tests.UI;
 
-/// <summary>Pages that are prepared while the player looks at the loading view.</summary>
+/// <summary>Tests pages that are prepared while the player looks at the loading view.</summary>
 public sealed class PreparedPagesTests : LobbyTest
 {
     [Test]

@@ -10,7 +10,7 @@ using Game.UI.Widgets;
 
 namespace Game.Tests.UI;
 
-/// <summary>The small parts that many views share.</summary>
+/// <summary>Tests small parts that many views share.</summary>
 public sealed class WidgetTests : NewPlayerTests
 {
     [TestCase(ItemIds.Cash, 0, 0, "CostFree", true, Description = "for nothing")]
@@ -45,7 +45,7 @@ public sealed class WidgetTests : NewPlayerTests
         Game.Step();
         Game.Tap(row.toggle);
         var isFull = Game.Runtime.Screen.IsFullScreen;
-        Game.Runtime.Screen.IsFullScreen = false;   // by F11
+        Game.Runtime.Screen.IsFullScreen = false;   // the player has pressed F11
         Game.Step();
         Assert.That((isFull, row.toggle.IsOn), Is.EqualTo((true, false)));
     }
@@ -67,7 +67,7 @@ public sealed class WidgetTests : NewPlayerTests
         }
     }
 
-    // 1000 are recommended.
+    // The dungeon recommends a power of 1000.
     [TestCase(50, 0, Description = "hopeless")]
     [TestCase(300, 0.2f)]
     [TestCase(500, 0.3f)]

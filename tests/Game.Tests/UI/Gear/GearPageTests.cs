@@ -19,7 +19,7 @@ using Game.UI.Store;
 
 namespace Game.Tests.UI.Gear;
 
-/// <summary>The gear page as a player uses it.</summary>
+/// <summary>Uses the gear page like a player.</summary>
 public sealed class GearPageTests : LobbyTest
 {
     private const int Colander = 5101;
@@ -76,7 +76,7 @@ public sealed class GearPageTests : LobbyTest
     [Test]
     public void What_is_chosen_is_worn_and_counts()
     {
-        Lobby.AddItem(MinersHat, 1);   // a new piece is put on by itself when it is better
+        Lobby.AddItem(MinersHat, 1);   // the hero puts on this better piece by himself
         Lobby.AddItem(Colander, 1);
         Game.Step(0.1);
         var (helmet, power) = (Worn(EquipCategory.Helmet), Power);
@@ -110,7 +110,7 @@ public sealed class GearPageTests : LobbyTest
         Page.SetUp(InventoryTabType.Hero);
         Tap(Miles);
         Game.Step(1);
-        Game.Views.CloseAllPopups();   // the day's present
+        Game.Views.CloseAllPopups();   // closes the daily gift
         Game.Step(0.5);
         Game.Tap(Page.ItemInfoTop.panels.OfType<UIItemPanelHero>().Single().btnDiff!);
         Assert.That(Page.ItemInfoBottom.panels.OfType<UIItemPanelHero>().Single().Item.GetId(), Is.EqualTo(Pip));
@@ -374,7 +374,7 @@ public sealed class GearPageTests : LobbyTest
         }
         else
         {
-            blocking.Close();   // something came between
+            blocking.Close();   // as if something had interrupted the animation
             BeginLesson();
             Lobby.OpenWorldMapPage();
             Game.RunUntil(() => !Page.Entity.ActiveSelf);
@@ -401,7 +401,7 @@ public sealed class GearPageTests : LobbyTest
         Tap(Colander);
         var (details, star) = (Game.Views.FindPopup<UIPopupHeroDetail>()!, Game.Views.FindObject<UIUpgradeHeroResult>()!);
         Game.Step(1);
-        Game.Views.CloseAllPopups();   // the gift of the day
+        Game.Views.CloseAllPopups();   // closes the daily gift
         Assert.That((Page.IsItemInfoOpen, Escape(), Page.IsItemInfoOpen), Is.EqualTo((true, (UIPopup?)null, false)));
         details.Open();
         star.Open();
@@ -411,7 +411,7 @@ public sealed class GearPageTests : LobbyTest
 
         UIPopup? Escape()
         {
-            Game.Step(0.5);   // until it has sprung up
+            Game.Step(0.5);   // until the panel has sprung up
             Game.Runtime.Input.Keys.Set(Key.Escape, true);
             Game.Step(0.1);
             Game.Runtime.Input.Keys.Set(Key.Escape, false);
@@ -438,7 +438,7 @@ public sealed class GearPageTests : LobbyTest
         Lobby.AddItem(Chili, 1);
         Items.FindItem(Chili).SetLevel(5);
         Game.Step(1);
-        Game.Views.CloseAllPopups();   // the gift of the day
+        Game.Views.CloseAllPopups();   // closes the daily gift
         var (helmet, relic) = (Game.Views.FindPopup<UIPopupEquipment>()!.itemPanel, Game.Views.FindPopup<UIPopupRelicNew>()!.itemPanel);
 
         Page.ShowItemInfo(LionHelmet);
@@ -490,7 +490,7 @@ public sealed class GearPageTests : LobbyTest
     [Test]
     public void The_picture_ends_with_the_last_hero_asked_for()
     {
-        Game.Views.CloseAllPopups();   // some of them show heroes as well
+        Game.Views.CloseAllPopups();   // some popups show heroes as well
         var painter = Game.Runtime.Scenes.Find<ARenderTexture>()!;
         foreach (var hero in (int[])[2, 3, 4])
             painter.Request(hero, showWeapon: true);
