@@ -158,6 +158,9 @@ public sealed class PlayScreenTests
         Assert.That(MovesInOneFrame(), Is.False);
         keys.Set(Key.Space, true);
         Assert.That(MovesInOneFrame(), "a dash");
+        keys.Set(Key.D, true);
+        for (var frame = 1; frame < 30; frame++)
+            Assert.That(MovesInOneFrame(), $"frame {frame} of a dash and of the steps that follow");
 
         bool MovesInOneFrame()
         {
@@ -175,7 +178,7 @@ public sealed class PlayScreenTests
         room.Game.Step(0.2);
         Steer(0);
         room.Game.Step();
-        var (start, path) = (room.Hero.Transform.Position.Y, "");
+        var (start, back, path) = (room.Hero.Transform.Position.Y, 0f, "");
         for (var frame = Math.Min(0, late); frame < 20; frame++)
         {
             if (frame == 0)
@@ -185,9 +188,11 @@ public sealed class PlayScreenTests
             if (frame == late + 6)
                 Steer(0);
             room.Game.Step();
+            back = MathF.Max(back, start - room.Hero.Transform.Position.Y);
             path += $" {room.Hero.Transform.Position.Y - start:0.0}";
         }
         Assert.That(room.Hero.Transform.Position.Y - start, Is.EqualTo(2 + (MathF.Max(0, -late) * 0.075f)).Within(0.05), path);
+        Assert.That(back, Is.LessThan(0.2), $"he starts the other way:{path}");
 
         void Steer(int way)
         {

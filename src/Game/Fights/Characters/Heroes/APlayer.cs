@@ -172,7 +172,10 @@ public sealed class APlayer : ACharacter
     protected override void OnPhysicsStep()
     {
         dash.Steer();
+        var isCarried = IsMoving();
         base.OnPhysicsStep();
+        if (isCarried)
+            walk.Steer(MoveInput);   // after a dash he walks on without a halt
     }
 
     public override void OnRestore()

@@ -14,8 +14,9 @@ internal sealed class HeroDash
     private readonly Cooldown dashTimer;
     private readonly Cooldown recharge;
     private readonly Cooldown trail;
-    private (Vector3 Place, double Time, Vector3 Way) start;
-    private bool isSteered;
+    private (Vector3 Place, double Time) start;
+    private Vector3 way;        // zero as long as the player has not said where
+    private bool isSteered;     // whether the dash still follows the player
     private bool isAskedAgain;
 
     public HeroDash(APlayer hero)
@@ -32,6 +33,8 @@ internal sealed class HeroDash
     public bool IsRunning => dashTimer.IsRunning;
 
     private float DashSec => 1 / hero.HeroStats.DashSpeed;
+
+    private float FlightSec => hero.HeroStats.DashDistance / hero.HeroStats.DashSpeed;
 
     private double PassedSec => Runtime.Current.Clock.GameTime - start.Time;
 
@@ -51,84 +54,95 @@ internal sealed class HeroDash
             recharge.Stop();
     }
 
-    /// <summary>Dashes where the player steers, as soon as an earlier dash that is nearly over has ended.</summary>
+    /// <summary>
+    /// Dashes where the player steers, as soon as an earlier dash that is nearly over has ended. Who stands and steers nowhere begins slowly, so that he has
+    /// hardly moved when the direction comes after the button.
+    /// </summary>
     public void GoAhead()
     {
+        const float SlowSpeed = 2;
         isAskedAgain = dashTimer.IsRunning && PassedSec > DashSec - EarlySec;
         if (dashTimer.IsRunning)
             return;
-        Go(hero.LastMoveDirection);
+        var isWaiting = hero.MoveInput == Vector3.Zero && !hero.IsMoving();
+        if (!Begin(hero.LastMoveDirection))
+            return;
         isSteered = true;
+        if (isWaiting)
+            hero.MoveToByVelocity(start.Place + hero.LastMoveDirection, SlowSpeed, lockVelocity: true);
+        else
+            Fly(hero.LastMoveDirection);
     }
 
-    /// <summary>Turns a dash that has just begun to where the player steers now. It ends where and when it would have ended in this direction from the start.</summary>
+    /// <summary>Lets a dash that has just begun follow the player.</summary>
     public void Steer()
     {
-        var (way, stats) = (hero.LastMoveDirection, hero.HeroStats);
-        if (!hero.IsMoving() || !isSteered || way == start.Way || PassedSec > LateSec)
+        if (!isSteered || !hero.IsMoving())
             return;
-        start.Way = way;
-        var goal = start.Place + (way * stats.DashDistance);
-        var leftSec = (stats.DashDistance / stats.DashSpeed) - (float)PassedSec;
-        hero.MoveToByVelocity(goal, Vector3.Distance(hero.Transform.Position, goal) / leftSec, lockVelocity: true);
-        Face(way);
+        isSteered = PassedSec <= LateSec;
+        if (isSteered ? hero.MoveInput != Vector3.Zero && hero.LastMoveDirection != way : way == Vector3.Zero)
+            Fly(hero.LastMoveDirection);
     }
 
     public void Go(Vector3 direction)
     {
-        if (direction == Vector3.Zero || dashTimer.IsRunning || hero.IsLocked || hero.IsDead())
-            return;
+        if (!dashTimer.IsRunning && Begin(direction))
+            Fly(direction);
+    }
+
+    private bool Begin(Vector3 direction)
+    {
+        if (direction == Vector3.Zero || hero.IsLocked || hero.IsDead())
+            return false;
         if (Count < 1)
         {
             hero.Sound?.PlayEmpty();
             hero.ReportTired();
-            return;
+            return false;
         }
         if (hero.Stats.RollStat(StatsSecondaryType.GhostChance, 0) && hero.GetMovingWeapon() != null)
             LeaveGhost();
         else
             ADungeonSound.Instance?.Dash();
 
-        var stats = hero.HeroStats;
-        hero.MoveToByVelocity(hero.Transform.Position + (direction * stats.DashDistance), stats.DashSpeed, lockVelocity: true);
-        (start, isSteered) = ((hero.Transform.Position, Runtime.Current.Clock.GameTime, direction), false);
-        Face(direction);
-        ShowTrail(direction, stats.DashDistance / stats.DashSpeed);
+        (start, way, isSteered) = ((hero.Transform.Position, Runtime.Current.Clock.GameTime), Vector3.Zero, false);
+        hero.Model?.Dash(FlightSec);
         dashTimer.Start(DashSec);
 
         if (!DataBase.HasLoaded || DataBase.Current.GetDungeon().IsDashLimited())
         {
-            if (Count == stats.DashMax)
+            if (Count == hero.HeroStats.DashMax)
                 Recharge();
             Count--;
         }
         APlayer.CountRecord(RecordType.Jump);
         hero.ReportDashCount(Count);
+        return true;
+    }
+
+    // However late the direction comes, the dash ends where and when it would have ended in this direction from the start.
+    private void Fly(Vector3 direction)
+    {
+        const float FadeSec = 0.15f;
+        const float Lead = 0.14f;   // how far the hero gets ahead of the camera when a dash begins, in units
+        way = direction;
+        var goal = start.Place + (way * hero.HeroStats.DashDistance);
+        var leftSec = FlightSec - (float)PassedSec;
+        hero.MoveToByVelocity(goal, Vector3.Distance(hero.Transform.Position, goal) / leftSec, lockVelocity: true);
+        if (way.X < 0)
+            hero.FaceLeft();
+        else
+            hero.FaceRight();
+        AEffect.Show(hero, "Effect/Dash", hero.GetCenterPosition(), way.ToAngle());
+        hero.GetCamera()?.Push(way * -Lead, FadeSec);
+        hero.dashTrail.SetActive(true);
+        trail.Start(leftSec + FadeSec);
     }
 
     private void GoAgain()
     {
         if (isAskedAgain)
             GoAhead();
-    }
-
-    private void Face(Vector3 direction)
-    {
-        if (direction.X < 0)
-            hero.FaceLeft();
-        else
-            hero.FaceRight();
-    }
-
-    private void ShowTrail(Vector3 direction, float seconds)
-    {
-        const float FadeSec = 0.15f;
-        const float Lead = 0.14f;   // how far the hero gets ahead of the camera when a dash begins, in units
-        hero.Model?.Dash(seconds);
-        AEffect.Show(hero, "Effect/Dash", hero.GetCenterPosition(), direction.ToAngle());
-        hero.GetCamera()?.Push(direction * -Lead, FadeSec);
-        hero.dashTrail.SetActive(true);
-        trail.Start(seconds + FadeSec);
     }
 
     private void Recharge()
