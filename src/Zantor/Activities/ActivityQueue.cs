@@ -18,7 +18,6 @@ public sealed class ActivityQueue(Action<Activity>? onFailure = null) : Framewor
     /// <summary>Adds an activity at the end. In an idle queue it starts entering before this returns.</summary>
     public void Push(Activity activity)
     {
-        activity.MakesWay = false;
         activities.Enqueue(activity);
         if (IsIdle())
             OnProcess().Forget();

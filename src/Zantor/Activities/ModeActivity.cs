@@ -6,8 +6,9 @@ namespace Zantor.Activities;
 /// </summary>
 public abstract class ModeActivity : Activity
 {
-    // The function is shared by all modes, so it has to look up the current one.
-    private readonly ActivityQueue pages = new(static page => Framework.GetInstance().GetCurrentMode()?.OnPageFailed((PageActivity)page));
+    private readonly ActivityQueue pages;
+
+    protected ModeActivity() => pages = new ActivityQueue(failed => OnPageFailed((PageActivity)failed));
 
     /// <summary>The page that is shown; during a change the one that is leaving.</summary>
     public PageActivity? GetCurrentPage() => pages.GetCurrent() as PageActivity;
