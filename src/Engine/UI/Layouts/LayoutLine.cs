@@ -49,7 +49,7 @@ internal sealed class LayoutLine
     /// <summary>Whether the element is the content that a scroll view moves, and not a part of that content.</summary>
     public bool IsScrolled { get; set; }
 
-    public List<LayoutLine> Children { get; init; } = [];
+    public List<LayoutLine> Children { get; set; } = [];
 
     /// <summary>The widget that a <c>use</c> or <c>cell</c> line stands for, with the changes of that line. Built when it is first needed.</summary>
     public LayoutLine? Widget { get; set; }
@@ -91,22 +91,9 @@ internal sealed class LayoutLine
     public LayoutLine Clone()
     {
         sharesKeys = true;
-        return new LayoutLine
-        {
-            File = File,
-            Number = Number,
-            Kind = Kind,
-            Names = Names,
-            Sprite = Sprite,
-            Corner = Corner,
-            Size = Size,
-            Edges = Edges,
-            keys = keys,
-            sharesKeys = true,
-            Words = Words,
-            IsScrolled = IsScrolled,
-            Children = Children.ConvertAll(child => child.Clone()),
-        };
+        var copy = (LayoutLine)MemberwiseClone();
+        (copy.Children, copy.Widget, copy.Maker) = (Children.ConvertAll(child => child.Clone()), null, null);
+        return copy;
     }
 
     public IEnumerable<LayoutLine> Walk()
