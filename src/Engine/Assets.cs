@@ -63,14 +63,6 @@ public sealed class Assets
         return entity;
     }
 
-    /// <summary>Builds a template and activates it, below the parent or in the scene that always stays.</summary>
-    public Entity Create(string key, Entity? parent = null)
-    {
-        var entity = Build(key);
-        entity.SetParent(parent, keepWorldPlace: false);
-        return entity;
-    }
-
     /// <summary>The path of a text file in the content folder and the time it was written; null when there is none.</summary>
     public (string File, DateTime Written)? FindText(string key)
     {

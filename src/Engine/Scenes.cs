@@ -20,18 +20,17 @@ public sealed class Scenes
     public IReadOnlyList<Scene> Loaded => loaded;
 
     /// <summary>Builds and activates a scene. When the task completes, all its entities have run their creation hooks.</summary>
-    public async Task<Scene> Load(string key, CancellationToken token = default)
+    public async Task<Scene> Load(string key)
     {
         var build = assets.FindScene(key) ?? throw new KeyNotFoundException($"There is no scene '{key}'");
-        await Wait.NextFrame(token);
+        await Wait.NextFrame();
         var scene = new Scene(key);
         try
         {
             await build(scene);
             do
-                await Wait.ForTime(token);
+                await Wait.ForTime();
             while (scene.TryAddWaiting());
-            token.ThrowIfCancellationRequested();
         }
         catch
         {

@@ -47,16 +47,16 @@ public static class Wait
     }
 
     /// <summary>Waits for a task, but throws a <see cref="TimeoutException"/> when it takes too long. The task itself goes on.</summary>
-    public static async Task<T> AtMost<T>(double realSeconds, Task<T> task, CancellationToken token = default)
+    public static async Task<T> AtMost<T>(double realSeconds, Task<T> task)
     {
-        await AtMost(realSeconds, (Task)task, token);
+        await AtMost(realSeconds, (Task)task);
         return await task;
     }
 
     /// <summary>Like <see cref="AtMost{T}"/>, for a task without a result.</summary>
-    public static async Task AtMost(double realSeconds, Task task, CancellationToken token = default)
+    public static async Task AtMost(double realSeconds, Task task)
     {
-        if (!await Until(() => task.IsCompleted, realSeconds, token))
+        if (!await Until(() => task.IsCompleted, realSeconds))
             throw new TimeoutException($"No answer within {realSeconds} seconds");
         await task;
     }

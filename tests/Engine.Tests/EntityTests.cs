@@ -118,7 +118,8 @@ public sealed class EntityTests
             return cell;
         });
         var list = runtime.Scenes.Persistent.Add(new Entity("list"));
-        var pattern = runtime.Assets.Create("cell", list);
+        var pattern = runtime.Assets.Build("cell");
+        pattern.SetParent(list);
         pattern.SetActive(false);
         pattern.Transform.LocalPosition = new Vector3(4, 0, 0);
 

@@ -22,12 +22,12 @@ public sealed class NavigationWorld
     internal List<NavigationAgent> Agents { get; } = [];
 
     /// <summary>Finds the nearest place, within a distance, on which an agent can stand; false when there is none.</summary>
-    public bool FindNearest(Vector2 place, float within, out Vector2 found, float radius = UsualRadius)
+    public bool FindNearest(Vector2 place, float within, out Vector2 found)
     {
         found = place;
         foreach (var area in Areas)
         {
-            var ground = area.GroundFor(Obstacles, radius);
+            var ground = area.GroundFor(Obstacles, UsualRadius);
             if (ground.IsFree(place))
                 return true;
             if (ground.FindNearest(place, within) is < 0)
@@ -39,12 +39,12 @@ public sealed class NavigationWorld
     }
 
     /// <summary>Finds the corners of the shortest path for an agent, without its start; false when there is none.</summary>
-    public bool FindPath(Vector2 from, Vector2 to, List<Vector2> corners, float radius = UsualRadius)
+    public bool FindPath(Vector2 from, Vector2 to, List<Vector2> corners)
     {
         corners.Clear();
         if (AreaAt(from) is not { } area)
             return false;
-        var ground = area.GroundFor(Obstacles, radius);
+        var ground = area.GroundFor(Obstacles, UsualRadius);
         var start = ground.FindNearest(from, 1);
         var end = ground.CellAt(to);
         if (start < 0 || end < 0 || !ground.IsFree(end) || !ground.AreConnected(start, end))

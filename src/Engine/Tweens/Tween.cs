@@ -58,8 +58,8 @@ public readonly struct Tween
     public static Tween PunchScale(Transform target, Vector3 amount, float seconds, int vibrations = 10, float elasticity = 1) =>
         Scale(target, Vector3.Zero, seconds).Shaped(TweenShape.Punch, amount, vibrations, elasticity);
 
-    public static Tween PunchAngle(Transform target, float amount, float seconds, int vibrations = 10, float elasticity = 1) =>
-        Rotate(target, 0, seconds).Shaped(TweenShape.Punch, new Vector3(amount), vibrations, elasticity);
+    public static Tween PunchAngle(Transform target, float amount, float seconds, int vibrations = 10) =>
+        Rotate(target, 0, seconds).Shaped(TweenShape.Punch, new Vector3(amount), vibrations, elasticity: 1);
 
     /// <summary>Shakes the local position in random directions. It ends where it was before.</summary>
     public static Tween Shake(Transform target, Vector3 strength, float seconds, int vibrations = 10, bool fades = true) =>

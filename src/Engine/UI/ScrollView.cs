@@ -47,13 +47,6 @@ public sealed class ScrollView : Component, IPointerDrag, IPointerDown, IPointer
         }
     }
 
-    /// <summary>The position from 1 for the top of the content to 0 for its bottom.</summary>
-    public float VerticalPosition
-    {
-        get => Range > 0 ? 1 - (Offset / Range) : 1;
-        set => Offset = (1 - value) * Range;
-    }
-
     /// <summary>Scrolls just far enough to show an element.</summary>
     public void Show(Element shown)
     {

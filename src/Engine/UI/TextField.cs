@@ -13,9 +13,6 @@ public class TextField : Control
 
     public event Action<string>? Changed;
 
-    /// <summary>Raised when the player presses Enter.</summary>
-    public event Action<string>? Submitted;
-
     public int MostLetters { get; set; } = 200;
 
     public string Value
@@ -62,15 +59,8 @@ public class TextField : Control
         if (erasing.Counts(input.Keys.IsDown(Key.Backspace) || input.Keys.WentDown(Key.Backspace), clock.RealFrameTime) && value.Length > 0)
             Value = value[..^(char.IsLowSurrogate(value[^1]) && value.Length > 1 ? 2 : 1)];
         Show(hasCaret: clock.RealTime % (2 * CaretSeconds) < CaretSeconds);
-        if (input.Keys.WentDown(Key.Enter))
-        {
+        if (input.Keys.WentDown(Key.Enter) || input.Keys.WentDown(Key.Escape) || (input.Primary.WentDown && !Entity.Get<Element>()!.ScreenBox.Contains(input.Primary.Position)))
             Leave();
-            Submitted?.Invoke(value);
-        }
-        else if (input.Keys.WentDown(Key.Escape) || (input.Primary.WentDown && !Entity.Get<Element>()!.ScreenBox.Contains(input.Primary.Position)))
-        {
-            Leave();
-        }
     }
 
     protected internal override void OnDisabled()

@@ -44,9 +44,9 @@ internal abstract class AdTestPanel(string tag, float logHeight) : TesterPanel
 
     public static bool Press(PanelWriter panel, string text) => panel.Button(text, button);
 
-    public static void Begin(PanelWriter panel, string title, float space = 10)
+    public static void Begin(PanelWriter panel, string title)
     {
-        panel.Space(space);
+        panel.Space(10);
         panel.Label(title, Title);
     }
 

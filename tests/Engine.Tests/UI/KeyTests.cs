@@ -359,8 +359,6 @@ public sealed class KeyTests : ViewFixture
             """);
         var form = OpenGrid("TestForm");
         var field = form.Find("field").Get<TextField>()!;
-        var sent = "";
-        field.Submitted += words => sent = words;
         Runtime.Input.Type("not yet");
         Frame();
         Tap(At(field));
@@ -371,7 +369,7 @@ public sealed class KeyTests : ViewFixture
         Play(Key.Backspace, Key.Enter);
         Runtime.Input.Type("too late");
         Frame();
-        Assert.That((sent, field.Value, clicks.Count), Is.EqualTo(("<b>Zoé", "<b>Zoé", 0)));
+        Assert.That((field.IsBeingWritten, field.Value, clicks.Count), Is.EqualTo((false, "<b>Zoé", 0)));
     }
 
     private Entity AddStick()

@@ -165,11 +165,11 @@ public sealed class ViewTests : ViewFixture
         Runtime.Input.Press(thumb.Center);
         Runtime.Input.MoveTo(new Vector2(thumb.Center.X, 0));
         Frame();
-        Assert.That(scroll.VerticalPosition, Is.Zero, "the thumb takes the list along");
+        Assert.That(scroll.Offset, Is.EqualTo(scroll.Range), "the thumb takes the list along");
         Frame();
         Assert.That(shop.thumb.ScreenBox.Y, Is.EqualTo(scroll.Viewport.ScreenBox.Y).Within(0.1));
         Runtime.Input.Release(thumb.Center);
-        scroll.VerticalPosition = 0;
+        scroll.Offset = float.MaxValue;
         Assert.That((scroll.Offset, clicks), Is.EqualTo((scroll.Range, 0)));
     }
 

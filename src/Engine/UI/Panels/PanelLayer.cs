@@ -111,18 +111,15 @@ internal sealed class PanelLayer(InputDevices input)
         return Vector2.Clamp(Vector2.Min(position, end) + scrollBy, Vector2.Zero, end);
     }
 
-    public string Write(TesterPanel panel, int id, string text, bool hasLines)
+    public string Write(TesterPanel panel, int id, string text)
     {
         if (!IsWriting(panel, id))
             return text;
         text += input.Typed;
         if (erases && text.Length > 0)
             text = text[..^1];
-        if (!input.Keys.WentDown(Key.Enter))
-            return text;
-        if (hasLines)
-            return text + "\n";
-        writing = default;
+        if (input.Keys.WentDown(Key.Enter))
+            writing = default;
         return text;
     }
 

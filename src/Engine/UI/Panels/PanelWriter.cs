@@ -61,7 +61,7 @@ public sealed class PanelWriter
 
     public void Label(string text, PanelStyle? style = null, float width = 0) => Show(text, style ?? PanelStyle.Label, width);
 
-    public void Box(string text, PanelStyle? style = null, float width = 0) => Show(text, style ?? PanelStyle.Box, width);
+    public void Box(string text, PanelStyle? style = null) => Show(text, style ?? PanelStyle.Box, width: 0);
 
     public bool Button(string text, PanelStyle? style = null, float width = 0) => Press(text, style ?? PanelStyle.Button, width);
 
@@ -70,17 +70,16 @@ public sealed class PanelWriter
         isOn != Press((isOn ? "☑ " : "☐ ") + text, style ?? PanelStyle.Label, width);
 
     /// <summary>A text field. Returns its current text.</summary>
-    public string TextField(string text, PanelStyle? style = null, float width = 0, float height = 0)
+    public string TextField(string text, PanelStyle? style = null)
     {
         var id = controls++;
-        text = layer.Write(Owner, id, text, hasLines: height > 0);
+        text = layer.Write(Owner, id, text);
         var isWritten = layer.IsWriting(Owner, id);
         Add(new PanelNode(PanelNodeKind.Control)
         {
             Id = id,
             Text = isWritten ? text + "|" : text,
-            Style = (style ?? PanelStyle.Field) with { HasTags = false, Wraps = height > 0 },
-            Wanted = new Vector2(width, height),
+            Style = (style ?? PanelStyle.Field) with { HasTags = false },
             Stretches = true,
             IsField = true,
             IsEnabled = IsEnabled,

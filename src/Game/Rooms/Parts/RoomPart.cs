@@ -56,11 +56,11 @@ internal sealed class RoomPart(Entity entity, MapObject thing, RoomPlan plan)
     }
 
     /// <summary>Adds the area that the map draws, or a circle round a point, as a trigger to the part itself.</summary>
-    public Collider AddOwnTrigger(float usualRadius = 0.5f)
+    public Collider AddOwnTrigger()
     {
         entity.Layer = PhysicsLayers.Index(TriggerLayer);
         return RoomColliders.AddShape(entity, thing, isTrigger: true)
-            ?? entity.Add(new CircleCollider { Radius = usualRadius, IsTrigger = true });
+            ?? entity.Add(new CircleCollider { Radius = 0.5f, IsTrigger = true });
     }
 
     /// <summary>Adds an area, as a child of the part, that reports who comes in. Only the hero sets it off.</summary>

@@ -9,9 +9,9 @@ internal static class Strides
 
     private static readonly string[] upper = ["body", "head", "face", "ear-back", "ear-front", "weapon", "shield", "hat", "crown", "flame"];
 
-    public static Clip Idle(float seconds = 1.2f)
+    public static Clip Idle()
     {
-        var clip = new Clip(seconds, loops: true)
+        var clip = new Clip(1.2f, loops: true)
             .Move("body", Channel.ScaleY, time => 1 + (0.02f * MathF.Sin(time * MathF.Tau)))
             .Move("hand-front", Channel.Y, Curves.Wave(1 * Unit, phase: 0.25f))
             .Move("hand-back", Channel.Y, Curves.Wave(1 * Unit, phase: 0.25f))

@@ -33,7 +33,7 @@ internal static class MonsterPlans
     public static WeaponPlan Burst(int shots, float pauseSec, float speed = 3) => Shoot(speed) with { Clips = WeaponClips.Series(shots, pauseSec) };
 
     /// <summary>Bees that first swarm round their queen, then fly in curves to the place where they were sent.</summary>
-    public static WeaponPlan Bees(int count, ShotLook? look = null) => new(
+    public static WeaponPlan Bees(int count) => new(
         () => new AWeaponEnergy { split = count, emitTimeRangeMin = 0.15f, emitTimeRangeMax = 0.3f },
         key => ShotKit.Flying(
             key,
@@ -47,7 +47,7 @@ internal static class MonsterPlans
                 hitNoDamageSec = SafeSec,
                 aimPath = "Aim/Circle",
             },
-            look ?? new ShotLook("monster/wasp", 0.6f), blast: new Blast(0.4f, "Effect/Small_Explosion")));
+            new ShotLook("monster/wasp", 0.6f), blast: new Blast(0.4f, "Effect/Small_Explosion")));
 
     /// <summary>Icicles that wait beside their sender and then fly over rocks and walls to a marked place.</summary>
     public static WeaponPlan Icicles(int count = 1) => new(

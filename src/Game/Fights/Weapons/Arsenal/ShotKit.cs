@@ -200,10 +200,10 @@ internal static class ShotKit
     }
 
     /// <summary>An explosion where the weapon aims.</summary>
-    public static Entity Shock(string key, Blast blast, float waitSec = 0)
+    public static Entity Shock(string key, Blast blast)
     {
         var root = New(key);
-        root.Add(new AShock { waitSec = waitSec });
+        root.Add(new AShock());
         AddBlast(root, blast);
         return root;
     }
@@ -230,16 +230,16 @@ internal static class ShotKit
     }
 
     /// <summary>A beam that stays on as long as the weapon fires.</summary>
-    public static Entity Beam(string key, int count, string sprite = "fx/beam-")
+    public static Entity Beam(string key, int count)
     {
         var root = New(key);
         root.Add(new LineRenderer
         {
             StartWidth = 0.3f,
             EndWidth = 0.3f,
-            Sprite = Runtime.Current.Sprites.Find(sprite + "middle"),
-            StartSprite = Runtime.Current.Sprites.Find(sprite + "start"),
-            EndSprite = Runtime.Current.Sprites.Find(sprite + "end"),
+            Sprite = Runtime.Current.Sprites.Find("fx/beam-middle"),
+            StartSprite = Runtime.Current.Sprites.Find("fx/beam-start"),
+            EndSprite = Runtime.Current.Sprites.Find("fx/beam-end"),
         });
         root.Add(new AWeaponLaserDamage { ableHitCount = count });
         return root;
