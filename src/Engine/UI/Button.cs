@@ -13,12 +13,34 @@ public class Button : Control
     private Vector3 scaleBefore;
     private bool isSqueezed;
 
+    /// <summary>Whether the button looks disabled although it can be pressed, because a press tells the player what is missing.</summary>
+    public bool LooksDisabled
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            ShowState();
+        }
+    }
+
     public event Action? Clicked;
 
     /// <summary>Raised as soon as the button is pressed, for actions that must not wait for the release, or that go on as long as it is held.</summary>
     public event Action? WentDown;
 
     public bool IsHeard => Clicked != null || WentDown != null;
+
+    /// <summary>Gives the button another sprite for its normal state, and those that belong to it for the others.</summary>
+    public void SetFace(string sprite)
+    {
+        if (plain?.Name == sprite)
+            return;
+        Entity.Get<Image>()?.Sprite = plain = Runtime.Current.Sprites.Find(sprite);
+        ShowState();
+    }
 
     private protected override void Act()
     {
@@ -35,7 +57,7 @@ public class Button : Control
         Squeeze();
         if (EntityOrNull?.Get<Image>() is not { Sprite: { } shown } image)
             return;
-        var ending = !IsInteractable ? "-disabled" : IsPressed ? "-pressed" : null;
+        var ending = !IsInteractable || LooksDisabled ? "-disabled" : IsPressed ? "-pressed" : null;
         if (plain == null || !shown.Name.StartsWith(plain.Name, StringComparison.Ordinal))
             plain = shown;
         var sprites = Runtime.Current.Sprites;

@@ -249,9 +249,9 @@ public sealed class ShopTests : LobbyTest
         Assert.That(page.summonButton.ItemId, Is.EqualTo(ItemIds.GunTicket), "tickets pay before gems do");
 
         var question = Game.Views.FindPopup<UIPopupBuy>()!.SetUp(ItemIds.Scrap, 1, ItemIds.Cash, 1001, null, null);
-        Assert.That(question.button_ok.disableBg!.ActiveSelf);
+        Assert.That(question.button_ok.button.LooksDisabled);
         Lobby.AddItem(ItemIds.Cash, 1);
-        Assert.That(question.button_ok.disableBg.ActiveSelf, Is.False);
+        Assert.That(question.button_ok.button.LooksDisabled, Is.False);
     }
 
     [Test]

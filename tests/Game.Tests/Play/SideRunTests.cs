@@ -105,7 +105,7 @@ public sealed class SideRunTests : LobbyTest
         Data.GetLobby().GetInventory().RemoveItem(Bait, Tickets);
         Door.OpenFor(PigRun);
         Assert.That((Door.btnEnter.costText.Content, Door.bannerNoAd.Entity.ActiveSelf), Is.EqualTo(("1/1", true)));
-        Assert.That(Door.btnEnter.disableBg!.ActiveSelf, Is.False, "it can be pressed");
+        Assert.That(Door.btnEnter.button.LooksDisabled, Is.False, "it can be pressed");
         Door.btnEnter.button.Click();
         Assert.That(Runs, Is.Zero, "the player is asked first");
         Game.Views.FindPopup<UIPopupAdConfirm>()!.Close();

@@ -396,9 +396,9 @@ public sealed class RoomPartTests
         var card = room.Game.Find<UIShopItem>()!;
         Inventory.AddItem(Gold, item.GetPrice() - 1 - Inventory.GetAmount(Gold));
         card.buy.Click();
-        Assert.That((item.IsActive(), card.cannotPay.ActiveSelf), Is.EqualTo((true, true)), "one coin short");
+        Assert.That((item.IsActive(), card.buy.LooksDisabled), Is.EqualTo((true, true)), "one coin short");
         Inventory.AddItem(Gold, 1);
-        Assert.That(card.cannotPay.ActiveSelf, Is.False);
+        Assert.That(card.buy.LooksDisabled, Is.False);
         card.buy.Click();
         Assert.That(item.IsActive(), Is.False);
         Assert.That((Inventory.GetAmount(Gold), Count(RecordType.BuyShopItem)), Is.EqualTo((0, 1)));

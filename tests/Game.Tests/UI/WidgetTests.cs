@@ -32,7 +32,7 @@ public sealed class WidgetTests : NewPlayerTests
         button.SetUp(item, cost, disable: false);
         Game.Step();
         Assert.That(button.costText.Content, Is.EqualTo(text == "CostFree" ? RowText.GetText(text) : text));
-        Assert.That(button.disableBg!.ActiveSelf, Is.EqualTo(!isAble));
+        Assert.That(button.button.LooksDisabled, Is.EqualTo(!isAble));
         Game.Tap(button.button);
         Assert.That((paid, refused), Is.EqualTo(isAble ? (1, 0) : (0, 1)));
     }

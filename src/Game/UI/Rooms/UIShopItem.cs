@@ -13,7 +13,6 @@ public sealed class UIShopItem : UIBoneView
     public required Text itemNameText;
     public required Text buyPriceText;
     public required Text txtDesc;
-    public required Entity cannotPay;   // covers the button in grey when the player has too little money
     public required UIWeaponInfo weapon;
     public required UIItem item;
 
@@ -50,7 +49,7 @@ public sealed class UIShopItem : UIBoneView
     private void ShowWhetherHeCanPay()
     {
         var canPay = DataBase.Current.GetDungeon().GetInventory().GetAmount(ItemIds.Gold) >= price;
-        cannotPay.SetActive(!canPay);
+        buy.LooksDisabled = !canPay;
         buyPriceText.Color = canPay ? Color.White : CostColors.CannotPay;
     }
 }

@@ -46,6 +46,7 @@ public sealed class UIPopupCashExchange : UIPopup, IShowsPurchases, IHelpsOut
     {
         (itemId, amount, onBuy) = (lackingItem, lackingAmount, bought);
         buyItem.SetUp(itemId, amount);
+        buyButton.LooksDisabled = Gems < Cost;
         costText.Content = CostColors.Mark($"{Cost}", Gems < Cost);
     }
 

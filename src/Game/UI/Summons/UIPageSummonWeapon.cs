@@ -85,6 +85,8 @@ public sealed class UIPageSummonWeapon : UIPageSummon
         var elite = Data.Tables.FindSummonLevel(SummonIds.Elite, 1);
         summonButtonSS.SetUp(elite.CostItemId, elite.Cost, disable: false);
         redDot.SetActive(summonButtonSS.Entity.ActiveSelf && inventory.GetAmount(elite.CostItemId) >= elite.Cost);
+        summonButtonX10.button.ShowAsMain(!summonButtonX10.button.LooksDisabled);
+        summonButton.button.ShowAsMain(summonButtonX10.button.LooksDisabled);
 
         void SetCost(UICostButton button, int times)
         {

@@ -37,6 +37,7 @@ public sealed class UISummonButton : UIObject
             return;
         }
         redDot.SetActive(held >= row.Cost);
+        button.LooksDisabled = held < row.Cost;
         if (held < row.Cost)
             OfferGems();
     }
@@ -49,7 +50,8 @@ public sealed class UISummonButton : UIObject
         if (gems == 0)
             return;
         icon.SetUp(tables.FindItem(ItemIds.Cash).Icon);
-        costText.Content = CostColors.Mark($"{gems}", inventory.GetAmount(ItemIds.Cash) < gems);
+        button.LooksDisabled = inventory.GetAmount(ItemIds.Cash) < gems;
+        costText.Content = CostColors.Mark($"{gems}", button.LooksDisabled);
     }
 
     private void OnItemChanged(int itemId)

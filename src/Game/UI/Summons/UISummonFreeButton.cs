@@ -43,6 +43,7 @@ public sealed class UISummonFreeButton : UIObject
         readyText.SetActive(isDue || IsAd);
         iconAds.SetActive(IsAd);
         redDot.SetActive(isDue);
+        button.LooksDisabled = !isDue && !IsAd;
         if (wasDue != isDue)
             OnDue?.Invoke(isDue);
         wasDue = isDue;

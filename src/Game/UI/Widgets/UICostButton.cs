@@ -12,7 +12,6 @@ public sealed class UICostButton : UIObject
     public required UIIcon icon;
     public Entity? ads;
     public required Text costText;
-    public Entity? disableBg;
 
     private int cost;
     private bool isDisabled;
@@ -30,7 +29,6 @@ public sealed class UICostButton : UIObject
     protected override void Init()
     {
         button.Clicked += OnButtonClick;
-        disableBg?.Get<Image>()?.TakesTouches = false;   // a tap on the grey cover still presses the button, which tells what is missing
         Entity.Add(new ItemWatch(OnItemChanged));
     }
 
@@ -48,7 +46,7 @@ public sealed class UICostButton : UIObject
             _ when itemId == ItemIds.HeroCard => ShowOwned(),
             _ => ShowCost(),
         };
-        disableBg?.SetActive(disable || isShort);
+        button.LooksDisabled = disable || isShort;
     }
 
     public void Refresh() => SetUp(ItemId, cost, isDisabled);
@@ -60,13 +58,14 @@ public sealed class UICostButton : UIObject
         ads?.SetActive(true);
         icon.Close();
         (costText.Content, costText.Color) = (text, Color.White);
-        disableBg?.SetActive(isDisabled);   // not grey for lack of money, because an advertisement costs none
+        button.LooksDisabled = isDisabled;   // not grey for lack of money, because an advertisement costs none
     }
 
     /// <summary>For features that need a pass from the shop: players without the pass see a lock instead of a price.</summary>
     public void SetUpPass()
     {
         SetUpAd(RowText.GetText("UI_VIP"));
+        button.LooksDisabled = true;
         ads?.SetActive(false);
         icon.SetUp("icon/lock");
         icon.Open();

@@ -10,7 +10,6 @@ public sealed class UICostButton2 : UIObject
     public required Text costText1;
     public required UIIcon icon2;
     public required Text costText2;
-    public Entity? disableBg;
 
     private (int ItemId, int Cost) first;
     private (int ItemId, int Cost) second;
@@ -20,7 +19,6 @@ public sealed class UICostButton2 : UIObject
     protected override void Init()
     {
         button.Clicked += OnButtonClick;
-        disableBg?.Get<Image>()?.TakesTouches = false;   // a tap on the grey cover still presses the button, which tells what is missing
         Entity.Add(new ItemWatch(OnItemChanged));
     }
 
@@ -29,7 +27,7 @@ public sealed class UICostButton2 : UIObject
         (first, second) = ((itemId1, cost1), (itemId2, cost2));
         ShowCost(icon1, costText1, first);
         ShowCost(icon2, costText2, second);
-        disableBg?.SetActive(!HasCost(first) && !HasCost(second));
+        button.LooksDisabled = !HasCost(first) && !HasCost(second);
     }
 
     private static bool HasCost((int ItemId, int Cost) part) => Missing(part) == 0;

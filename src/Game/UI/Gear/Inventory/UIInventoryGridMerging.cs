@@ -26,7 +26,12 @@ public abstract class UIInventoryGridMerging : UIInventoryGrid
         RefreshLevelUpRedDot();
     }
 
-    public void RefreshLevelUpRedDot() => levelUpRedDot.SetActive(CanLevelUp);
+    public void RefreshLevelUpRedDot()
+    {
+        var canLevelUp = CanLevelUp;
+        levelUpRedDot.SetActive(canLevelUp);
+        btnLevelUpAll.LooksDisabled = !canLevelUp;
+    }
 
     /// <summary>Levels up everything that has enough copies, and shows the results.</summary>
     public abstract void LevelUpAll();

@@ -34,6 +34,7 @@ public sealed class UISummonEquipAdsButton : UIObject
         remainTimeText.Entity.SetActive(!isReady);
         readyText.Entity.SetActive(isReady);
         redDot.SetActive(false);
+        button.LooksDisabled = !isReady;
     }
 
     private void OnClickButton()

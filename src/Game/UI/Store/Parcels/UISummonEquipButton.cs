@@ -44,10 +44,12 @@ public sealed class UISummonEquipButton : UIObject
         var (held, gems) = (Inventory.GetAmount(row.CostItemId), StoreCashItemQueries.GetGemPrice(Data.Tables, row.CostItemId, row.Cost));
         var isForGems = held < row.Cost && gems > 0;
         icon.SetUp(Data.Tables.FindItem(isForGems ? ItemIds.Cash : row.CostItemId).Icon);
-        if (isForGems)
-            costText.Content = CostColors.Mark(NumberFormat.FormatShort(gems), Inventory.GetAmount(ItemIds.Cash) < gems);
-        else
-            costText.Content = $"{CostColors.Mark(NumberFormat.FormatShort(held), held < row.Cost)}/{row.Cost}";
+        var isShort = isForGems ? Inventory.GetAmount(ItemIds.Cash) < gems : held < row.Cost;
+        costText.Content = isForGems
+            ? CostColors.Mark(NumberFormat.FormatShort(gems), isShort)
+            : $"{CostColors.Mark(NumberFormat.FormatShort(held), isShort)}/{row.Cost}";
+        button.LooksDisabled = isShort;
+        button.ShowAsMain(held >= row.Cost);
         redDot.SetActive(held >= row.Cost && summonId != SummonIds.Guns);
         adsButton.Entity.SetActive(summonId == SummonIds.Parcels && held == 0);
         if (adsButton.Entity.ActiveSelf)

@@ -20,6 +20,7 @@ public sealed class UITrainingWeapon : UIObject
     public required Text descTxt;
     public required Entity campLimit;
     public required Entity allLearned;
+    public required Entity noGun;
     public required Entity levelUp;
     public UIIcon[] guns = [];
 
@@ -64,6 +65,7 @@ public sealed class UITrainingWeapon : UIObject
         nextCombat.Content = NumberFormat.FormatPlus(nextRow.Combat);
         campLimit.SetActive(!isOpen && nextRow.IsValid());
         allLearned.SetActive(!nextRow.IsValid());
+        noGun.SetActive(isOpen && !HasWeapon);
         levelUpButton.CheckCost = HasWeapon;   // if the player has no such gun, a press must say so and not ask for the price
     }
 
