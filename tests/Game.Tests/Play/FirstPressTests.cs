@@ -1,9 +1,12 @@
 using Engine.Input;
+using Engine.UI;
 using Game.Tests.Start;
 
 namespace Game.Tests.Play;
 
-/// <summary>Opens every view of the lobby with a game pad. One press too many must cost nothing there, and one button must lead back.</summary>
+/// <summary>
+/// Opens every view of the lobby with a game pad. One press too many must cost nothing there, one button must lead back, and at most one may be golden.
+/// </summary>
 [Category("Slow")]
 public sealed class FirstPressTests
 {
@@ -15,7 +18,7 @@ public sealed class FirstPressTests
     private LobbyDoors doors = null!;
 
     [Test]
-    public void One_press_too_many_costs_nothing_and_one_leads_back()
+    public void One_press_too_many_costs_nothing_one_leads_back_and_one_is_golden()
     {
         using var folder = new TemporaryFolder();
         using (game = new LaunchedGame(folder.Path, utcStart: new DateTime(2026, 1, 5, 2, 0, 0, DateTimeKind.Utc)))
@@ -32,6 +35,8 @@ public sealed class FirstPressTests
         if (!doors.Go(page, way) || !seen.Add(doors.Top.GetType()))
             return;
         var view = doors.Top;
+        if (view.Entity.GetAllInChildren<Button>().Count(button => button.Entity.Get<Image>()?.Sprite?.Name == "ui/button-gold") > 1)
+            faults.Add($"{view.GetType().Name} shows more than one golden button");
         TakePad();
         var before = Belongings.Count();
         Press(PadButton.South);

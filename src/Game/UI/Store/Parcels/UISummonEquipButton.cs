@@ -49,7 +49,6 @@ public sealed class UISummonEquipButton : UIObject
             ? CostColors.Mark(NumberFormat.FormatShort(gems), isShort)
             : $"{CostColors.Mark(NumberFormat.FormatShort(held), isShort)}/{row.Cost}";
         button.LooksDisabled = isShort;
-        button.ShowAsMain(held >= row.Cost);
         redDot.SetActive(held >= row.Cost && summonId != SummonIds.Guns);
         adsButton.Entity.SetActive(summonId == SummonIds.Parcels && held == 0);
         if (adsButton.Entity.ActiveSelf)
