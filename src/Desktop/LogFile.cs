@@ -4,8 +4,8 @@ using Engine;
 namespace Desktop;
 
 /// <summary>
-/// Keeps the whole log in a file. The terminal shows what the game itself says, but not the reports of the kits for advertisements and logs, which begin with a
-/// tag in brackets.
+/// Keeps the whole log in a file. The terminal shows what concerns whoever plays, but not what only helps to find a fault, such as the reports of the kits for
+/// advertisements and logs. Such entries begin with a tag in brackets.
 /// </summary>
 internal sealed class LogFile : IDisposable
 {
@@ -35,14 +35,16 @@ internal sealed class LogFile : IDisposable
     public void Dispose()
     {
         Log.Written -= Write;
-        writer?.Dispose();
+        Try(() => writer?.Dispose());   // it first writes what had no room before
     }
 
-    private void Write(LogEntry entry)
+    private void Write(LogEntry entry) => Try(() => writer?.WriteLine($"{DateTime.Now:s} {entry.StackTrace ?? entry.Message}"));
+
+    private static void Try(Action write)
     {
         try
         {
-            writer?.WriteLine($"{DateTime.Now:s} {entry.StackTrace ?? entry.Message}");
+            write();
         }
         catch (IOException)
         {

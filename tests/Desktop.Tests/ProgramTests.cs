@@ -68,8 +68,11 @@ public sealed class ProgramTests
     }
 
     [Test]
-    public void It_does_without_a_place_for_its_log() =>
+    public void It_does_without_a_place_for_its_log()
+    {
+        File.CreateSymbolicLink(Path.Combine(new DataFolder(Path.Combine(home, "Kova"), DataFolder.DefaultProfile).Cache, "log.txt"), "/dev/full");
         Assert.That(Run("sh", ["-c", "exec dotnet \"$0\" 2>/dev/full", Program], video: "dummy").Code, Is.EqualTo(2), "what cannot be drawn, and not what cannot be said");
+    }
 
     private static int FindFreePort()
     {
