@@ -15,7 +15,7 @@ public sealed class AAniSound : SceneObject
     {
         if (this.GetSoundManager() is { } manager && !manager.IsAfxOn())
             return;
-        Log.Info($"AniEventPlaySound {index}");
+        Log.Info($"[Sound] AniEventPlaySound {index}");
         if (index < sounds.Count)
             sounds[index]?.PlayUiSound(true);
     }

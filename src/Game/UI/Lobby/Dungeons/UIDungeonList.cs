@@ -28,6 +28,6 @@ public sealed class UIDungeonList : UIObject
     private void Choose(int index, int previous)
     {
         DataBase.Current.GetRecord().SetRecord(RecordType.CurrentDungeon, Dungeons[index].DungeonId);
-        Log.Info($"{index} {previous}");
+        Log.Info($"[Dungeons] {index} {previous}");
     }
 }
