@@ -80,7 +80,7 @@ internal static class ReminderKeeper
         {
             Log.Warning($"The script that shows reminders is not up to date: {error.Message}");
         }
-        using var test = Start(folder, "--test");
+        using var test = File.Exists(FindScript(folder)) ? Start(folder, "--test") : null;   // on a full disk it may be missing
         if (test == null)
             return false;
         await test.WaitForExitAsync();
