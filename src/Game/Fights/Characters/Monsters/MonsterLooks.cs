@@ -53,8 +53,8 @@ internal sealed record MonsterLook(Gait Gait, Clip Attack, Clip Dead)
 }
 
 /// <summary>
-/// The looks of all monsters, by the names of their drawings. No two behave alike, except that those of the second world, in the
-/// folder "feast", behave like the one of the same name in the first.
+/// The looks of all monsters, by the names of their drawings. No two behave alike. Those of the second world, in the folder "feast", move
+/// like the one of the same name in the first, unless they have gestures of their own.
 /// </summary>
 internal static class MonsterLooks
 {
