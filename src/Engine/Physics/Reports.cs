@@ -10,7 +10,23 @@ internal enum TriggerReport
 /// <summary>Calls the collision and trigger hooks of all live components on an entity.</summary>
 internal static class Reports
 {
-    public static void Tell(this Entity entity, TriggerReport report, Collider other)
+    private delegate void Hook<T>(Component component, in T what);
+
+    public static void Tell(this Entity entity, TriggerReport report, Collider other) => Tell(entity, other, report switch
+    {
+        TriggerReport.Enter => static (component, in collider) => component.OnTriggerEnter(collider),
+        TriggerReport.Stay => static (component, in collider) => component.OnTriggerStay(collider),
+        _ => static (component, in collider) => component.OnTriggerExit(collider),
+    });
+
+    public static void Tell(this Entity entity, bool isNew, in Contact contact) => Tell(entity, contact, isNew
+        ? static (component, in found) => component.OnCollisionEnter(found)
+        : static (component, in found) => component.OnCollisionStay(found));
+
+    public static void TellCollisionEnd(this Entity entity, Collider other) =>
+        Tell(entity, other, static (component, in collider) => component.OnCollisionExit(collider));
+
+    private static void Tell<T>(Entity entity, in T what, Hook<T> hook)
     {
         for (var i = 0; i < entity.ComponentList.Count; i++)
         {
@@ -19,65 +35,12 @@ internal static class Reports
                 continue;
             try
             {
-                switch (report)
-                {
-                    case TriggerReport.Enter:
-                        component.OnTriggerEnter(other);
-                        break;
-                    case TriggerReport.Stay:
-                        component.OnTriggerStay(other);
-                        break;
-                    default:
-                        component.OnTriggerExit(other);
-                        break;
-                }
+                hook(component, what);
             }
             catch (Exception exception)
             {
-                Fail(component, exception);
+                Log.Error($"{component.GetType().Name} on {component.EntityOrNull?.Name}", exception);
             }
         }
     }
-
-    public static void Tell(this Entity entity, bool isNew, in Contact contact)
-    {
-        for (var i = 0; i < entity.ComponentList.Count; i++)
-        {
-            var component = entity.ComponentList[i];
-            if (!component.IsLive)
-                continue;
-            try
-            {
-                if (isNew)
-                    component.OnCollisionEnter(contact);
-                else
-                    component.OnCollisionStay(contact);
-            }
-            catch (Exception exception)
-            {
-                Fail(component, exception);
-            }
-        }
-    }
-
-    public static void TellCollisionEnd(this Entity entity, Collider other)
-    {
-        for (var i = 0; i < entity.ComponentList.Count; i++)
-        {
-            var component = entity.ComponentList[i];
-            if (!component.IsLive)
-                continue;
-            try
-            {
-                component.OnCollisionExit(other);
-            }
-            catch (Exception exception)
-            {
-                Fail(component, exception);
-            }
-        }
-    }
-
-    private static void Fail(Component component, Exception exception) =>
-        Log.Error($"{component.GetType().Name} on {component.EntityOrNull?.Name}", exception);
 }
