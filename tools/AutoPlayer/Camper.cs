@@ -8,27 +8,24 @@ using Game.UI.Pages;
 namespace AutoPlayer;
 
 /// <summary>Trains guns and expands the camp whenever the player can pay for it.</summary>
-internal sealed class Camper(Runtime runtime) : IErrand
+internal sealed class Camper : Errand
 {
-    private readonly Views views = new(runtime);
+    public override string Name => "sees to the camp";
 
-    public string Name => "sees to the camp";
+    public override bool HasWork => UIBubbleTraining.CanTrainAny() || UIBubbleBaseCamp.CanRankUp();
 
-    public bool HasWork => UIBubbleTraining.CanTrainAny() || UIBubbleBaseCamp.CanRankUp();
-
-    public Vector2? FindStep()
+    public override Vector2? FindStep()
     {
-        var manager = Framework.GetInstance().GetUIManager();
-        if (manager.GetTopPopup() is UIPopupTraining training && (FindTraining(training) ?? views.FindClose(training.Entity)) is { } step)
+        if (Manager.GetTopPopup() is UIPopupTraining training && (FindTraining(training) ?? Views.FindClose(training.Entity)) is { } step)
             return step;
-        if (manager.FindIfThere<UITrainingWeaponResult>() is { Entity.ActiveInHierarchy: true } || manager.FindIfThere<UIOperationRankLevelUp>() is { Entity.ActiveInHierarchy: true })
-            return new Vector2(runtime.Screen.Width / 2, runtime.Screen.Height * 0.05f);
-        if (manager.GetTopPopup() != null)
+        if (IsShown<UITrainingWeaponResult>() || IsShown<UIOperationRankLevelUp>())
+            return EmptyPlace;
+        if (Manager.GetTopPopup() != null)
             return null;
-        return Framework.GetInstance().GetCurrentMode()?.GetCurrentPage() switch
+        return Page switch
         {
-            PageWorldMap { IsMoving: false } when HasWork => views.Find("baseCampTab"),
-            PageLobbyBaseCamp => views.Find(UIBubbleTraining.CanTrainAny() ? "uiTraining" : "mapTab"),
+            PageWorldMap { IsMoving: false } when HasWork => Views.Find("baseCampTab"),
+            PageLobbyBaseCamp => Views.Find(UIBubbleTraining.CanTrainAny() ? "uiTraining" : "mapTab"),
             _ => null,
         };
     }
@@ -38,6 +35,6 @@ internal sealed class Camper(Runtime runtime) : IErrand
         if (GrownPlayer.FindTraining() is not var (kind, grade) || !UITrainingWeapon.CanTrain(kind, grade) || training.tabs.Find(tab => tab.Category == kind) is not { } tab)
             return null;
         var band = grade == ItemGrade.A ? training.weaponA : grade == ItemGrade.S ? training.weaponS : training.weaponSS;
-        return tab.IsOn ? views.PlaceOf(band.levelUpButton.button) : views.PlaceOf(tab.Entity.Get<Toggle>()!);
+        return tab.IsOn ? Views.PlaceOf(band.levelUpButton.button) : Views.PlaceOf(tab.Entity.Get<Toggle>()!);
     }
 }

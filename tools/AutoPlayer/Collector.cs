@@ -1,25 +1,22 @@
 using System.Numerics;
 using Game.UI.Lobby.World;
-using Game.UI.Pages;
 
 namespace AutoPlayer;
 
 /// <summary>Takes the rewards for stars that the map shows.</summary>
-internal sealed class Collector(Runtime runtime) : IErrand
+internal sealed class Collector : Errand
 {
-    private readonly Views views = new(runtime);
+    public override string Name => "collects";
 
-    public string Name => "collects";
+    public override bool HasWork => FindStep() != null;
 
-    public bool HasWork => FindStep() != null;
-
-    public Vector2? FindStep()
+    public override Vector2? FindStep()
     {
-        if (Framework.GetInstance().GetCurrentMode()?.GetCurrentPage() is not PageWorldMap { IsMoving: false } || Framework.GetInstance().GetUIManager().HasOpenPopup())
+        if (!IsOnMap || Manager.HasOpenPopup())
             return null;
-        foreach (var reward in runtime.Scenes.FindAll<UIStarReward>())
+        foreach (var reward in Runtime.Current.Scenes.FindAll<UIStarReward>())
         {
-            if (reward.redDot.ActiveInHierarchy && views.PlaceOf(reward.button) is { } place)
+            if (reward.redDot.ActiveInHierarchy && Views.PlaceOf(reward.button) is { } place)
                 return place;
         }
         return null;

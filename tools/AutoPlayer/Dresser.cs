@@ -12,9 +12,8 @@ using Game.UI.Pages;
 namespace AutoPlayer;
 
 /// <summary>Improves the hero's equipment: merges duplicates, carries the strongest companion, wears relics and buys stars.</summary>
-internal sealed class Dresser(Runtime runtime) : IErrand
+internal sealed class Dresser : Errand
 {
-    private readonly Views views = new(runtime);
     private readonly HashSet<int> hidden = [];   // items in the part of a list that is scrolled out of sight; the player does not scroll
 
     private enum Work
@@ -29,27 +28,23 @@ internal sealed class Dresser(Runtime runtime) : IErrand
         CombineRunes,
     }
 
-    public string Name => "dresses";
+    public override string Name => "dresses";
 
-    public bool HasWork => FindWork() != Work.None;
+    public override bool HasWork => FindWork() != Work.None;
 
-    public Vector2? FindStep()
+    public override Vector2? FindStep()
     {
-        var manager = Framework.GetInstance().GetUIManager();
-        if (manager.FindIfThere<UIEquipGradeUpAllResult>() is { Entity.ActiveInHierarchy: true } || manager.FindIfThere<UIRuneGradeUpAllResult>() is { Entity.ActiveInHierarchy: true }
-            || manager.FindIfThere<UIUpgradeHeroResult>() is { Entity.ActiveInHierarchy: true })
-            return new Vector2(runtime.Screen.Width / 2, runtime.Screen.Height * 0.05f);
-        if (manager.GetTopPopup() is { } popup)
-            return popup is UIPopupHeroDetail detail ? FindGrowth(detail) ?? views.FindClose(detail.Entity) : null;
-        return Framework.GetInstance().GetCurrentMode()?.GetCurrentPage() switch
+        if (IsShown<UIEquipGradeUpAllResult>() || IsShown<UIRuneGradeUpAllResult>() || IsShown<UIUpgradeHeroResult>())
+            return EmptyPlace;
+        if (Manager.GetTopPopup() is { } popup)
+            return popup is UIPopupHeroDetail detail ? FindGrowth(detail) ?? Views.FindClose(detail.Entity) : null;
+        return Page switch
         {
-            PageWorldMap { IsMoving: false } when HasWork => views.Find("equipTab"),
+            PageWorldMap { IsMoving: false } when HasWork => Views.Find("equipTab"),
             PageLobbyEquip { View: { } page } => FindOnPage(page),
             _ => null,
         };
     }
-
-    private static DataBase Data => DataBase.Current;
 
     private Work FindWork()
     {
@@ -64,7 +59,7 @@ internal sealed class Dresser(Runtime runtime) : IErrand
         if (UIPanelHeroStar.CanStarUp() || UIPanelHeroPrimary.HasFreeStatPoints())
             return Work.Grow;
         var knowsRelics = Data.GetTutorial().IsCompleted(Lesson.WornRelic);   // he is led to them
-        if (knowsRelics && UIInventoryGridRelic.CanEquipAnyRelic(DataBase.Current.SelectedHero) && FindRelic(relic => !IsWorn(relic)) > 0)
+        if (knowsRelics && UIInventoryGridRelic.CanEquipAnyRelic(Data.SelectedHero) && FindRelic(relic => !IsWorn(relic)) > 0)
             return Work.WearRelic;
         if (knowsRelics && FindRelic(CanLevelUp) > 0)
             return Work.LevelRelic;
@@ -74,7 +69,7 @@ internal sealed class Dresser(Runtime runtime) : IErrand
     private Vector2? FindOnPage(UIPageLobbyEquipNew page)
     {
         if (page.relicSelectMode.Entity.ActiveInHierarchy)
-            return views.PlaceOf((Array.Find(page.relicSelectMode.slots, slot => slot.Entity.ActiveSelf && !slot.item.Entity.ActiveSelf) ?? page.relicSelectMode.slots[0]).selectButton);
+            return Views.PlaceOf((Array.Find(page.relicSelectMode.slots, slot => slot.Entity.ActiveSelf && !slot.item.Entity.ActiveSelf) ?? page.relicSelectMode.slots[0]).selectButton);
         return FindWork() switch
         {
             Work.Merge => Press<UIInventoryGridEquip>(page, grid => grid.btnLevelUpAll),
@@ -83,14 +78,14 @@ internal sealed class Dresser(Runtime runtime) : IErrand
             Work.Carry => PressInfo<UIInventoryGridMovingWeapon, UIItemPanelMovingWeapon>(page, FindBetterCompanion(), panel => panel.btnEquip),
             Work.WearRelic => PressInfo<UIInventoryGridRelic, UIItemPanelRelic>(page, FindRelic(relic => !IsWorn(relic)), panel => panel.btnEquip),
             Work.LevelRelic => PressInfo<UIInventoryGridRelic, UIItemPanelRelic>(page, FindRelic(CanLevelUp), panel => panel.btnLevelUp.button),
-            Work.Grow => views.PlaceOf(page.btnHeroDetail),
-            _ => views.Find("mapTab"),
+            Work.Grow => Views.PlaceOf(page.btnHeroDetail),
+            _ => Views.Find("mapTab"),
         };
     }
 
     private Vector2? FindGrowth(UIPopupHeroDetail detail) =>
-        UIPanelHeroStar.CanStarUp() ? views.PlaceOf(detail.panelHeroStar.upgradeHeroButton.button)
-        : UIPanelHeroPrimary.HasFreeStatPoints() ? views.PlaceOf(detail.panelHeroPrimary.btnAutoSetting)
+        UIPanelHeroStar.CanStarUp() ? Views.PlaceOf(detail.panelHeroStar.upgradeHeroButton.button)
+        : UIPanelHeroPrimary.HasFreeStatPoints() ? Views.PlaceOf(detail.panelHeroPrimary.btnAutoSetting)
         : null;
 
     // The place of a button in a list, or first of the tab that opens the list.
@@ -99,8 +94,8 @@ internal sealed class Dresser(Runtime runtime) : IErrand
     {
         var grid = page.inventoryGridGroup.grids.OfType<T>().Single();
         if (grid.Entity.ActiveInHierarchy)
-            return find(grid) is { } button ? views.PlaceOf(button) : null;
-        return views.PlaceOf(page.inventoryTabGroup.tabs.Single(tab => tab.Type == grid.TabType).root);
+            return find(grid) is { } button ? Views.PlaceOf(button) : null;
+        return Views.PlaceOf(page.inventoryTabGroup.tabs.Single(tab => tab.Type == grid.TabType).root);
     }
 
     private Vector2? PressInfo<TGrid, TPanel>(UIPageLobbyEquipNew page, int itemId, Func<TPanel, Button> find)
@@ -109,7 +104,7 @@ internal sealed class Dresser(Runtime runtime) : IErrand
     {
         var panel = page.ItemInfoTop.panels.OfType<TPanel>().Single();
         if (panel.Entity.ActiveInHierarchy && panel.Item.GetId() == itemId)
-            return views.PlaceOf(find(panel));
+            return Views.PlaceOf(find(panel));
         var place = Press<TGrid>(page, grid => grid.FindCell(itemId)?.button);
         if (place == null)
             hidden.Add(itemId);

@@ -6,25 +6,23 @@ using Game.UI.Pages;
 namespace AutoPlayer;
 
 /// <summary>Turns the wheel of fortune, once a day.</summary>
-internal sealed class FortuneSeeker(Runtime runtime) : IErrand
+internal sealed class FortuneSeeker : Errand
 {
-    private readonly Views views = new(runtime);
+    public override string Name => "tries its luck";
 
-    public string Name => "tries its luck";
+    public override bool HasWork => DataBase.HasLoaded && UIBubbleFortune.CanRunFortune();
 
-    public bool HasWork => DataBase.HasLoaded && UIBubbleFortune.CanRunFortune();
-
-    public Vector2? FindStep()
+    public override Vector2? FindStep()
     {
-        var popup = Framework.GetInstance().GetUIManager().GetTopPopup();
+        var popup = Manager.GetTopPopup();
         if (popup is UIPopupFortune wheel)
-            return HasWork ? views.PlaceOf(wheel.fortuneReady.ok) : views.FindClose(wheel.Entity);
+            return HasWork ? Views.PlaceOf(wheel.fortuneReady.ok) : Views.FindClose(wheel.Entity);
         if (popup != null || !HasWork)
             return null;
-        return Framework.GetInstance().GetCurrentMode()?.GetCurrentPage() switch
+        return Page switch
         {
-            PageWorldMap { IsMoving: false } => views.Find("baseCampTab"),
-            PageLobbyBaseCamp => views.Find("uiFortune"),
+            PageWorldMap { IsMoving: false } => Views.Find("baseCampTab"),
+            PageLobbyBaseCamp => Views.Find("uiFortune"),
             _ => null,
         };
     }

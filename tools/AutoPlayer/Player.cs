@@ -28,16 +28,16 @@ public sealed class Player(Runtime runtime, int seed)
     private int offersTaken;
     private double offersFrom;
     private double nextThought;
-    private IErrand[]? errands;
+    private Errand[]? errands;
     private (Sight Sight, double Since, bool IsRead) reading;
     private (object? Page, double Since) seen;
     private (object? Visit, double QuietFrom, bool IsFree) lead;
 
-    private IErrand[] Errands => errands ??=
+    private Errand[] Errands => errands ??=
     [
-        .. IsThorough ? (IErrand[])[new QuestSeeker(runtime), new SideRunner(runtime)] : [],
-        new Collector(runtime), new RelicSeeker(runtime), new FortuneSeeker(runtime), new ProbeSender(runtime), new Camper(runtime), new Summoner(runtime, spendsGems: IsThorough),
-        new Unpacker(runtime), new Dresser(runtime), new StarSeeker(runtime, hands),
+        .. IsThorough ? (Errand[])[new QuestSeeker(), new SideRunner()] : [],
+        new Collector(), new RelicSeeker(), new FortuneSeeker(), new ProbeSender(), new Camper(), new Summoner(spendsGems: IsThorough), new Unpacker(), new Dresser(),
+        new StarSeeker(hands),
     ];
 
     /// <summary>Whether the player also claims the rewards of quests, plays side runs and spends gems on guns.</summary>

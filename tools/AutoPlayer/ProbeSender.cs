@@ -3,37 +3,31 @@ using Engine.UI;
 using Game.UI.Gear.Heroes;
 using Game.UI.Lobby.Missions;
 using Game.UI.Lobby.Probes;
-using Game.UI.Pages;
 using Game.UI.Widgets;
 
 namespace AutoPlayer;
 
 /// <summary>Sends unused heroes on probes and takes what they bring back.</summary>
-internal sealed class ProbeSender(Runtime runtime) : IErrand
+internal sealed class ProbeSender : Errand
 {
-    private readonly Views views = new(runtime);
-
-    public string Name => "sends probes";
+    public override string Name => "sends probes";
 
     // The button for the missions appears together with the side runs.
-    public bool HasWork => DataBase.HasLoaded && Data.GetOperationRank().IsUnlocked(OperationRankUnlock.SubDungeon) && (UIRedDot.Probe() || CanSend);
+    public override bool HasWork => DataBase.HasLoaded && Data.GetOperationRank().IsUnlocked(OperationRankUnlock.SubDungeon) && (UIRedDot.Probe() || CanSend);
 
-    public Vector2? FindStep()
+    public override Vector2? FindStep()
     {
-        var manager = Framework.GetInstance().GetUIManager();
-        if (manager.FindIfThere<UIProbeReward>() is { Entity.ActiveInHierarchy: true })
-            return new Vector2(runtime.Screen.Width / 2, runtime.Screen.Height * 0.05f);
-        return manager.GetTopPopup() switch
+        if (IsShown<UIProbeReward>())
+            return EmptyPlace;
+        return Manager.GetTopPopup() switch
         {
-            UIPopupProbe popup => FindHero(popup) ?? views.PlaceOf(popup.probeButton),
+            UIPopupProbe popup => FindHero(popup) ?? Views.PlaceOf(popup.probeButton),
             UIPopupSpecialMission missions when HasWork => FindPlace(missions),
-            UIPopupSpecialMission missions when missions.panelProbe.Entity.ActiveSelf => views.FindClose(missions.Entity),
-            null when HasWork && Framework.GetInstance().GetCurrentMode()?.GetCurrentPage() is PageWorldMap { IsMoving: false } => views.Find("missionButton"),
+            UIPopupSpecialMission missions when missions.panelProbe.Entity.ActiveSelf => Views.FindClose(missions.Entity),
+            null when HasWork && IsOnMap => Views.Find("missionButton"),
             _ => null,
         };
     }
-
-    private static DataBase Data => DataBase.Current;
 
     // Not before the player has heard of it.
     private static bool CanSend => Data.GetTutorial().IsCompleted(Lesson.ProbeMast) && Data.Tables.GetRows<RowProbe>().Any(row => !row.Lock && !Data.GetWorldMap().GetProbe(row.Id).IsStarted()
@@ -43,11 +37,11 @@ internal sealed class ProbeSender(Runtime runtime) : IErrand
     private Vector2? FindPlace(UIPopupSpecialMission missions)
     {
         if (!missions.panelProbe.Entity.ActiveSelf)
-            return missions.tabs.Find(tab => tab.Type == UIPopupSpecialMission.MissionType.Probe)?.Entity.Get<Toggle>() is { } tab ? views.PlaceOf(tab) : null;
+            return missions.tabs.Find(tab => tab.Type == UIPopupSpecialMission.MissionType.Probe)?.Entity.Get<Toggle>() is { } tab ? Views.PlaceOf(tab) : null;
         // From the last one, which brings the most.
         foreach (var place in missions.panelProbe.Entity.GetAllInChildren<UIPanelProbeItem>().AsEnumerable().Reverse())
         {
-            if (place.goReady.ActiveSelf && views.PlaceOf(place.btnReady) is { } button)
+            if (place.goReady.ActiveSelf && Views.PlaceOf(place.btnReady) is { } button)
                 return button;   // the list may be scrolled down
         }
         return null;
@@ -59,7 +53,7 @@ internal sealed class ProbeSender(Runtime runtime) : IErrand
             return null;
         foreach (var hero in popup.heroPrefab.Entity.Parent!.GetAllInChildren<UIHero>())
         {
-            if (!hero.toggle.IsOn && views.PlaceOf(hero.toggle) is { } place)
+            if (!hero.toggle.IsOn && Views.PlaceOf(hero.toggle) is { } place)
                 return place;
         }
         return null;

@@ -6,26 +6,23 @@ using Game.UI.Relics;
 namespace AutoPlayer;
 
 /// <summary>Spins the wheel of relics, for keys or for free.</summary>
-internal sealed class RelicSeeker(Runtime runtime) : IErrand
+internal sealed class RelicSeeker : Errand
 {
-    private readonly Views views = new(runtime);
+    public override string Name => "seeks relics";
 
-    public string Name => "seeks relics";
+    public override bool HasWork => DataBase.HasLoaded && UIBubbleRelic.CanSummonRelic();
 
-    public bool HasWork => DataBase.HasLoaded && UIBubbleRelic.CanSummonRelic();
-
-    public Vector2? FindStep()
+    public override Vector2? FindStep()
     {
-        var manager = Framework.GetInstance().GetUIManager();
-        if (manager.FindIfThere<UIRouletteRelic>() is { Entity.ActiveInHierarchy: true } wheel)
-            return views.PlaceOf(wheel.skipButton) ?? new Vector2(runtime.Screen.Width / 2, runtime.Screen.Height * 0.05f);
-        if (manager.GetTopPopup() != null)
+        if (Manager.FindIfThere<UIRouletteRelic>() is { Entity.ActiveInHierarchy: true } wheel)
+            return Views.PlaceOf(wheel.skipButton) ?? EmptyPlace;
+        if (Manager.GetTopPopup() != null)
             return null;
-        return Framework.GetInstance().GetCurrentMode()?.GetCurrentPage() switch
+        return Page switch
         {
-            PageWorldMap { IsMoving: false } when HasWork => views.Find("baseCampTab"),
-            PageLobbyBaseCamp when HasWork => views.Find("uiRelic"),
-            PageLobbyRelic when manager.FindIfThere<UIPageLobbyRelic>() is { } page => FindOnPage(page),
+            PageWorldMap { IsMoving: false } when HasWork => Views.Find("baseCampTab"),
+            PageLobbyBaseCamp when HasWork => Views.Find("uiRelic"),
+            PageLobbyRelic when Manager.FindIfThere<UIPageLobbyRelic>() is { } page => FindOnPage(page),
             _ => null,
         };
     }
@@ -33,7 +30,7 @@ internal sealed class RelicSeeker(Runtime runtime) : IErrand
     private Vector2? FindOnPage(UIPageLobbyRelic page)
     {
         if (Summons.CanPay(SummonIds.Relics))
-            return views.PlaceOf(page.summonRelic.button);
-        return HasWork ? views.PlaceOf(page.summonFreeRelic.button) : views.FindClose(page.Entity);
+            return Views.PlaceOf(page.summonRelic.button);
+        return HasWork ? Views.PlaceOf(page.summonFreeRelic.button) : Views.FindClose(page.Entity);
     }
 }

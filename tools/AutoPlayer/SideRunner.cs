@@ -1,38 +1,33 @@
 using System.Numerics;
 using Engine.UI;
 using Game.UI.Lobby.Missions;
-using Game.UI.Pages;
 
 namespace AutoPlayer;
 
 /// <summary>Plays side runs as long as there are tickets.</summary>
-internal sealed class SideRunner(Runtime runtime) : IErrand
+internal sealed class SideRunner : Errand
 {
-    private readonly Views views = new(runtime);
+    public override string Name => "seeks side runs";
 
-    public string Name => "seeks side runs";
-
-    public bool HasWork => DataBase.HasLoaded && Data.Tables.GetRows<RowDungeon>()
+    public override bool HasWork => DataBase.HasLoaded && Data.Tables.GetRows<RowDungeon>()
         .Any(row => row.IsSubDungeon() && Data.GetOperationRank().IsSubDungeonUnlocked(row.Id) && CanPay(row));
 
-    public Vector2? FindStep() => Framework.GetInstance().GetUIManager().GetTopPopup() switch
+    public override Vector2? FindStep() => Manager.GetTopPopup() switch
     {
         UIPopupSpecialMission missions when HasWork => FindRun(missions),
-        null when HasWork && Framework.GetInstance().GetCurrentMode()?.GetCurrentPage() is PageWorldMap { IsMoving: false } => views.Find("missionButton"),
+        null when HasWork && IsOnMap => Views.Find("missionButton"),
         _ => null,
     };
-
-    private static DataBase Data => DataBase.Current;
 
     private static bool CanPay(RowDungeon row) => Data.GetLobby().GetInventory().GetAmount(row.CostItemId) >= row.Cost;
 
     private Vector2? FindRun(UIPopupSpecialMission missions)
     {
         if (!missions.panelSubDungeon.Entity.ActiveSelf)
-            return missions.tabs.Find(tab => tab.Type == UIPopupSpecialMission.MissionType.SubDungeon)?.Entity.Get<Toggle>() is { } tab ? views.PlaceOf(tab) : null;
+            return missions.tabs.Find(tab => tab.Type == UIPopupSpecialMission.MissionType.SubDungeon)?.Entity.Get<Toggle>() is { } tab ? Views.PlaceOf(tab) : null;
         foreach (var run in missions.panelSubDungeon.Entity.GetAllInChildren<UIPanelSubDungeonItem>())
         {
-            if (run.CurrentRow.IsValid() && CanPay(run.CurrentRow) && views.PlaceOf(run.enter) is { } place)
+            if (run.CurrentRow.IsValid() && CanPay(run.CurrentRow) && Views.PlaceOf(run.enter) is { } place)
                 return place;
         }
         return null;

@@ -5,35 +5,32 @@ using Game.UI.Store.Parcels;
 namespace AutoPlayer;
 
 /// <summary>Unpacks parcels of armour in the shop.</summary>
-internal sealed class Unpacker(Runtime runtime) : IErrand
+internal sealed class Unpacker : Errand
 {
-    private readonly Views views = new(runtime);
+    public override string Name => "unpacks";
 
-    public string Name => "unpacks";
-
-    public bool HasWork => DataBase.HasLoaded && DataBase.Current.GetOperationRank().IsUnlocked(OperationRankUnlock.Equip)
+    public override bool HasWork => DataBase.HasLoaded && Data.GetOperationRank().IsUnlocked(OperationRankUnlock.Equip)
         && (Summons.CanPay(SummonIds.Parcels) || Summons.CanPay(SummonIds.GoldenParcels));
 
-    public Vector2? FindStep()
+    public override Vector2? FindStep()
     {
-        var manager = Framework.GetInstance().GetUIManager();
-        if (manager.FindIfThere<UISummonEquipReward>() is { Entity.ActiveInHierarchy: true } || manager.FindIfThere<UISummonEquipAReward>() is { Entity.ActiveInHierarchy: true })
-            return new Vector2(runtime.Screen.Width / 2, runtime.Screen.Height * 0.05f);
-        if (manager.GetTopPopup() != null)
+        if (IsShown<UISummonEquipReward>() || IsShown<UISummonEquipAReward>())
+            return EmptyPlace;
+        if (Manager.GetTopPopup() != null)
             return null;
-        return Framework.GetInstance().GetCurrentMode()?.GetCurrentPage() switch
+        return Page switch
         {
-            PageWorldMap { IsMoving: false } when HasWork => views.Find("storeTab"),
-            PageLobbyStore => FindParcel() ?? views.Find("mapTab"),
+            PageWorldMap { IsMoving: false } when HasWork => Views.Find("storeTab"),
+            PageLobbyStore => FindParcel() ?? Views.Find("mapTab"),
             _ => null,
         };
     }
 
     private Vector2? FindParcel()
     {
-        foreach (var parcel in runtime.Scenes.FindAll<UISummonEquipButton>())
+        foreach (var parcel in Runtime.Current.Scenes.FindAll<UISummonEquipButton>())
         {
-            if (Summons.CanPay(parcel.summonId) && views.PlaceOf(parcel.button) is { } place)
+            if (Summons.CanPay(parcel.summonId) && Views.PlaceOf(parcel.button) is { } place)
                 return place;
         }
         return null;
