@@ -36,6 +36,16 @@ public sealed class BossTests
         return IsHurtUntil(() => king.IsOpen, 1.5);
     }
 
+    [Test]
+    public void The_red_before_the_Wax_King_goes_when_he_is_open()
+    {
+        var king = Meet(WaxKing, new Vector3(3, 0, 0));
+        var mark = king.GetCurrentWeapon()!.GetAim()!;
+        Assert.That(mark.Entity.ActiveSelf);
+        arena.Game.RunUntil(() => king.IsOpen, 10);
+        Assert.That(mark.Entity.ActiveSelf, Is.False);
+    }
+
     [TestCase(false, ExpectedResult = false)]
     [TestCase(true, ExpectedResult = true)]
     public bool Baron_Mole_runs_past_whoever_waits_for_him(bool runsAtOnce)

@@ -59,7 +59,7 @@ internal static class AimKit
                 root.Add(new AAimDirection { Shape = AimShape.Cone, Size = size });
                 break;
             case "Fan":
-                root.Add(new AAimFan { Shape = AimShape.Fan, Size = size }).SetSlices([.. Enumerable.Range(0, Slices).Select(i => AddSlice(root, SliceDegrees * (i - ((Slices - 1) / 2f))))], FanLength);
+                root.Add(new AAimFan { Shape = AimShape.Fan, Size = size, EndsWithShot = true }).SetSlices([.. Enumerable.Range(0, Slices).Select(i => AddSlice(root, SliceDegrees * (i - ((Slices - 1) / 2f))))], FanLength);
                 break;
             case "Rays":
                 AddPart(root, "fx/warning-rays", 0, new Vector3(size / RaysLength));
