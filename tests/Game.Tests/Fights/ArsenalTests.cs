@@ -301,7 +301,8 @@ public sealed class ArsenalTests
     [TestCase(403, Description = "which runs less far than it sees")]
     [TestCase(105)]
     [TestCase(306)]
-    public void Nobody_is_struck_beyond_the_mark_of_a_rush_or_blade(int monster)
+    [TestCase(402, 1.5)]
+    public void Nobody_is_struck_beyond_the_mark_of_a_rush_blade_or_jet(int monster, double seconds = 1)
     {
         using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0);
         var hero = arena.Hero;
@@ -313,7 +314,7 @@ public sealed class ArsenalTests
             arena.Game.RunUntil(() => hunter.State == MonsterState.Fire, 20);
             hero.NoDamage = false;
             hero.Transform.Position = mark.Transform.Position + new Vector3(mark.Transform.Right * (mark.Size + 0.3f), 0) + (hero.Transform.Position - hero.GetCenterPosition());
-            arena.Game.Step(1);
+            arena.Game.Step(seconds);
             hero.NoDamage = true;
             hero.Transform.Position = Vector3.Zero;
             hunter.Transform.Position = new Vector3(-5, 0, 0);

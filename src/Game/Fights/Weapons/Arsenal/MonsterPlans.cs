@@ -9,6 +9,7 @@ internal static class MonsterPlans
     private const float RushRange = 5;    // charges start from no farther away
     private const float ArmLength = 0.6f;
     private const float Bite = 1.4f;      // how far a charge hurts beyond its end
+    private const float JetLength = 7;    // from the muzzle on
     private const float TurnSec = 0.6f;   // how long the next leap of an attack is announced
     private const float Gap = 2.2f;       // the distance between shots that land together, as a multiple of their radius: their marks lie side by side
 
@@ -24,8 +25,8 @@ internal static class MonsterPlans
 
     /// <summary>A jet along a line that is marked beforehand. With an aim speed it follows the hero, slower than he runs.</summary>
     public static WeaponPlan Steam(int puffs, float speed = 6, float aimSpeed = 0, float safeSec = SafeSec) => new(
-        () => new AWeaponProjectileDirection { aimSpeed = aimSpeed, aimPath = "Aim/Line/6" },
-        key => ShotKit.Flying(key, new AProjectile { speed = speed, lifeTime = 8 / speed, hitNoDamageSec = safeSec }, new ShotLook("fx/smoke", 0.9f), radius: 0.2f))
+        () => new AWeaponProjectileDirection { aimSpeed = aimSpeed, aimPath = FormattableString.Invariant($"Aim/Line/{JetLength + 1}") },
+        key => ShotKit.Flying(key, new AProjectile { speed = speed, lifeTime = JetLength / speed, hitNoDamageSec = safeSec }, new ShotLook("fx/smoke", 0.9f), radius: 0.2f))
     {
         Clips = WeaponClips.Series(puffs, 0.06f),
     };
