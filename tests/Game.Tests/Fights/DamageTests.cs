@@ -99,6 +99,16 @@ public sealed class DamageTests
         Assert.That(hits, Is.EqualTo(3));
     }
 
+    [TestCase(true, ExpectedResult = false)]
+    [TestCase(false, ExpectedResult = true)]
+    public bool The_floor_below_a_pool_is_red_if_it_hurts_the_hero(bool isHis)
+    {
+        using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0);
+        var pool = arena.Game.Framework.Take<AAreaDamage>("Pool/fire/3")!;
+        pool.Spawn(isHis ? arena.Hero.GetThrowWeapon() : arena.PlaceReadyMonster(401, Vector3.UnitX).GetWeapon(0), Vector3.Zero);
+        return pool.danger!.ActiveInHierarchy;
+    }
+
     [Test]
     public void A_pool_burns_whoever_hovers_over_its_edge()
     {

@@ -72,7 +72,7 @@ internal static class PoolLooks
         Life = (0.9f, 1.5f),
         Pull = new Vector2(0.15f, 0.1f),
         SizeOverLife = Curves.Line(0.6f, 1.25f, Ease.OutQuad),
-        AlphaOverLife = Curves.Points(Ease.Linear, (0, 0), (0.2f, 0.75f), (1, 0)),
+        AlphaOverLife = Curves.Points(Ease.Linear, (0, 0), (0.15f, 0.85f), (0.6f, 0.7f), (1, 0)),
     };
 
     private static Sprite? Find(string name) => Runtime.Current.Sprites.Find(name);

@@ -178,11 +178,15 @@ internal static class ShotKit
         var root = New("Pool/" + name);
         foreach (var particles in PoolLooks.Of(kind, radius, seconds))
             new Entity("Look", root).Add(particles);
+        var danger = new Entity("Danger", root);
+        danger.Transform.LocalScale = new Vector3(MathF.Min(radius, AAreaDamage.Reach));
+        danger.Add(new SpriteRenderer { Layer = SortingLayer.OnGround, Order = -1 }).SetSprite("fx/warning-round-fill");
         root.Add(new CircleCollider { Radius = radius, IsTrigger = true });
         root.Add(new AAreaDamage
         {
             lifeSec = seconds,
             force = 0,
+            danger = danger,
             _damageMultiplier = PoolShare,
             sound = SoundKit.AddAfx(root, root.Name, "sound"),
             burningSound = SoundKit.AddAfx(root, root.Name, "burningSound"),

@@ -9,11 +9,12 @@ namespace Game.Fights.Weapons.Damage;
 /// <summary>A pool of fire or poison that hits again and again whoever stays in it.</summary>
 public sealed class AAreaDamage : ADamage
 {
-    private const float Reach = 1;
+    public const float Reach = 1;
 
     public float lifeSec = 2;
     public float tickSec = 0.5f;   // the pool can hit for this time, then rests for the same time
     public string disappearEffectPath = "";
+    public Entity? danger;         // a red light on the floor, by which one tells the pools of monsters from those of the hero
     public AAfxSound? sound;
     public AAfxSound? burningSound;   // the sound of the fire, heard until the pool disappears
 
@@ -72,6 +73,7 @@ public sealed class AAreaDamage : ADamage
         Transform.Position = position;
         (endTime, nextToggleTime, running) = (Now + lifeSec, Now + tickSec, true);
         SetColliderEnabled(true);
+        danger?.SetActive(GetSide() != 1);
         sound?.PlaySound(true);
         burningSound?.PlaySound(true);
     }
