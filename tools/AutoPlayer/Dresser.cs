@@ -58,7 +58,7 @@ internal sealed class Dresser : Errand
             return Work.Carry;
         if (UIPanelHeroStar.CanStarUp() || UIPanelHeroPrimary.HasFreeStatPoints())
             return Work.Grow;
-        var knowsRelics = Data.GetTutorial().IsCompleted(Lesson.WornRelic);   // he is led to them
+        var knowsRelics = Data.GetTutorial().IsCompleted(Lesson.WornRelic);   // the player does not look at relics before a lesson has led him there
         if (knowsRelics && UIInventoryGridRelic.CanEquipAnyRelic(Data.SelectedHero) && FindRelic(relic => !IsWorn(relic)) > 0)
             return Work.WearRelic;
         if (knowsRelics && FindRelic(CanLevelUp) > 0)

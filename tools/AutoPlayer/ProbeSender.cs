@@ -29,7 +29,7 @@ internal sealed class ProbeSender : Errand
         };
     }
 
-    // Not before the player has heard of it.
+    // Whether the player can send a hero somewhere. He does not think of it before he has heard of probes.
     private static bool CanSend => Data.GetTutorial().IsCompleted(Lesson.ProbeMast) && Data.Tables.GetRows<RowProbe>().Any(row => !row.Lock && !Data.GetWorldMap().GetProbe(row.Id).IsStarted()
             && Data.GetRecord().GetRecord(RecordType.TopDungeon, 0) >= row.ConditionDungeon)
         && UIPopupProbe.FindCrew().Count > 0;

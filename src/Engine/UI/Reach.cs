@@ -60,7 +60,7 @@ internal sealed class Reach(UserInterface owner, Touches touches)
     public Element? FindFirst()
     {
         var free = Controls.FindAll(static element => !IsCostly(element));
-        var corner = new Vector2(float.MaxValue, 0);   // of the controls, not of the screen, so that the order is the same while a view is still growing
+        var corner = new Vector2(float.MaxValue, 0);   // the upper left corner of all controls; with that of the screen, the order would change while a view is still growing
         foreach (var element in Controls)
             corner = new Vector2(MathF.Min(corner.X, element.ScreenBox.X), MathF.Max(corner.Y, element.ScreenBox.Top));
         return free.Find(element => element.Entity.Get<Image>()?.Sprite?.Name == MainButton && IsSeen(element))

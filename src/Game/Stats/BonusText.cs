@@ -13,7 +13,7 @@ public static class BonusText
     public static string Describe(in RowRelicNew row, int level)
     {
         var value = row.GetLevelValue(level);
-        return Fill(row.Desc, row.ActionType == RelicActionType.HardReward ? Percent(value / 2)   // only one half of the prize grows
+        return Fill(row.Desc, row.ActionType == RelicActionType.HardReward ? Percent(value / 2)   // the prize for hard mode comes twice, and only one of them grows
             : RelicNewQueries.TryGetSecondaryType(row.ActionType, out var type) ? Write(type, row.BonusType, value)
             : Write(row.BonusType, value));
     }

@@ -8,7 +8,7 @@ namespace Sdk.Consent;
 public sealed class ConsentForm : SystemForm
 {
     public required Entity stays;    // says that nothing leaves this machine
-    public required Entity leaves;   // says that reports do
+    public required Entity leaves;   // says that reports leave this machine
     public required Button btnYes;
     public required Button btnNo;
 

@@ -83,7 +83,7 @@ public sealed class QelCommonLogRunner : Component
         OnPaused(true);
         if (!await Wait.Until(() => !QelCommonLog.IsFlushing, LongestAnswerSec))
             return;
-        QelCommonLog.FlushNow();   // for what was logged while others were on their way
+        QelCommonLog.FlushNow();   // sends what was logged while earlier logs were on their way
         await Wait.Until(() => !QelCommonLog.IsFlushing, LongestAnswerSec);
     }
 

@@ -44,7 +44,7 @@ public static class CampTasks
 
     public static bool CanLevelUpRelic() => HasRelics && Data.GetLobby().GetInventory().GetRelicItems().Any(relic => relic.CanLevelUp());
 
-    // Of the next level, for each point of combat power.
+    // What a point of combat power costs with the next level of this training.
     private static float GetPrice(WeaponSubCategory kind, ItemGrade grade)
     {
         var level = Data.GetOperationRank().GetMaxWeaponLevel(kind, grade);

@@ -104,7 +104,7 @@ public sealed class AHelicopterCutScene : SceneObject
     private async Task FlyOff()
     {
         Entity.SetActive(true);
-        helicopter.Entity.SetActive(true);   // with the rope as it hangs
+        helicopter.Entity.SetActive(true);   // the rope hangs from it as before
         var place = helicopter.Transform.Position;
         await helicopter.MoveTo(place, place + WayFromOutside(helicopter), 0, null);
         helicopter.Hide();
@@ -153,7 +153,7 @@ public sealed class AHelicopterCutScene : SceneObject
             var (place, side) = (hero.Transform.Position, WayFromOutside(hero));
             LookUp(place.Y + HoverHeight + HelicopterSize);
             await helicopter.MoveTo(place + side, place, 0, null);
-            OfferHaste(DataBase.Current.GetRecord().GetRecord(RecordType.ClearDungeon, 0) > 1);   // not before, as the player may still be steering
+            OfferHaste(DataBase.Current.GetRecord().GetRecord(RecordType.ClearDungeon, 0) > 1);   // offered only now, because a press before may still have been meant for the hero
             await helicopter.RopeDrop(null);
             hero.Model?.SetSorting(SortingLayer.UI, -1);
             await helicopter.HeroClimb(hero.Entity, null);

@@ -15,8 +15,8 @@ public sealed class AIndicator : SceneObject
     private const float MagazineHeight = 0.5f;   // the height of the display of shots below the hero
     private const float Clear = 2.8f;   // when the goal is closer than this, the arrow comes nearer to the hero, as it would cover the goal
     private const float Close = 1.95f;
-    private const float Offered = 1.75f;   // here the hero is offered a button
-    private const float Pull = 0.75f;   // how much nearer it comes at most
+    private const float Offered = 1.75f;   // at this distance from the goal the hero is offered a button
+    private const float Pull = 0.75f;   // the most by which the arrow comes nearer to the hero
 
     public required Transform rotate;   // the arrow, which turns toward its goal
     public required Transform icon;     // stays upright
@@ -84,7 +84,7 @@ public sealed class AIndicator : SceneObject
         {
             Transform.Position = hero.Transform.Position;
             if (!hero.HasHud)
-                shown = 0;   // he is still on his way into the room
+                shown = 0;   // the hero is still on his way into the room
         }
         var way = next - Transform.Position;
         rotate.Angle = way.LengthSquared() > 1e-10f ? MathF.Atan2(way.Y, way.X) * (180 / MathF.PI) : 0;

@@ -36,7 +36,7 @@ public sealed class UIPopupMessageBox : UIPopup
         return WithPrice();
     }
 
-    /// <summary>For questions whose OK costs something, so that keys and game pad begin at Cancel.</summary>
+    /// <summary>Lets keys and game pad begin at Cancel, for questions whose OK costs something.</summary>
     public UIPopupMessageBox WithPrice()
     {
         button_ok.IsCostly = true;

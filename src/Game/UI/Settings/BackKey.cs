@@ -16,7 +16,7 @@ internal static class BackKey
         else if (!(keys.WentBack && views.GoBack()) && keys.WentToMenu && CanPause())
             settings.Open();
 
-        // Not while the game is loading or showing something that the player should watch.
+        // Whether the pause menu may open. It does not while the game is loading or showing something that the player should watch.
         bool CanPause() => !views.HasOpenPopup() && !views.IsLoading && !views.IsShowingNews() && overlay is not { Entity.ActiveSelf: true }
             && settings.GetMode<DungeonMode>() is not { IsOver: true };
     }

@@ -23,7 +23,7 @@ public sealed class AHeroSound : SceneObject
 
     private APlayer? hero;
     private float health;
-    private int beats;   // since the last wound
+    private int beats;   // how often the weak heart has beaten since the last wound
     private bool hadShield;
     private bool isSecondStep;
 

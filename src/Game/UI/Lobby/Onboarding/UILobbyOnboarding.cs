@@ -65,7 +65,7 @@ public sealed class UILobbyOnboarding : UIOnboarding
         foreach (var step in (Func<Task>[])
             [
                 WeaponTraining, OperationRank, MoveToBaseCamp, MoveToDungeon,
-                // First what makes the hero stronger, then what can wait for a quiet visit.
+                // Lessons that make the hero stronger come first, and those that can wait for a quiet visit last.
                 OnSummon, OnEquip, OnParcels, RelicEquip, UpgradeHero, OnRelic, OnSubDungeon, OnFortune, OnRoguelike, OnMast, OnQuest, OnBeginnerQuest, OnMineCart,
             ])
         {
