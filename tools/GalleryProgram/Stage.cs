@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine.Drawing;
 using Engine.UI;
-using GalleryProgram.Battle;
 using Game.Cameras;
 using Game.Fights.Characters.Monsters;
 using Game.Start;
@@ -30,8 +29,6 @@ internal sealed class Stage : IDisposable
         GameAssets.Register(() => RunPlace.Of(order.Dungeon), order.PracticeMap);
         if (order.PracticeMap is { } map && !runtime.Assets.HasScene(map))
             throw new ArgumentException($"There is no room '{map}'");
-        runtime.Assets.AddScene("sample/battle", BattleSample.Build);
-        runtime.Layouts.AddFolder(Path.Combine(AppContext.BaseDirectory, "Battle"));
         foreach (var name in Commercial.Names())
             runtime.Assets.AddTemplate("commercials/" + name, () => Commercial.Build(name).Entity);
         runtime.Scenes.Persistent.Add(new Entity("SceneLoader")).Add(new SceneLoader());

@@ -5,7 +5,6 @@ internal sealed class LayoutFiles(string folder)
 {
     private static readonly string[] changes = ["sprite", "size", "show", "hide"];   // keys with which a line changes its own copy of a widget
 
-    private readonly List<string> folders = [folder];
     private readonly Dictionary<string, LayoutLine?> files = [];
     private readonly Dictionary<string, DateTime> readAt = [];
     private long nextCheck;
@@ -13,26 +12,22 @@ internal sealed class LayoutFiles(string folder)
     /// <summary>The time between two checks for changed files. A scene builds many views at once, and should not check the files for each of them.</summary>
     public int CheckMilliseconds { get; set; } = 1000;
 
-    public IEnumerable<string> Names => folders.Where(Directory.Exists)
-        .SelectMany(one => Directory.EnumerateFiles(one, "*.txt")).Select(path => Path.GetFileNameWithoutExtension(path)).Order(StringComparer.Ordinal);
-
-    public void AddFolder(string path) => folders.Add(path);
+    public IEnumerable<string> Names => !Directory.Exists(folder) ? []
+        : Directory.EnumerateFiles(folder, "*.txt").Select(path => Path.GetFileNameWithoutExtension(path)).Order(StringComparer.Ordinal);
 
     /// <summary>The first line of a file, which contains all others; null when the file is missing or cannot be read.</summary>
     public LayoutLine? Find(string name)
     {
         if (files.TryGetValue(name, out var known))
             return known;
-        if (folders.Select(one => Path.Combine(one, name + ".txt")).FirstOrDefault(File.Exists) is not { } path)
-            return null;
-        return Take(Read(name, path));
+        return File.Exists(PathOf(name)) ? Take(Read(name)) : null;
     }
 
     /// <summary>Reads all files in the background, so that no frame has to.</summary>
     public async Task ReadAhead(Background background)
     {
         var names = Names.ToArray();
-        foreach (var file in await background.Run(() => names.Select(name => Read(name, Path.Combine(folder, name + ".txt"))).ToList()))
+        foreach (var file in await background.Run(() => names.Select(Read).ToList()))
         {
             if (!files.ContainsKey(file.Name))
                 Take(file);
@@ -44,9 +39,9 @@ internal sealed class LayoutFiles(string folder)
     {
         if (Environment.TickCount64 < nextCheck)
             return;
-        foreach (var (path, time) in readAt)
+        foreach (var (name, time) in readAt)
         {
-            if (File.GetLastWriteTimeUtc(path) == time)
+            if (File.GetLastWriteTimeUtc(PathOf(name)) == time)
                 continue;
             files.Clear();
             readAt.Clear();
@@ -55,12 +50,14 @@ internal sealed class LayoutFiles(string folder)
         nextCheck = Environment.TickCount64 + CheckMilliseconds;
     }
 
-    private static (string Name, string Path, DateTime Time, LayoutLine? Line) Read(string name, string path) =>
-        (name, path, File.GetLastWriteTimeUtc(path), LayoutParser.Parse(name, File.ReadAllText(path), Log.Error));
+    private string PathOf(string name) => Path.Combine(folder, name + ".txt");
 
-    private LayoutLine? Take((string Name, string Path, DateTime Time, LayoutLine? Line) file)
+    private (string Name, DateTime Time, LayoutLine? Line) Read(string name) =>
+        (name, File.GetLastWriteTimeUtc(PathOf(name)), LayoutParser.Parse(name, File.ReadAllText(PathOf(name)), Log.Error));
+
+    private LayoutLine? Take((string Name, DateTime Time, LayoutLine? Line) file)
     {
-        readAt[file.Path] = file.Time;
+        readAt[file.Name] = file.Time;
         return files[file.Name] = file.Line;
     }
 

@@ -50,9 +50,6 @@ public sealed class LayoutLibrary
     /// <summary>Adds the view classes of an assembly. Called once for each at the start of the program.</summary>
     public void AddClasses(Assembly assembly) => classes.Add(assembly);
 
-    /// <summary>Also reads layouts from this folder, for tools that have their own.</summary>
-    public void AddFolder(string path) => files.AddFolder(path);
-
     public bool Has(string name) => files.Find(name) != null;
 
     /// <summary>Builds the view of that name from the current state of its file. It becomes active when it is added to a scene.</summary>
