@@ -81,14 +81,27 @@ internal sealed class WayOn(DungeonMode mode, RoomLoader loader)
     private Vector3? FindTurn(Vector2 here, Vector2 there)
     {
         var navigation = Runtime.Current.Navigation;
-        if (Vector2.Distance(here, there) < InSight || !navigation.FindNearest(there, Beside, out var end) || !navigation.FindPath(here, end, corners))
+        if (!navigation.FindNearest(there, Beside, out var end) || !navigation.FindPath(here, end, corners))
             return null;
+        if (Vector2.Distance(here, there) < InSight && FindLength(here) < 2 * InSight)
+            return null;   // the hero has only to go round something small
         for (var i = 0; i < corners.Count - 1; i++)
         {
             if (Vector2.Distance(here, corners[i]) > AtTurn)
                 return new Vector3(corners[i], 0);
         }
         return null;
+    }
+
+    private float FindLength(Vector2 from)
+    {
+        var length = 0f;
+        foreach (var corner in corners)
+        {
+            length += Vector2.Distance(from, corner);
+            from = corner;
+        }
+        return length;
     }
 
     private void Look(double now)
@@ -125,8 +138,11 @@ internal sealed class WayOn(DungeonMode mode, RoomLoader loader)
         : progress == Unseen ? AtDoorSec
         : progress == RoomLoader.Finished || Stage.GetCurrentRoom().GetRoomType().HasFight() ? AfterFightSec : LookAroundSec;
 
-    private bool IsQuiet() => !mode.IsOver && (HasOnlyDummies
+    private bool IsQuiet() => !mode.IsOver && !HasArrow && (HasOnlyDummies
         || (mode.GetLiveMonsterCount() == 0 && (loader.Progress == Unseen || Stage.GetCurrentRoom().GetRoomState() is RoomState.Clear or RoomState.Finish)));
+
+    // Whether the room itself leads the hero with an arrow.
+    private bool HasArrow => loader.GetRoomRoot()?.Entity.GetInChildren<ATriggerIndicatorTarget>() is { IsPointing: true };
 
     // In a room with only training dummies there is something to find, not to fight.
     private bool HasOnlyDummies => monsters.Exists() && monsters.HasOnlyDummies();

@@ -17,6 +17,9 @@ public sealed class ATriggerIndicatorTarget : SceneObject, IRoomClearListener, I
     private bool isReached;
     private bool canActivate = true;
 
+    /// <summary>Whether its arrow leads the hero here now.</summary>
+    public bool IsPointing => !isReached && indicator.Exists();
+
     protected override void Init()
     {
         targets = Entity.GetAllInChildren<AIndicatorTarget>();
@@ -25,8 +28,8 @@ public sealed class ATriggerIndicatorTarget : SceneObject, IRoomClearListener, I
 
     protected override void Tick(float deltaTime)
     {
-        if (!isReached && indicator.Exists())
-            indicator.PointAt(this);
+        if (IsPointing)
+            indicator!.PointAt(this);
     }
 
     protected override void OnTriggerEnter(Collider other)
