@@ -26,12 +26,12 @@ public readonly struct EquipmentDataWrapper(EquipmentData data)
     /// <summary>The companion that the hero carries; empty when there is none.</summary>
     public ItemDataWrapper GetCompanion() => Inventory.FindItemByUid(_data.MovingWeapon);
 
+    /// <summary>The companion with which the hero is strongest; empty when the player has none.</summary>
+    public static ItemDataWrapper FindBestCompanion() =>
+        Inventory.GetMovingWeaponItems().Where(companion => companion.IsOwned()).OrderByDescending(companion => companion.GetCombat()).FirstOrDefault();
+
     /// <summary>The companion with which the hero would be strongest; empty when he carries it already.</summary>
-    public ItemDataWrapper FindBetterCompanion()
-    {
-        var best = Inventory.GetMovingWeaponItems().Where(companion => companion.IsOwned()).OrderByDescending(companion => companion.GetCombat()).FirstOrDefault();
-        return best.GetCombat() > GetCompanion().GetCombat() ? best : default;
-    }
+    public ItemDataWrapper FindBetterCompanion() => FindBestCompanion() is var best && best.GetCombat() > GetCompanion().GetCombat() ? best : default;
 
     public void SetEquipped(EquipCategory category, long uid)
     {

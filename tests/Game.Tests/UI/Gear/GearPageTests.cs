@@ -25,6 +25,7 @@ public sealed class GearPageTests : LobbyTest
     private const int Colander = 5101;
     private const int MinersHat = 5102;
     private const int CorkGun = 1101;
+    private const int AsStrong = 1111;   // comes before the cork gun in the list
     private const int Pip = 1;
 
     private UIPageLobbyEquipNew Page => Game.Views.FindPage<UIPageLobbyEquipNew>()!;
@@ -362,6 +363,7 @@ public sealed class GearPageTests : LobbyTest
     {
         var equipment = Data.GetLobby().GetEquipment();
         equipment.SetEquipped(EquipCategory.MovingWeapon, Items.FindItem(CorkGun).GetUid());
+        Lobby.AddItem(AsStrong, 1);
         Data.GetTutorial().Uncomplete(Lesson.Companion);
         var blocking = Game.Views.FindObject<UIBlocking>()!;
         BeginLesson();

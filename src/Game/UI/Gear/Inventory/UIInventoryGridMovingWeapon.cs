@@ -55,6 +55,8 @@ public sealed class UIInventoryGridMovingWeapon : UIInventoryGridMerging
 
     private static long Worn => Data.GetLobby().GetEquipment().GetEquipped(EquipCategory.MovingWeapon);
 
+    protected override UIInventoryItem? FindExample() => FindCell(EquipmentDataWrapper.FindBestCompanion().GetId());
+
     // Takes the companion off the hero, so that the player can put it on in the lesson.
     private void TakeOff()
     {
