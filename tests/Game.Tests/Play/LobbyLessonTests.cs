@@ -25,6 +25,9 @@ public sealed class LobbyLessonTests : LobbyTest
         FollowHand("uiTraining");
         var training = Game.Views.FindPopup<UIPopupTraining>()!;
         Assert.That(training.IsOpen());
+        FollowHand("levelUpButton");
+        Game.Step(3);
+        Assert.That(Data.GetOperationRank().GetMaxWeaponLevel(WeaponSubCategory.Point, ItemGrade.A), Is.EqualTo(2));
         training.Close();
         FollowHand("mapTab");
         FollowHand("dungeon");

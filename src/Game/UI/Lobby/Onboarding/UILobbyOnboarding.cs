@@ -9,6 +9,7 @@ using Game.UI.Gear.Inventory;
 using Game.UI.Lobby.Camp;
 using Game.UI.Lobby.Camp.Bubbles;
 using Game.UI.Lobby.Camp.Ranks;
+using Game.UI.Lobby.Camp.Training;
 using Game.UI.Lobby.Growth;
 using Game.UI.Lobby.Missions;
 using Game.UI.Lobby.Probes;
@@ -48,6 +49,8 @@ public sealed class UILobbyOnboarding : UIOnboarding
     private UIPageLobbyWorld? World => this.GetUIManager().FindPage<UIPageLobbyWorld>();
 
     private UIPageLobbyBaseCamp? Camp => this.GetUIManager().FindPage<UIPageLobbyBaseCamp>();
+
+    private UIPopupTraining? Training => this.GetUIManager().FindPopup<UIPopupTraining>();
 
     private UIPopupHeroDetail? Hero => this.GetUIManager().FindPopup<UIPopupHeroDetail>();
 
@@ -101,6 +104,8 @@ public sealed class UILobbyOnboarding : UIOnboarding
             return;
         await Say(Lesson.TrainingGround);
         await PointAt(Camp?.uiTraining);
+        if (await Wait.Until(() => Training is { Entity.ActiveInHierarchy: true }, PageTimeoutSec, GetCancellationToken()))
+            await PointAt(Training?.BestButton);
     });
 
     public Task MoveToDungeon() => Lead(() => Knows(Lesson.Training) && !Knows(Lesson.Entry), async () =>

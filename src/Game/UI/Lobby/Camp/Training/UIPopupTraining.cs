@@ -23,7 +23,12 @@ public sealed class UIPopupTraining : UIPopup
     private WeaponSubCategory selected = WeaponSubCategory.Point;
 
     /// <summary>The buttons that train, one for each band of the chosen kind.</summary>
-    public IEnumerable<UICostButton> TrainButtons => [weaponA.levelUpButton, weaponS.levelUpButton, weaponSS.levelUpButton];
+    public IEnumerable<UICostButton> TrainButtons => Bands.Select(band => band.levelUpButton);
+
+    /// <summary>The button of the training that pays best; null if the player can pay for none of the chosen kind.</summary>
+    public UICostButton? BestButton => Bands.FirstOrDefault(band => band.IsBest)?.levelUpButton;
+
+    private IEnumerable<UITrainingWeapon> Bands => [weaponA, weaponS, weaponSS];
 
     protected override void Init()
     {

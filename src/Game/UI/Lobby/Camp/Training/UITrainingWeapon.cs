@@ -33,6 +33,9 @@ public sealed class UITrainingWeapon : UIObject
 
     public bool HasWeapon => HasWeaponOf(category, grade);
 
+    /// <summary>Whether no other training pays as well now.</summary>
+    public bool IsBest => DataBase.HasLoaded && CampTasks.FindBestTraining() == (category, grade);
+
     protected override void Init() => levelUpButton.OnClick += OnClickLevelUp;
 
     protected override void Tick(float deltaTime)
@@ -41,7 +44,7 @@ public sealed class UITrainingWeapon : UIObject
         if (!check.IsDue(CheckSec))
             return;
         levelUp.SetActive(CanTrainNow);
-        levelUpButton.button.ShowAsMain(DataBase.HasLoaded && CampTasks.FindBestTraining() == (category, grade));
+        levelUpButton.button.ShowAsMain(IsBest);
     }
 
     public static bool CanTrain(WeaponSubCategory category, ItemGrade grade) => DataBase.HasLoaded && CampTasks.CanTrain(category, grade);
