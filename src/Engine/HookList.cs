@@ -7,8 +7,6 @@ internal sealed class HookList
     private readonly Dictionary<Component, int> places = [];
     private int running;
 
-    public int Count => places.Count;
-
     public int Slots => slots.Count;
 
     public Component? this[int slot] => slots[slot];

@@ -61,8 +61,8 @@ public sealed class AnimatorTests
     private (Animator Animator, Ears Ears) Figure()
     {
         var controller = new AnimatorController()
-            .Parameter(ParameterKind.Trigger, "Attack", "Dead")
-            .Parameter(ParameterKind.Float, "AttackSpeed")
+            .Trigger("Attack", "Dead")
+            .Parameter("AttackSpeed")
             .State("Idle", new Clip(1, loops: true).Move("", Channel.ScaleY, Curves.Wave(0.02f)))
             .State("Attack", new Clip(1)
                 .Move("hand", Channel.X, Curves.Line(0, 1))

@@ -31,7 +31,7 @@ public sealed class Animator : Component
 
     private AnimatorState? Current { get; set; }
 
-    public bool HasParameter(string name) => Controller.Parameters.ContainsKey(name);
+    public bool HasParameter(string name) => Controller.HasParameter(name);
 
     public void SetFloat(string name, float value) => values[name] = value;
 
@@ -190,7 +190,7 @@ public sealed class Animator : Component
         {
             foreach (var condition in transition.Conditions)
             {
-                if (Controller.Parameters[condition.Parameter] == ParameterKind.Trigger)
+                if (Controller.IsTrigger(condition.Parameter))
                     values[condition.Parameter] = 0;
             }
             Enter(transition.To, blends: true);
@@ -217,7 +217,7 @@ public sealed class Animator : Component
             return true;
         foreach (var condition in transition.Conditions)
         {
-            if (Controller.Parameters[condition.Parameter] == ParameterKind.Trigger)
+            if (Controller.IsTrigger(condition.Parameter))
                 return true;
         }
         return false;
@@ -232,8 +232,7 @@ public sealed class Animator : Component
             {
                 Comparison.Above => value > condition.Value,
                 Comparison.Below => value < condition.Value,
-                Comparison.Equal => value == condition.Value,
-                _ => value != condition.Value,
+                _ => value == condition.Value,
             };
             if (!holds)
                 return false;

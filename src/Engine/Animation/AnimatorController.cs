@@ -1,21 +1,10 @@
 namespace Engine.Animation;
 
-public enum ParameterKind
-{
-    Float,
-    Int,
-    Bool,
-
-    /// <summary>A bool that is switched off again by the transition that it starts.</summary>
-    Trigger,
-}
-
 public enum Comparison
 {
     Above,
     Below,
     Equal,
-    NotEqual,
 }
 
 public readonly record struct Condition(string Parameter, Comparison Comparison, float Value)
@@ -26,10 +15,8 @@ public readonly record struct Condition(string Parameter, Comparison Comparison,
 /// <summary>The states of an animator, its parameters and the transitions between states. Built once and shared by all figures that move alike.</summary>
 public sealed class AnimatorController
 {
-    private readonly Dictionary<string, ParameterKind> parameters = [];
+    private readonly Dictionary<string, bool> parameters = [];   // whether each is a trigger
     private readonly Dictionary<string, AnimatorState> states = [];
-
-    public IReadOnlyDictionary<string, ParameterKind> Parameters => parameters;
 
     public IReadOnlyDictionary<string, AnimatorState> States => states;
 
@@ -40,12 +27,15 @@ public sealed class AnimatorController
 
     internal List<AnimatorTransition> Transitions { get; } = [];
 
-    public AnimatorController Parameter(ParameterKind kind, params string[] names)
-    {
-        foreach (var name in names)
-            parameters.Add(name, kind);
-        return this;
-    }
+    public bool HasParameter(string name) => parameters.ContainsKey(name);
+
+    public bool IsTrigger(string parameter) => parameters[parameter];
+
+    /// <summary>Adds parameters that keep their value: numbers, or switches that are 0 or 1.</summary>
+    public AnimatorController Parameter(params ReadOnlySpan<string> names) => AddParameters(names, areTriggers: false);
+
+    /// <summary>Adds switches that are turned off again by the transition that they start.</summary>
+    public AnimatorController Trigger(params ReadOnlySpan<string> names) => AddParameters(names, areTriggers: true);
 
     /// <summary>Adds a state; the first one is where the animator starts. The value of a speed parameter multiplies the speed of the clip.</summary>
     public AnimatorController State(string name, Clip clip, string? speedParameter = null)
@@ -78,9 +68,16 @@ public sealed class AnimatorController
         return this;
     }
 
+    private AnimatorController AddParameters(ReadOnlySpan<string> names, bool areTriggers)
+    {
+        foreach (var name in names)
+            parameters.Add(name, areTriggers);
+        return this;
+    }
+
     private void RequireParameter(string name)
     {
-        if (!parameters.ContainsKey(name))
+        if (!HasParameter(name))
             throw new ArgumentException($"There is no parameter '{name}'");
     }
 }

@@ -108,9 +108,6 @@ public sealed class ParticleSystem : Renderer
         GoOn(0);
     }
 
-    /// <summary>Ends the supply of new particles; those in the air live on.</summary>
-    public void Stop() => isPlaying = false;
-
     public void Clear() => (count, isPlaying) = (0, false);
 
     protected internal override void OnEnabled()

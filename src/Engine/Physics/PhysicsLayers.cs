@@ -6,9 +6,6 @@ namespace Engine.Physics;
 /// </summary>
 public static class PhysicsLayers
 {
-    /// <summary>Returned by <see cref="Find"/> for a name that was never used.</summary>
-    public const int Missing = -1;
-
     private const int Most = 31;
     private static readonly List<string> names = ["Default"];
 
@@ -23,9 +20,6 @@ public static class PhysicsLayers
         names.Add(name);
         return names.Count - 1;
     }
-
-    /// <summary>Like <see cref="Index"/>, but without adding an unknown name.</summary>
-    public static int Find(string name) => names.IndexOf(name);
 
     /// <summary>A mask for queries, with one bit for each of these layers.</summary>
     public static int Mask(params ReadOnlySpan<string> layerNames)

@@ -40,11 +40,6 @@ public readonly struct Tween
             static access => new Vector3((((Func<float> Get, Action<float> Set))access).Get()),
             static (access, value) => (((Func<float> Get, Action<float> Set))access).Set(value.X));
 
-    public static Tween Value(Func<Vector3> get, Action<Vector3> set, Vector3 to, float seconds) =>
-        Of((get, set), to, seconds,
-            static access => (((Func<Vector3> Get, Action<Vector3> Set))access).Get(),
-            static (access, value) => (((Func<Vector3> Get, Action<Vector3> Set))access).Set(value));
-
     public static Tween Jump(Transform target, Vector3 to, float height, int jumps, float seconds) =>
         Move(target, to, seconds).Shaped(TweenShape.Jump, new Vector3(0, height, 0), jumps);
 

@@ -42,8 +42,6 @@ internal sealed class SpriteSource(string path, string? part, Recoloring? look, 
     private bool isBroken;
     private UInt128? digest;
 
-    public string Path => path;
-
     /// <summary>Draws the sprite so that its view box fills whole pixels. Null when the file cannot be read.</summary>
     public Raster? Draw(float width, float height, float scale)
     {

@@ -11,8 +11,6 @@ internal sealed class FontFace(SKTypeface typeface)
     private readonly Dictionary<int, (SKPath? Path, SKRect Bounds)> shapes = [];   // shapes of characters at the measured size; kept because fights show digits in ever new sizes
     private readonly GlyphCanvas canvas = new();
 
-    public string Name => typeface.FamilyName;
-
     public bool Has(int character) => measuring.ContainsGlyph(character);
 
     public float WidthOf(int character)

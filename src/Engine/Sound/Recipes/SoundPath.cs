@@ -5,8 +5,6 @@ internal sealed class SoundPath(double[] seconds, double[] values)
 {
     public static implicit operator SoundPath(double value) => new([0], [value]);
 
-    public double First => values[0];
-
     /// <summary>
     /// Writes the value at the start of each block of samples into <paramref name="blocks"/>. With <paramref name="glide"/> it changes by equal ratios, which
     /// sounds even for pitches, instead of in a straight line.

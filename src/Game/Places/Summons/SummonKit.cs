@@ -18,7 +18,7 @@ internal static class SummonKit
     };
 
     private static readonly AnimatorController swirl = new AnimatorController()
-        .Parameter(ParameterKind.Trigger, "20Success")
+        .Trigger("20Success")
         .State("Swirl", new Clip(6, loops: true).Move("Swirl", Channel.Angle, static time => 360 * time))
         .State("Success", new Clip(1.2f)
             .Move("Swirl", Channel.Angle, static time => 1080 * time)

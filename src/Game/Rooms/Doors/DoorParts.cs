@@ -35,7 +35,7 @@ internal static class DoorParts
 
     // The animation of a gate, which is always open and only stretches when somebody comes near.
     private static readonly AnimatorController gate = new AnimatorController()
-        .Parameter(ParameterKind.Trigger, "Open")
+        .Trigger("Open")
         .State("Still", new Clip(1, loops: true))
         .State("Open", new Clip(0.3f)
             .Move("Look", Channel.ScaleX, Curves.Points((0, 1), (0.4f, 1.08f), (1, 1)))

@@ -19,7 +19,7 @@ internal static class GiantKit
     private const float HeadRise = 0.6f;
 
     private static readonly AnimatorController motions = new AnimatorController()
-        .Parameter(ParameterKind.Trigger, ModelAnimParams.Spawn, ModelAnimParams.Dead)
+        .Trigger(ModelAnimParams.Spawn, ModelAnimParams.Dead)
         .State("Asleep", Breathe(3, 0.01f))
         .State("Spawn", WakeUp())
         .State("Idle", Breathe(1.6f, 0.015f))

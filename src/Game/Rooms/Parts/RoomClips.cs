@@ -13,12 +13,12 @@ internal static class RoomClips
     public static AnimatorController Switch(string first, string second, string toSecond, string? toFirst = null, float stretch = Squeezed)
     {
         var controller = new AnimatorController()
-            .Parameter(ParameterKind.Trigger, toSecond)
+            .Trigger(toSecond)
             .State(first, Show(first, second))
             .State(second, Show(second, first, stretch))
             .When(first, second, toSecond);
         if (toFirst != null)
-            controller.Parameter(ParameterKind.Trigger, toFirst).When(second, first, toFirst);
+            controller.Trigger(toFirst).When(second, first, toFirst);
         return controller;
     }
 

@@ -12,8 +12,8 @@ internal static class PigMotions
     private const float Deepest = 0.4f;     // the part of the pig that can still be seen at the end
 
     public static readonly AnimatorController Pig = new AnimatorController()
-        .Parameter(ParameterKind.Float, ModelAnimParams.MoveSpeed)
-        .Parameter(ParameterKind.Trigger, ModelAnimParams.Attack, ModelAnimParams.AttackFinish, ModelAnimParams.AttackRush, ModelAnimParams.Dead, ModelAnimParams.Spawn)
+        .Parameter(ModelAnimParams.MoveSpeed)
+        .Trigger(ModelAnimParams.Attack, ModelAnimParams.AttackFinish, ModelAnimParams.AttackRush, ModelAnimParams.Dead, ModelAnimParams.Spawn)
         .State("Hidden", MonsterMotions.Hidden())
         .State("Spawn", MonsterMotions.Spawn())
         .State("Idle", Strides.Idle())

@@ -18,13 +18,13 @@ internal static class TrapParts
     private const float UpSec = 0.6f;
 
     private static readonly AnimatorController saw = new AnimatorController()
-        .Parameter(ParameterKind.Bool, "Stop")
+        .Parameter("Stop")
         .State("Turn", new Clip(0.6f, loops: true).Move("Look", Channel.Angle, Curves.Line(0, -360)))
         .State("Rest", new Clip(0.3f).Move("Look", Channel.Angle, Curves.Still(0)))
         .When("Turn", "Rest", new Condition("Stop", Comparison.Above, 0.5f));
 
     private static readonly AnimatorController spikes = new AnimatorController()
-        .Parameter(ParameterKind.Bool, "Attack")
+        .Parameter("Attack")
         .State("Down", new Clip(0.2f).Move("Up", Channel.Active, Curves.Still(0)).Move("In", Channel.Active, Curves.Still(1)))
         .State("Warn", new Clip(WarnSec).Move("In", Channel.X, Curves.Wave(0.03f, waves: 4)).Event(nameof(AAniAfx.AniEventPlayAfx), 0, atSecond: 0))
         .State("Up", new Clip(UpSec)
@@ -36,7 +36,7 @@ internal static class TrapParts
         .Then("Up", "Down", new Condition("Attack", Comparison.Below, 0.5f));
 
     private static readonly AnimatorController trigger = new AnimatorController()
-        .Parameter(ParameterKind.Trigger, "Fire")
+        .Trigger("Fire")
         .State("Idle", new Clip(1, loops: true))
         .State("Fire", new Clip(0.1f).Event(nameof(AWeapon.AniEventFire), 0, 0))
         .When("", "Fire", "Fire")

@@ -16,7 +16,7 @@ internal static class HelicopterKit
     private const float Belly = 1.2f;
 
     private static readonly AnimatorController motions = new AnimatorController()
-        .Parameter(ParameterKind.Trigger, ModelAnimParams.TakeOff)
+        .Trigger(ModelAnimParams.TakeOff)
         .State("Parked", new Clip(1, loops: true).Move("rotor", Channel.ScaleX, Curves.Still(1)))
         .State("Flying", new Clip(0.4f, loops: true)
             .Move("rotor", Channel.ScaleX, static time => MathF.Cos(time * MathF.Tau * 3))

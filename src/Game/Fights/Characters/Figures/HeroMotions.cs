@@ -6,8 +6,8 @@ namespace Game.Fights.Characters.Figures;
 internal static class HeroMotions
 {
     public static readonly AnimatorController Controller = new AnimatorController()
-        .Parameter(ParameterKind.Float, ModelAnimParams.MoveSpeed, ModelAnimParams.DashSpeed)
-        .Parameter(ParameterKind.Trigger, ModelAnimParams.Dash, ModelAnimParams.Heal, ModelAnimParams.Dead, ModelAnimParams.TakeOff)
+        .Parameter(ModelAnimParams.MoveSpeed, ModelAnimParams.DashSpeed)
+        .Trigger(ModelAnimParams.Dash, ModelAnimParams.Heal, ModelAnimParams.Dead, ModelAnimParams.TakeOff)
         .State("Idle", Strides.Idle())
         .State("Run", Run())
         .State("Dash", Dash(), speedParameter: "DashSpeed")

@@ -33,10 +33,8 @@ internal static class MonsterMotions
     public static AnimatorController Build(Moves moves)
     {
         var controller = new AnimatorController()
-            .Parameter(ParameterKind.Float, ModelAnimParams.MoveSpeed)
-            .Parameter(ParameterKind.Int, ModelAnimParams.AttackIndex)
-            .Parameter(ParameterKind.Bool, "Crusher", ModelAnimParams.Open)
-            .Parameter(ParameterKind.Trigger, ModelAnimParams.Attack, ModelAnimParams.AttackFinish, ModelAnimParams.AttackRush, ModelAnimParams.Dead, ModelAnimParams.Spawn, ModelAnimParams.NoSpawn, ModelAnimParams.Enrage);
+            .Parameter(ModelAnimParams.MoveSpeed, ModelAnimParams.AttackIndex, ModelAnimParams.Open, "Crusher")
+            .Trigger(ModelAnimParams.Attack, ModelAnimParams.AttackFinish, ModelAnimParams.AttackRush, ModelAnimParams.Dead, ModelAnimParams.Spawn, ModelAnimParams.NoSpawn, ModelAnimParams.Enrage);
         if (moves.Arrival != null)
             controller.State("Hidden", Hidden());
         controller

@@ -30,8 +30,8 @@ internal static class WeaponClips
     public static AnimatorController Late(float seconds) => Build(new Clip(seconds + 0.2f).Event("AniEventFire", 0, seconds));
 
     private static AnimatorController Build(Clip fire) => new AnimatorController()
-        .Parameter(ParameterKind.Trigger, "Equip", "Fire", "Reload", "LobbyAction")
-        .Parameter(ParameterKind.Float, "EquipSpeed", "FireSpeed", "ReloadSpeed")
+        .Trigger("Equip", "Fire", "Reload", "LobbyAction")
+        .Parameter("EquipSpeed", "FireSpeed", "ReloadSpeed")
         .State("Equip", Equip(), speedParameter: "EquipSpeed")
         .State("Idle", new Clip(1, loops: true))
         .State("Fire", fire)

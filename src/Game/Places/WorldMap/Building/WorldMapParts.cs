@@ -18,7 +18,7 @@ internal static class WorldMapParts
             .Move("", Channel.ScaleY, Curves.Points(Ease.OutCubic, (0, 0.5f), (0.55f, 1.25f), (0.8f, 0.93f), (1, 1))));
 
     private static readonly AnimatorController disappear = new AnimatorController()
-        .Parameter(ParameterKind.Trigger, "Disappear")
+        .Trigger("Disappear")
         .State("Hide", new Clip(3, loops: true).Move("Picture", Channel.X, Curves.Wave(0.15f)))
         .State("Disappear", new Clip(1)
             .Move("", Channel.Alpha, Curves.Line(1, 0))
