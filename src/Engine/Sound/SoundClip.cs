@@ -20,7 +20,7 @@ public sealed class SoundClip
 
     public string Name { get; }
 
-    /// <summary>The number of versions of the clip. Each play takes a given one, or another one by chance.</summary>
+    /// <summary>The number of versions of the clip. A play that asks for none of them gets a random one, but not the last one again.</summary>
     public int TakeCount { get; internal init; } = 1;
 
     public bool Loops { get; internal init; }

@@ -17,7 +17,7 @@ public sealed class UIOtherPlayerSlot : UIObject
         item.SetButtonEnabled(false);   // a tap on the picture would tell about the player's own thing, not about the rival's
     }
 
-    /// <summary>Shows a thing that the rival wears, or closes if the slot is empty.</summary>
+    /// <summary>Shows a thing that the rival wears. A slot without a thing is hidden.</summary>
     public void SetUp(ItemDataWrapper thing)
     {
         worn = thing;
