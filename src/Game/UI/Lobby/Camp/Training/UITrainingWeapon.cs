@@ -69,6 +69,7 @@ public sealed class UITrainingWeapon : UIObject
         campLimit.SetActive(!isOpen && nextRow.IsValid());
         allLearned.SetActive(!nextRow.IsValid());
         noGun.SetActive(isOpen && !HasWeapon);
+        descTxt.Entity.SetActive(!noGun.ActiveSelf);
         levelUpButton.CheckCost = HasWeapon;   // if the player has no such gun, a press must say so and not ask for the price
     }
 
