@@ -9,7 +9,6 @@ internal static class SideTables
 
     private const int TowerStage = 9000;
     private const int Floors = 10;
-    private const int SideTraps = 2; // in side runs little else can hurt, so a touch costs more than on the way through a dungeon
 
     private static readonly RowStage oneRoom = new()
     {
@@ -33,7 +32,7 @@ internal static class SideTables
         EndStage = DungeonTables.Stage(run.Id, 1),
         DamageUp = DamageUp(IsBoss(run.Dungeon) ? run.Dungeon - 1 : run.Dungeon), // monsters before a boss hit less
         HealthUp = HealthUp(run.Dungeon),
-        TrapDamageUp = SideTraps * TrapDamageUp(run.Dungeon),
+        TrapDamageUp = (3 + run.Tier) * TrapDamageUp(run.Dungeon) / 2, // little else can hurt here, and later heroes have more health
         CostItemId = run.Ticket,
         Cost = 1,
     });
