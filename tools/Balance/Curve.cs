@@ -22,7 +22,7 @@ internal static class Curve
     public static readonly int[] PlayerAttack = [450, 650, 850, 1000, 1000, 1000, 1000];
     public static readonly int[] MonsterAttack = [1300, 1000, 1000, 1000, 1000, 1000, 1000];
 
-    private static readonly int[] goldByArea = [8, 11, 15, 20, 26, 33, 40, 48, 56, 65];
+    private static readonly int[] goldByArea = [8, 11, 20, 40, 60, 85, 100, 115, 130, 150];
 
     /// <summary>The value rounded to a step, so that the tables have simple numbers.</summary>
     public static int Near(double value, int step = 10) => (int)(value / step + 0.5) * step;

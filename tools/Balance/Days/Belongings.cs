@@ -96,6 +96,9 @@ internal sealed class Belongings(Random luck)
 
     public int NextTraining => FindTraining() is { } next ? training[(next.Band, levels[next] + 1)].Cost : 0;
 
+    /// <summary>The power that the next training brings.</summary>
+    public int NextPower => FindTraining() is { } next ? training[(next.Band, levels[next] + 1)].Combat - training[(next.Band, levels[next])].Combat : 0;
+
     private void Summon()
     {
         while (Pay(GunTicket, TicketsForSummon) || Pay(Gems, 20 * TicketsForSummon))

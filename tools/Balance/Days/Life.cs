@@ -52,10 +52,13 @@ internal sealed class Life
 
     public Belongings Has => has;
 
+    /// <summary>What he had on first clearing each dungeon: his power, and what the next training cost and brought.</summary>
+    public Dictionary<int, (int Power, int Cost, int Gain)> Cleared { get; } = [];
+
     /// <summary>The dungeon that took the longest, and its time in hours of play.</summary>
     public (double Hours, int Dungeon) Wall { get; private set; }
 
-    /// <summary>How many trainings the scrap from the camp's last night could pay for.</summary>
+    /// <summary>How many trainings the scrap from a night of the camp could pay for, at least, until the last dungeon was cleared.</summary>
     public double TrainingsOfNight { get; private set; } = double.MaxValue;
 
     public void PlayDay()
@@ -103,7 +106,8 @@ internal sealed class Life
             var scrap = has.Has(Scrap);
             for (var tick = 0; tick < IdleTicks; tick++)
                 has.Add(Drops.Draw(DropTables.IdleCamp, luck));
-            TrainingsOfNight = has.NextTraining > 0 ? Math.Min(TrainingsOfNight, (has.Has(Scrap) - scrap) / (double)has.NextTraining) : TrainingsOfNight;
+            if (has.NextTraining > 0 && Top < Curve.Dungeons)
+                TrainingsOfNight = Math.Min(TrainingsOfNight, (has.Has(Scrap) - scrap) / (double)has.NextTraining);
         }
         if (day > 1)
         {
@@ -195,6 +199,7 @@ internal sealed class Life
             WinStar(dungeon, 3);
         if (dungeon <= Top)
             return;
+        Cleared[dungeon] = (has.Power, has.NextTraining, has.NextPower);
         if (sinceClear / 60 > Wall.Hours)
             Wall = (sinceClear / 60, dungeon);
         (Top, sinceClear) = (dungeon, 0);
