@@ -20,7 +20,12 @@ internal static class Curve
     /// with a bonus nobody would have to dodge.
     /// </summary>
     public static readonly int[] PlayerAttack = [450, 650, 850, 1000, 1000, 1000, 1000];
-    public static readonly int[] MonsterAttack = [1300, 1000, 1000, 1000, 1000, 1000, 1000];
+
+    /// <summary>
+    /// MobAtkHighCap to MobAtkLowCap. From the fourth area on a player whose power is much too low cannot afford mistakes. Monsters that only
+    /// live longer would be dull, and whoever knows them would still win.
+    /// </summary>
+    public static int[] MonsterAttack(int d) => [Area(d) < 4 ? 1300 : 6000, 1000, 1000, 1000, 1000, 1000, 1000];
 
     private static readonly int[] goldByArea = [8, 11, 20, 40, 60, 85, 100, 115, 130, 150];
 
@@ -55,13 +60,7 @@ internal static class Curve
     private static readonly double[] firstThreats = [0.8, 1.2, 1.4, 1.6, 1.5, 0.95, 1, 1.9, 1.7, 1.8, 1.6, 1, 1.5, 1.8, 1.8, 1.4, 1.4];
 
     // The same for all later dungeons without a boss, from the third area on, so that a player who never dodges loses most runs.
-    private static readonly double[] threats = [1.25, 1.3, 1.5, 2.2, 1.9, 1.5, 1.3, 1.9];
-
-    /// <summary>
-    /// The part of a day's possible growth that a player can already use. Side runs, the pass, the funds and the tower come with the first
-    /// ranks of the camp, and it takes some days until they count fully.
-    /// </summary>
-    private static double OpenGrowth(int d) => Math.Clamp(0.7 + 0.15 * (d - 8) / 16, 0.7, 0.85);
+    private static readonly double[] threats = [1.25, 1.45, 1.65, 2.4, 2.1, 1.65, 1.6, 2.1];
 
     /// <summary>The power with which nine of ten runs succeed.</summary>
     public static int Need(int d)
@@ -69,7 +68,7 @@ internal static class Curve
         if (d <= firstEvening.Length)
             return firstEvening[d - 1];
         int n = Math.Min(d, WorldEnd) - 1, m = Math.Max(0, d - WorldEnd);
-        return Near(OpenGrowth(d) * (40 * n + 6.3 * n * n + 250 * m + 2 * m * m));
+        return Near(30 * n + 4.1 * n * n + 185 * m + 1.3 * m * m);
     }
 
     /// <summary>The health of monsters in per mille. It grows as fast as the hero can. The two functions below are in per mille too.</summary>
@@ -89,12 +88,12 @@ internal static class Curve
     /// <summary>
     /// DiffHighCap, DiffVeryHard, DiffHard, 0, DiffEasy, DiffVeryEasy, DiffLowCap. At a boss, missing power counts only half, because it
     /// matters more in one long fight than in many short ones, and a player who has come through the other rooms should not fight the boss
-    /// for an hour. From the fourth area on it counts a third: players who pay nothing always have a fifth less power than required there.
+    /// for an hour.
     /// </summary>
     public static int[] BreakPoints(int d)
     {
-        var step = Math.Max(70, Near(Need(d) * 0.12));
-        int[] missing = !IsBoss(d) ? [4 * step, 2 * step, step] : Area(d) < 4 ? [8 * step, 3 * step, 2 * step] : [8 * step, 4 * step, 3 * step];
+        var step = Math.Max(70, Near(Need(d) * (Area(d) < 4 ? 0.12 : 0.1)));
+        int[] missing = IsBoss(d) ? [8 * step, 3 * step, 2 * step] : [4 * step, 2 * step, step];
         return [.. missing, 0, -step, -2 * step, -4 * step];
     }
 

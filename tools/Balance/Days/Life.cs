@@ -28,7 +28,7 @@ internal sealed class Life
     private static readonly List<RowStoreVIPItem> monthly = [.. StoreTables.Vip().Where(row => row.CombatRate > 0)];   // only their first month counts
 
     // Measured with a player who has met half of the monsters: the dungeon whose power each floor of the tower needs. The last two also need luck.
-    private static readonly int[] dungeonOfFloor = [3, 5, 8, 11, 14, 22, 30, 55];
+    private static readonly int[] dungeonOfFloor = [3, 5, 8, 11, 15, 25, 36, 60];
 
     private readonly Habit habit;
     private readonly Random luck;
@@ -89,7 +89,7 @@ internal sealed class Life
     private double ChanceIn(int dungeon)
     {
         var ratio = has.Power / (double)Math.Max(1, Curve.Need(dungeon));
-        return Curve.Need(dungeon) < 100 ? 0.95 : Math.Clamp(0.95 + ((ratio - 1) * (ratio < 1 ? 1 : 0.3)), 0.05, 0.98);
+        return Curve.Need(dungeon) < 100 ? 0.95 : Math.Clamp(0.95 + ((ratio - 1) * (ratio > 1 ? 0.3 : Curve.Area(dungeon) < 4 ? 1 : 2)), 0.05, 0.98);
     }
 
     private void TakeGifts()

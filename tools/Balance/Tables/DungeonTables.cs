@@ -122,7 +122,7 @@ internal static class DungeonTables
 
     private static RowDungeonCombat Combat(int id, int d)
     {
-        var points = BreakPoints(d);
+        var (points, hits) = (BreakPoints(d), MonsterAttack(d));
         return new RowDungeonCombat
         {
             Id = id,
@@ -140,13 +140,13 @@ internal static class DungeonTables
             PlayerAtkEasy = PlayerAttack[4],
             PlayerAtkVeryEasy = PlayerAttack[5],
             PlayerAtkLowCap = PlayerAttack[6],
-            MobAtkHighCap = MonsterAttack[0],
-            MobAtkVeryHard = MonsterAttack[1],
-            MobAtkHard = MonsterAttack[2],
-            MobAtkNormal = MonsterAttack[3],
-            MobAtkEasy = MonsterAttack[4],
-            MobAtkVeryEasy = MonsterAttack[5],
-            MobAtkLowCap = MonsterAttack[6],
+            MobAtkHighCap = hits[0],
+            MobAtkVeryHard = hits[1],
+            MobAtkHard = hits[2],
+            MobAtkNormal = hits[3],
+            MobAtkEasy = hits[4],
+            MobAtkVeryEasy = hits[5],
+            MobAtkLowCap = hits[6],
         };
     }
 
