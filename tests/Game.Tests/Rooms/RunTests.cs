@@ -312,6 +312,30 @@ public sealed class RunTests
     }
 
     [Test]
+    public void An_arrow_leads_round_a_pit_also_when_the_goal_is_close()
+    {
+        using var room = new PlayedRoom("crypts-bridge");
+        room.PlaceHero(room.Mode.GetRoomRoot()!.GetStartPosition());
+        room.Mode.StartRoom();
+        room.KillAll();
+        var goal = room.Game.Find<AClear>()!.Transform.Position;
+        room.PlaceHero(goal + new Vector3(0, 2.5f, 0));
+        room.Game.RunUntil(() => room.Game.Find<AIndicator>() != null, 10);
+        room.Game.Step(0.5);
+        Assert.That(MathF.Abs(MathF.Cos(room.Game.Find<AIndicator>()!.rotate.Angle * (MathF.PI / 180))), Is.GreaterThan(0.5f), "it leads to a bridge");
+    }
+
+    [Test]
+    public void One_arrow_leads_to_the_first_wheel()
+    {
+        using var room = new PlayedRoom("tutorial-1-landing");
+        room.PlaceHero(room.Mode.GetRoomRoot()!.GetStartPosition());
+        room.Mode.StartRoom();
+        room.Game.Step(12);
+        Assert.That(room.Game.FindAll<AIndicator>().Count(), Is.EqualTo(1));
+    }
+
+    [Test]
     public void A_stage_is_not_named_again_when_the_hero_comes_back_to_its_first_room()
     {
         using var room = new PlayedRoom("crypts-chest");
