@@ -153,6 +153,21 @@ public sealed class StoreOfferTests : LobbyTest
     }
 
     [Test]
+    public void A_new_hero_who_comes_ten_times_at_once_is_introduced_first()
+    {
+        const int Hero = 5;
+        var result = Game.Views.FindObject<UISummonHeroResult>()!;
+        result.AddResult(Hero, 10, ItemIds.SilverMedal, 9 * Data.Tables.FindHeroNew(Hero).MedalSilverSell);
+        result.Show().Forget();
+        foreach (var isNew in (bool[])[true, false])
+        {
+            Game.Step(0.1);
+            Assert.That((result.Entity.ActiveSelf, result.strengths.ActiveSelf, result.conversion.ActiveSelf), Is.EqualTo((true, isNew, !isNew)));
+            result.Close();
+        }
+    }
+
+    [Test]
     public void The_season_pass_gives_each_step_once_a_season()
     {
         const string Free = "com.ambergate.kova.free";

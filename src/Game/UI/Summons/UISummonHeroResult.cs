@@ -55,7 +55,17 @@ public sealed class UISummonHeroResult : UIObject, IShowsNews
         Close();
     }
 
-    public void AddResult(int formId, int formAmount, int toId, int toAmount) => queue.Enqueue(new Data(formId, formAmount, toId, toAmount));
+    /// <summary>Adds a hero who has come. One who is new is introduced before his copies, which came with him, are shown as medals.</summary>
+    public void AddResult(int formId, int formAmount, int toId, int toAmount)
+    {
+        var copies = toAmount / Math.Max(1, this.GetTableStore().FindHeroNew(formId).MedalSilverSell);
+        if (copies > 0 && copies < formAmount)
+        {
+            queue.Enqueue(new Data(formId, 1, toId, 0));
+            formAmount = copies;
+        }
+        queue.Enqueue(new Data(formId, formAmount, toId, toAmount));
+    }
 
     /// <summary>Introduces all waiting heroes, and ends when the player has seen them.</summary>
     public async Task Show()
