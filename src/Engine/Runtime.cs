@@ -116,7 +116,7 @@ public sealed class Runtime : IDisposable
 
     public Background Background { get; }
 
-    public RandomSource Random { get; }
+    public RandomSource Random { get; set; }
 
     public Assets Assets { get; }
 

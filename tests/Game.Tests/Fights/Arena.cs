@@ -37,6 +37,7 @@ internal sealed class Arena : IDisposable
         run.GetThrowWeapon().SetAmmo(3);
         Game.Framework.Change<ArenaMode>();
         Game.RunUntil(() => Hero is { IsLocked: false } && Hero.GetHp() > 0 && Game.Framework.GetCurrentMode() is ArenaMode { IsReady: true });
+        Game.Runtime.Random = new RandomSource(seed);   // so that it does not matter how many random numbers a new save has drawn
     }
 
     public TestGame Game => player.Game;

@@ -32,6 +32,7 @@ internal sealed class PlayedRoom : IDisposable
         AutoPlayer.OneRoom.Begin(map, dungeonId);
         Game.Framework.Change<DungeonMode>();
         WaitForRoom(Stage.GetPosX());
+        Game.Runtime.Random = new RandomSource(1);   // so that it does not matter how many random numbers a new save has drawn
     }
 
     public TestGame Game => player.Game;

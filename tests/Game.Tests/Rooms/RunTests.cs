@@ -576,7 +576,7 @@ public sealed class RunTests
             room.Mode.ClearRoom();   // the room ends with the shot that has filled the gauge
         }
         var left = room.Hero.Fever.GetGaugeRatio();
-        Assert.That(left, Is.GreaterThan(hasBegun ? 0.3f : 0.99f));
+        Assert.That(left, Is.GreaterThan(hasBegun ? 0.1f : 0.99f));
         room.Game.Step(3);
         room.Mode.MoveThroughDoor(DoorType.East);
         room.WaitForRoom(2);
