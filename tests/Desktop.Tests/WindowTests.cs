@@ -111,7 +111,8 @@ public sealed class WindowTests
     public void A_click_brings_the_keyboard_back_where_no_window_manager_does() => Assert.That(hasKeyboard);
 
     [Test]
-    public void The_player_was_elsewhere_while_the_computer_slept() => Assert.That(looks, Is.EqualTo(new[] { false, true }));
+    public void The_player_was_elsewhere_while_the_computer_slept() =>
+        Assert.That(looks.Chunk(2), Is.Not.Empty.And.All.EqualTo(new[] { false, true }), "each time: a machine so busy that a frame takes seconds seems to sleep, too");
 
     [Test]
     public void Input_methods_leave_the_keys_to_the_game_while_nobody_writes() => Assert.That(isWriting, Is.False);
