@@ -25,7 +25,7 @@ internal static class Curve
     /// MobAtkHighCap to MobAtkLowCap. From the fourth area on a player whose power is much too low cannot afford mistakes. Monsters that only
     /// live longer would be dull, and whoever knows them would still win.
     /// </summary>
-    public static int[] MonsterAttack(int d) => [Area(d) < 4 ? 1300 : 6000, 1000, 1000, 1000, 1000, 1000, 1000];
+    public static int[] MonsterAttack(int d) => [Area(d) < 4 ? 1300 : 9000, 1000, 1000, 1000, 1000, 1000, 1000];
 
     private static readonly int[] goldByArea = [8, 11, 20, 40, 60, 85, 100, 115, 130, 150];
 
@@ -60,7 +60,7 @@ internal static class Curve
     private static readonly double[] firstThreats = [0.8, 1.2, 1.4, 1.6, 1.5, 0.95, 1, 1.9, 1.7, 1.8, 1.6, 1, 1.5, 1.8, 1.8, 1.4, 1.4];
 
     // The same for all later dungeons without a boss, from the third area on, so that a player who never dodges loses most runs.
-    private static readonly double[] threats = [1.25, 1.45, 1.65, 2.4, 2.1, 1.65, 1.6, 2.1];
+    private static readonly double[] threats = [1.25, 1.45, 1.65, 2.4, 2.1, 1.9, 1.6, 2.1];
 
     /// <summary>The power with which nine of ten runs succeed.</summary>
     public static int Need(int d)
