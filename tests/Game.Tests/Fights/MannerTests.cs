@@ -168,11 +168,11 @@ public sealed class MannerTests
     public bool When_one_of_a_pack_attacks_all_do(int id, int dungeon)
     {
         using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0, dungeon: dungeon);
+        arena.Hero.NoDamage = true;
         var pack = new[] { -1, 0, 1 }.Select(place => arena.PlaceReadyMonster(id, new Vector3(3, place, 0))).ToList();   // placed one after another, so that they do not all begin in the same frame
         var (attacks, together) = (0, 0);
         for (var i = 0; i < 8; i++)
         {
-            arena.Hero.SetHealth(1000000, 1000000, 0);
             arena.Game.RunUntil(() => pack.Exists(IsThreatening), 20);
             arena.Game.Step(0.2);
             (attacks, together) = (attacks + 1, together + (pack.TrueForAll(IsThreatening) ? 1 : 0));
