@@ -34,7 +34,7 @@ internal static class ItemTables
         (SilverMedal, "pickup/medal-silver", ItemType.Currency, "Quest", B),
         (GoldMedal, "pickup/medal-gold", ItemType.Currency, "Quest", S),
         (SeasonPoint, "pickup/pass-point", ItemType.BattlePass, "Run", A),
-        (Pep, "pickup/energy-drink", ItemType.ActionPoint, "Quest", B),
+        (Pep, "icon/energy", ItemType.ActionPoint, "Quest", B),
     ];
 
     private static readonly int[] staysInTheRun = [Gold, 9004, 9005, Potion, Heart, 9202, 9203, 9204, 9205];
