@@ -116,8 +116,9 @@ public sealed class UIPopupProbe : UIPopup, IShowsPurchases
 
     private void ShowDuration()
     {
-        var going = Math.Max(1, probeHeros.Count(seat => seat.HeroId > 0));
-        probeTime.Content = NumberFormat.FormatDuration(Data.Tables.FindProbe(probeId).GetDurationSeconds(going));
+        var going = probeHeros.Count(seat => seat.HeroId > 0);
+        probeTime.Content = NumberFormat.FormatDuration(Data.Tables.FindProbe(probeId).GetDurationSeconds(Math.Max(1, going)));
+        probeButton.LooksDisabled = going == 0;
     }
 
     private void OnProbeClicked()
