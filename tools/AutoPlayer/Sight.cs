@@ -18,7 +18,7 @@ public readonly record struct Sight(string Name, string Text)
             return Of($"hand-{(control.Name == "button" ? control.Parent?.Name : control.Name)}");
         if (blocking is { Entity.ActiveInHierarchy: true })
             return new("", "");
-        if (views.FindViews<IShowsNews>().FirstOrDefault(view => view.IsBusy) is { } news)
+        if (views.FindViews<IShowsNews>().Where(view => view.IsBusy).MaxBy(IsOnTop) is { } news)
             return Of(news.GetType().Name);
         if (views.GetTopPopup() is { } popup)
             return Of(popup.GetType().Name);
@@ -28,6 +28,9 @@ public readonly record struct Sight(string Name, string Text)
     /// <summary>Whether a speech appears that is not there as a whole yet.</summary>
     public static bool IsBeingSaid(UIManager views) =>
         views.FindIfThere<UITutorial>() is { dialogue.next.ActiveSelf: false } tutorial && tutorial.IsTutorialShowing();
+
+    // Whether the news cover the page that has brought them, such as a hero in the hall of summons.
+    private static bool IsOnTop(IShowsNews news) => news is UIObject { Entity.ActiveInHierarchy: true } and not UIPage;
 
     // Of views, only the name is known; it is about as long as their title.
     private static Sight Of(string name) => new(name, name);
