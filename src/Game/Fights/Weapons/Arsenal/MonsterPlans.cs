@@ -57,7 +57,7 @@ internal static class MonsterPlans
             key,
             new AFlyingDagger
             {
-                speed = 5,
+                speed = 3.5f,
                 lifeTime = 5,
                 height = 0.5f,
                 hover = new Hover { fireTimeRangeMin = 0.2f, fireTimeRangeMax = 0.5f * count, adjustRotation = true },
