@@ -12,6 +12,9 @@ public sealed class UIBeginnerQuestDayTab : UITab
 
     public void SetUp(int shownGroup) => group = shownGroup;
 
+    /// <summary>Tells when a locked day opens. Called by the layout.</summary>
+    public void TellLock() => this.GetUIManager().ShowToast(RowText.GetText("BeginnerQuest_Locked"));
+
     /// <summary>Puts a mark on the tab if a reward of this day can be claimed. Returns whether it can.</summary>
     public bool RefreshRedDot()
     {
