@@ -46,22 +46,22 @@ internal sealed record Monster(int Id, string Sprite, MonsterClass Class, params
     public static readonly Monster[] All =
     [
         new(101, "skeleton", Medium, Shoot) { HitPart = 1.45f, TwinHit = 0.4f },
-        new(102, "bone-hound", Light, Rush) { HitPart = 1.2f, TwinHit = 1.2f },
-        new(103, "ghost", Light, Bite) { HitPart = 1, HealthPart = 0.85f, Evade = 0.15f, MoveSpeed = 0.9f, TwinHit = 2 }, // some shots go through it
-        new(104, "cat-mummy", Medium, Throw) { HitPart = 1.05f, TwinHit = 1.3f },
+        new(102, "bone-hound", Light, Rush) { HitPart = 1.2f, TwinHit = 0.9f },
+        new(103, "ghost", Light, Bite) { HitPart = 1, HealthPart = 0.85f, Evade = 0.15f, MoveSpeed = 0.9f, TwinHit = 1.6f }, // some shots go through it
+        new(104, "cat-mummy", Medium, Throw) { HitPart = 1.05f },
         new(105, "grave-guard", Heavy, Slash) { HitPart = 0.4f, HealthPart = 0.65f }, // always four at a time
         new(106, "coffin", Elite, Summon) { HealthPart = 0.5f, AttackSec = 8 }, // most of the fight is against its helpers
         new(107, "flea", Light, Leap) { HitPart = 1.2f, HealthPart = 1.4f, TwinHit = 0.5f },
         new(108, "sock", Light, Catch) { HitPart = 1.2f, HealthPart = 1.5f, MoveSpeed = 2 },   // always two at a time
         new(109, "nurse", Medium, Mend),
-        new(110, "riser", Medium, Tunnel) { HitPart = 0.9f, TwinHit = 0.7f },
+        new(110, "riser", Medium, Tunnel) { HitPart = 0.9f, TwinHit = 0.6f },
         new(191, "wax-king", Boss) { HitPart = 0.45f, HealthPart = 1 }, // the first boss of the game
         new(192, "wax-king", Boss) { HitPart = 0.5f, HealthPart = 0.16f }, // for a fight against two of them at once
         new(193, "wax-king", Boss) { Blows = 2, HitPart = 0.3f, HealthPart = 0.2f, GoldPart = 0 }, // for the tutorial
-        new(201, "goblin", Medium, Burst) { HitPart = 1.8f, TwinHit = 0.6f },
+        new(201, "goblin", Medium, Burst) { HitPart = 1.8f, TwinHit = 0.5f },
         new(202, "rat", Light, Bite) { HitPart = 0.65f, TwinHit = 0.35f },
-        new(203, "goblin-bomber", Medium, Throw) { HitPart = 1.2f, TwinHit = 1.7f },
-        new(204, "bat", Light, Bite) { HitPart = 0.8f, HealthPart = 0.85f, Evade = 0.15f, TwinHit = 2.2f },
+        new(203, "goblin-bomber", Medium, Throw) { HitPart = 1.2f, TwinHit = 1.2f },
+        new(204, "bat", Light, Bite) { HitPart = 0.8f, HealthPart = 0.85f, Evade = 0.15f, TwinHit = 1.7f },
         new(205, "powder-keg", Light, Explode),
         new(206, "cart-troll", Elite, Ram) { HitPart = 0.75f, HealthPart = 0.4f }, // comes with helpers
         new(291, "mole-baron", Boss) { HitPart = 1, HealthPart = 0.65f },
@@ -71,18 +71,18 @@ internal sealed record Monster(int Id, string Sprite, MonsterClass Class, params
         new(303, "beetle", Heavy, Ram) { HitPart = 1.2f },
         new(304, "wasp", Light, Shoot) { HitPart = 0.95f },
         new(305, "puffball", Light, Explode) { HitPart = 0.8f },
-        new(306, "mantis", Elite, Slash) { HitPart = 0.32f, HealthPart = 0.4f, TwinHit = 1.8f },
+        new(306, "mantis", Elite, Slash) { HitPart = 0.32f, HealthPart = 0.4f, TwinHit = 1.4f },
         new(391, "honey-queen", Boss) { HitPart = 1.3f, HealthPart = 0.75f },
         new(401, "imp", Light, Throw) { HitPart = 1.2f, TwinHit = 0.5f },
         new(402, "kettle", Medium, Burst) { HitPart = 0.8f },
-        new(403, "bear-trap", Medium, Rush) { HitPart = 0.95f, DetectRange = 2, TwinHit = 1.7f }, // waits until the hero is near
-        new(404, "tin-guard", Heavy, Slash) { HitPart = 0.4f, HealthPart = 0.6f, TwinHit = 3 },
+        new(403, "bear-trap", Medium, Rush) { HitPart = 0.95f, DetectRange = 2, TwinHit = 1.2f }, // waits until the hero is near
+        new(404, "tin-guard", Heavy, Slash) { HitPart = 0.4f, HealthPart = 0.6f, TwinHit = 2 },
         new(405, "lantern-moth", Light, Explode) { HitPart = 0.8f },
         new(406, "golem", Elite, Quake) { HitPart = 1.1f, HealthPart = 0.5f, MoveSpeed = 0.7f, Range = 3, AttackSec = 4 }, // attacks without moving
         new(491, "melting-pot", Boss) { HitPart = 1.3f, HealthPart = 0.75f },
         new(501, "snowman", Medium, Throw) { HitPart = 1.3f, TwinHit = 0.5f },
         new(502, "penguin", Medium, Shoot) { HitPart = 1.3f, TwinHit = 0.8f },
-        new(503, "woolly-wolf", Light, Rush) { HitPart = 0.3f, TwinHit = 1.6f },
+        new(503, "woolly-wolf", Light, Rush) { HitPart = 0.3f, TwinHit = 1.2f },
         new(504, "ice-spirit", Light, Shoot) { HitPart = 0.5f, HealthPart = 0.85f, Evade = 0.15f, TwinHit = 1.3f },
         new(505, "igloo-crab", Heavy, Bite) { HitPart = 0.55f, AttackSec = 4, TwinHit = 2 },   // it hides in its house for half of the time
         new(506, "yeti", Elite, Stamp) { HitPart = 0.25f, HealthPart = 0.5f, TwinHit = 2.5f },
