@@ -11,9 +11,6 @@ public sealed class UIPopupMessageBox : UIPopup
     public required Button button_cancel;
     public required Button button_only_ok;
 
-    private const string Main = "ui/button-gold";   // the picture of the main button, which Enter presses unless the player selects the other one
-    private const string Other = "ui/button-teal";
-
     private Action? okAction;
     private Action? cancelAction;
 
@@ -69,8 +66,8 @@ public sealed class UIPopupMessageBox : UIPopup
 
     private static void Suggest(Button suggested, Button other)
     {
-        suggested.Entity.Get<Image>()!.SetSprite(Main);
-        other.Entity.Get<Image>()!.SetSprite(Other);
+        suggested.ShowAsMain(true);   // Enter presses it, unless the player selects the other one
+        other.ShowAsMain(false);
     }
 
     private void OnOk() => Answer(okAction);

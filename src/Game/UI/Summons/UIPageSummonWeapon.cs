@@ -1,5 +1,6 @@
 using Engine.UI;
 using Game.Play;
+using Game.UI.Common;
 using Game.UI.Store.Funds;
 using Game.UI.Weapons.Companions;
 using Game.UI.Widgets;

@@ -2,6 +2,7 @@ using Engine.UI;
 using Game.Play;
 using Game.Play.Purchases;
 using Game.Services.Ads;
+using Game.UI.Common;
 using Game.UI.Items;
 using Game.UI.Store;
 using Game.UI.Widgets;

@@ -1,6 +1,7 @@
 using System.Globalization;
 using Engine.UI;
 using Game.Play;
+using Game.UI.Common;
 using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.Camp.Training;

@@ -1,6 +1,6 @@
 using Engine.UI;
 
-namespace Game.UI.Widgets;
+namespace Game.UI.Common;
 
 /// <summary>
 /// Colours the buttons of a view: gold for the one that most players want to press next, preferably one that costs nothing, and teal for all others. A button
