@@ -61,7 +61,7 @@ internal sealed record BossFight(params Blow[] Blows)
         ["feast/melting-pot"] = new(new(Breath, 2) { Shots = 60, PauseSec = 0.1f, HitPart = 0.55f }, new(Throw, 2.5f) { Range = Anywhere, HitPart = 1.2f }, new(Burst, 2.5f) { Shots = 3, PauseSec = 1, Range = Anywhere, HitPart = 1.2f }) { Health = 2.8f, Hit = 1.6f },
 
         // Idea: move to a rhythm.
-        ["feast/giant"] = new(new(Breath, 1) { Shots = 4, PauseSec = 1.3f, HitPart = 0.8f }, new(Fist, 1) { HitPart = 1 }, new(Quake, 1) { HitPart = 0.35f }) { Health = 1.5f, Hit = 1.8f },
+        ["feast/giant"] = new(new(Breath, 1) { Shots = 4, PauseSec = 1.3f, HitPart = 0.8f }, new(Fist, 1) { HitPart = 1 }, new(Quake, 1) { HitPart = 0.35f }) { Health = 1.5f, Hit = 1.6f },
     };
 
     /// <summary>The health relative to the monster's own, which makes the fight longer. Only for a boss that fights alone.</summary>
