@@ -63,9 +63,7 @@ public abstract class UITrackLayer : UIObject
     {
         if (!isWatched || !Track.HasAd(id) || this.GetMode<LobbyMode>() is not { } lobby)
             return;
-        var step = Steps.First(step => step.Id == id);
-        Track.ClaimForAd(lobby, step);
-        ShowClaims([step]);
+        ShowClaims(Track.ClaimForAd(lobby, Steps.First(step => step.Id == id)));
     });
 
     private void ShowClaims(List<IRewardStep> claimed)
