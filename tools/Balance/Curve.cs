@@ -23,9 +23,10 @@ internal static class Curve
 
     /// <summary>
     /// MobAtkHighCap to MobAtkLowCap. From the fourth area on a player whose power is much too low cannot afford mistakes. Monsters that only
-    /// live longer would be dull, and whoever knows them would still win.
+    /// live longer would be dull, and whoever knows them would still win. In the first world it is less, because whoever plays for a whole first
+    /// evening stands there with two thirds of the power asked for.
     /// </summary>
-    public static int[] MonsterAttack(int d) => [Area(d) < 4 ? 1300 : 9000, 1000, 1000, 1000, 1000, 1000, 1000];
+    public static int[] MonsterAttack(int d) => [Area(d) < 4 ? 1300 : d <= WorldEnd ? 6000 : 9000, 1000, 1000, 1000, 1000, 1000, 1000];
 
     private static readonly int[] goldByArea = [8, 11, 20, 40, 60, 85, 100, 115, 130, 150];
 
