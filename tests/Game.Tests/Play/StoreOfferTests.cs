@@ -123,16 +123,7 @@ public sealed class StoreOfferTests : LobbyTest
 
         Lobby.OnPurchaseConfirmed(Golden);
         Press(FundLayer.IAP, 3);
-        Assert.That(Items.GetAmount(ItemIds.Cash), Is.EqualTo(given += CountGems(FundLayer.IAP)));
-        Assert.That(new FundTrack(FundCategory.Dungeon).HasClaimableReward(), Is.False);
-
-        Data.GetStore().GetStoreVIP().SetLifeTimeAdFree(true);
-        popup.SetUp();
-        Assert.That(new FundTrack(FundCategory.Dungeon).HasClaimableReward(), "what others get for advertisements");
-        Press(FundLayer.Free, 3);
-        Press(FundLayer.IAP, 3);
-        Assert.That(Items.GetAmount(ItemIds.Cash), Is.EqualTo(given + CountGems(FundLayer.Free) + CountGems(FundLayer.IAP)), "all of them at once");
-        Assert.That(new FundTrack(FundCategory.Dungeon).HasClaimableReward(), Is.False);
+        Assert.That(Items.GetAmount(ItemIds.Cash), Is.EqualTo(given + CountGems(FundLayer.IAP)));
 
         void Press(FundLayer side, int step) => StoreOfferTests.Press(popup, side == FundLayer.Free ? "com.ambergate.kova.fund" : Golden, step);
 

@@ -41,36 +41,25 @@ public abstract class RewardTrack
 
     public bool IsOpen(IRewardStep step) => step.IsFree || IsBought(step.Pid);
 
-    /// <summary>Whether something waits that costs no advertisement.</summary>
-    public bool HasClaimableReward() =>
-        Steps.Any(step => IsReached(step) && IsOpen(step) && (GetTaken(step.Pid) < step.Step || (Store.GetStoreVIP().IsAdFree() && HasAd(step.Id))));
+    public bool HasClaimableReward() => Steps.Any(step => IsReached(step) && IsOpen(step) && GetTaken(step.Pid) < step.Step);
 
     /// <summary>Gives the reward of a step, and those of all earlier steps of the same product that were not claimed yet. Returns these steps.</summary>
     public List<IRewardStep> Claim(LobbyMode lobby, IRewardStep last)
     {
         var taken = GetTaken(last.Pid);
-        var due = UpTo(last).Where(step => step.Step > taken).ToList();
+        var due = Steps.Where(step => step.Pid == last.Pid && step.IsFree == last.IsFree && step.Step > taken && step.Step <= last.Step).ToList();
         SetTaken(last.Pid, last.Step);
         foreach (var step in due)
             Give(lobby, step);
         return due;
     }
 
-    /// <summary>
-    /// Gives the reward of a step a second time, after an advertisement. A player who sees none gets those of all earlier steps with it. Returns these steps.
-    /// </summary>
-    public List<IRewardStep> ClaimForAd(LobbyMode lobby, IRewardStep last)
+    /// <summary>Gives the reward of a step a second time, after an advertisement.</summary>
+    public void ClaimForAd(LobbyMode lobby, IRewardStep step)
     {
-        var due = Store.GetStoreVIP().IsAdFree() ? UpTo(last).Where(step => HasAd(step.Id)).ToList() : [last];
-        foreach (var step in due)
-        {
-            UseAd(step.Id);
-            Give(lobby, step);
-        }
-        return due;
+        UseAd(step.Id);
+        Give(lobby, step);
     }
-
-    private IEnumerable<IRewardStep> UpTo(IRewardStep last) => Steps.Where(step => step.Pid == last.Pid && step.IsFree == last.IsFree && step.Step <= last.Step);
 
     private void Give(LobbyMode lobby, IRewardStep step)
     {

@@ -63,7 +63,9 @@ public abstract class UITrackLayer : UIObject
     {
         if (!isWatched || !Track.HasAd(id) || this.GetMode<LobbyMode>() is not { } lobby)
             return;
-        ShowClaims(Track.ClaimForAd(lobby, Steps.First(step => step.Id == id)));
+        var step = Steps.First(step => step.Id == id);
+        Track.ClaimForAd(lobby, step);
+        ShowClaims([step]);
     });
 
     private void ShowClaims(List<IRewardStep> claimed)
