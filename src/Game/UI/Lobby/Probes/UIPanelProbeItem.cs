@@ -72,6 +72,7 @@ public sealed class UIPanelProbeItem : UIObject
     private async Task OfferPass()
     {
         if (Data.GetRecord().GetRecord(RecordType.ShowPackageVipProbe, 1) != 1 || !this.HasStore()
+            || Data.GetStore().GetStoreVIP().FindItem(ProductIds.QuickRunPass).IsValid()
             || this.GetUIManager().FindPopup<UIPopupVIP>() is not { } popup)
             return;
         Data.GetRecord().SetRecord(RecordType.ShowPackageVipProbe, 2);
