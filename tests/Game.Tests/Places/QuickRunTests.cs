@@ -54,6 +54,17 @@ public sealed class QuickRunTests : LobbyTest
         Assert.That(Data.GetRecord().GetRecord(RecordType.QuickDungeon, 0), Is.EqualTo(2));
     }
 
+    [TestCase(Top, Top)]
+    [TestCase(36, 1, Description = "of the second world, whose dungeons have no stars")]
+    public void After_a_quick_run_the_door_shows_the_top_dungeon_of_its_world(int top, int shown)
+    {
+        Data.GetRecord().SetRecord(RecordType.TopDungeon, top);
+        Data.GetStore().GetStoreVIP().AddItem(Pass);
+        PressQuick();
+        Game.Answer("QuickDungeonConfirm");
+        Assert.That(Game.Views.FindPopup<UIPopupEnterDungeonNew>()!.dungeonNum.Content, Is.EqualTo(RowText.GetWorldMapName(shown)));
+    }
+
     [Test]
     public void Who_lacks_points_is_told_so_and_who_lacks_the_pass_is_shown_it()
     {

@@ -113,11 +113,11 @@ public abstract class UIPopupEnter : UIPopup, IShowsPurchases
 
     private static int TopDungeon => DataBase.Current.GetRecord().GetRecord(RecordType.TopDungeon, 0);
 
-    // A quick run always goes through the highest dungeon that was cleared, so the popup changes to that dungeon.
+    // A quick run always goes through the highest dungeon that was cleared, so the popup changes to that dungeon. One of the other world has its own popup.
     private void RunQuickly()
     {
-        var top = DataBase.Current.Tables.FindDungeon(TopDungeon);
-        QuickRun.Offer(this, DataBase.Current.SelectedHero, top.Cost, () => SetUp(top.Id));
+        var (top, shown) = (DataBase.Current.Tables.FindDungeon(TopDungeon), DataBase.Current.Tables.FindDungeon(DungeonId));
+        QuickRun.Offer(this, DataBase.Current.SelectedHero, top.Cost, () => SetUp((top.WorldType == shown.WorldType ? top : shown).Id));
     }
 
     private void Enter()
