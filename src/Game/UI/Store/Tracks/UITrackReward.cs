@@ -52,7 +52,7 @@ public abstract class UITrackReward : UIObject
         active.SetActive(canHave && (!isTaken || IsAd));
         rewarded.SetActive(isTaken && !IsAd);
         iconAds.SetActive(IsAd);
-        redDot.SetActive(!IsAd || this.GetAdService()?.IsAdFree() == true);
+        redDot.SetActive(!IsAd);
         Label?.SetUp(track, row);
     }
 
