@@ -5,8 +5,8 @@ using Engine.UI;
 namespace Zantor.UI;
 
 /// <summary>
-/// The stick on the screen that steers the hero. It moves to the place where the player presses; keys and a game pad move it too. If the
-/// player has chosen so, a quick second tap dashes.
+/// The stick on the screen that steers the hero. It moves to the place where the player presses; keys and a game pad move it too, and while they do,
+/// clicks leave it alone. If the player has chosen so, a quick second tap dashes.
 /// </summary>
 public sealed class UIJoystick : UIObject, IPointerDown, IPointerUp, IPointerDrag, ISteered
 {
@@ -36,9 +36,11 @@ public sealed class UIJoystick : UIObject, IPointerDown, IPointerUp, IPointerDra
     private Vector2 lastDirection = Vector2.UnitX;
     private Vector2 homePosition;
     private Vector2 lastPressPoint;
-    private Vector2 inputMove;
+    private Vector2 inputMove;   // where keys or the game pad steer
+    private Vector2 pull;        // where the finger that holds the stick has pulled it
     private bool isPressed;
     private int pointerId = NoPointer;
+    private int stoppedPointer = NoPointer;   // the one from which Stop has taken the stick; as soon as it moves, it has the stick again
     private double doubleTapDeadline;
     private bool useRightArea;
 
@@ -127,6 +129,8 @@ public sealed class UIJoystick : UIObject, IPointerDown, IPointerUp, IPointerDra
     /// <summary>Ends the press as if the player had let go.</summary>
     public void Stop()
     {
+        if (isPressed)
+            stoppedPointer = pointerId;
         (isPressed, pointerId, inputMove) = (false, NoPointer, Vector2.Zero);   // forgets the keys too, so that one that is still held moves the stick again
         ResetStick();
         OnDirection?.Invoke(direction);
@@ -137,21 +141,29 @@ public sealed class UIJoystick : UIObject, IPointerDown, IPointerUp, IPointerDra
     {
         if (!IsLive)
             return;
-        PlaceLever(value * leverRange);
-        SetDirection(AtMostOne(value));
+        inputMove = AtMostOne(value);
+        if (isPressed && pull == Vector2.Zero && inputMove != Vector2.Zero)
+        {
+            (isPressed, pointerId) = (false, NoPointer);   // the press was a click: who walks by keys may hold the mouse button and aim
+            ResetStick();
+        }
+        Point();
     }
 
     public void OnPointerDown(in PointerEvent pointer)
     {
         if (isPressed || pointerId != NoPointer)
             return;
-        (isPressed, pointerId) = (true, pointer.PointerId);
-        BeginPress(pointer.Position);
+        stoppedPointer = NoPointer;
+        if (inputMove == Vector2.Zero)
+            Take(pointer);
         OnPress?.Invoke(pointer.Position);
     }
 
     public void OnPointerDrag(in PointerEvent pointer)
     {
+        if (pointer.PointerId == stoppedPointer && !isPressed && inputMove == Vector2.Zero && Runtime.Current.Interface.CanReach(Entity, pointer.PressPosition))
+            Take(pointer);
         if (isPressed && pointer.PointerId == pointerId)
             MoveLever(pointer.Position);
     }
@@ -166,6 +178,12 @@ public sealed class UIJoystick : UIObject, IPointerDown, IPointerUp, IPointerDra
     }
 
     private static Engine.Storage.Settings Stored => Runtime.Current.Settings;
+
+    private void Take(in PointerEvent pointer)
+    {
+        (isPressed, pointerId) = (true, pointer.PointerId);
+        BeginPress(pointer.PressPosition);
+    }
 
     private void BeginPress(Vector2 screenPoint)
     {
@@ -189,9 +207,8 @@ public sealed class UIJoystick : UIObject, IPointerDown, IPointerUp, IPointerDra
 
     private void MoveLever(Vector2 screenPoint)
     {
-        var offset = AtMostOne((screenPoint - pressCenter) / leverRange);
-        PlaceLever(offset * leverRange);
-        SetDirection(offset);
+        pull = AtMostOne((screenPoint - pressCenter) / leverRange);
+        Point();
     }
 
     private void EndPress()
@@ -204,8 +221,8 @@ public sealed class UIJoystick : UIObject, IPointerDown, IPointerUp, IPointerDra
     private void ResetStick()
     {
         PlaceAtHome();
-        PlaceLever(Vector2.Zero);
-        SetDirection(Vector2.Zero);
+        pull = Vector2.Zero;
+        Point();
         canvasGroup.Opacity = GetShowJoystick() ? 1 : 0;
     }
 
@@ -228,10 +245,8 @@ public sealed class UIJoystick : UIObject, IPointerDown, IPointerUp, IPointerDra
     private void FollowKeysAndPad()
     {
         var wanted = Runtime.Current.Interface.Steering;
-        if (wanted == inputMove)
-            return;
-        inputMove = wanted;
-        OnInputMove(wanted);
+        if (wanted != inputMove)
+            OnInputMove(wanted);
     }
 
     private void Tell()
@@ -242,11 +257,12 @@ public sealed class UIJoystick : UIObject, IPointerDown, IPointerUp, IPointerDra
 
     private void PlaceLever(Vector2 offset) => lever.Transform.LocalPosition = new Vector3(offset, 0);
 
-    private void SetDirection(Vector2 value)
+    private void Point()
     {
-        direction = value;
-        if (value != Vector2.Zero)
-            lastDirection = Vector2.Normalize(value);
+        direction = inputMove != Vector2.Zero ? inputMove : pull;
+        PlaceLever(direction * leverRange);
+        if (direction != Vector2.Zero)
+            lastDirection = Vector2.Normalize(direction);
     }
 
     private static Vector2 AtMostOne(Vector2 value) => value.Length() > 1 ? Vector2.Normalize(value) : value;

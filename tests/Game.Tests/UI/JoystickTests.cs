@@ -108,6 +108,67 @@ public sealed class JoystickTests
         Assert.That((stick.keys.ActiveSelf, stick.padStick.ActiveSelf), Is.EqualTo((false, true)));
     }
 
+    [TestCase(false)]
+    [TestCase(true, Description = "as in games where this shoots")]
+    public void Who_walks_by_keys_can_click_and_aim_meanwhile(bool holdsButtonFirst)
+    {
+        var home = TestGame.MiddleOf(stick.frame);
+        foreach (var clicks in new[] { holdsButtonFirst, !holdsButtonFirst })
+        {
+            if (clicks)
+                Input.Press(thumb);
+            else
+                Input.Keys.Set(Key.D, true);
+            game.Step();
+        }
+        Input.MoveTo(thumb + new Vector2(0, 60));
+        game.Step();
+        Assert.That((direction, TestGame.MiddleOf(stick.frame)), Is.EqualTo((Vector2.UnitX, home)));
+        Input.Keys.Set(Key.D, false);
+        Input.MoveTo(thumb + new Vector2(0, 70));
+        game.Step();
+        Assert.That(direction, Is.EqualTo(Vector2.Zero), "he has only aimed");
+        Input.Keys.Set(Key.D, true);
+        game.Step();
+        Input.Release(thumb);
+        game.Step();
+        Assert.That(direction, Is.EqualTo(Vector2.UnitX));
+    }
+
+    [Test]
+    public void Who_holds_the_stick_goes_on_after_a_key()
+    {
+        Input.Press(thumb);
+        Input.MoveTo(thumb + new Vector2(0, 64));
+        foreach (var (isDown, expected) in new[] { (false, Vector2.UnitY), (true, Vector2.UnitX), (false, Vector2.UnitY), (true, Vector2.UnitX) })
+        {
+            Input.Keys.Set(Key.D, isDown);
+            game.Step();
+            Assert.That(direction, Is.EqualTo(expected));
+        }
+        Input.Release(thumb);
+        game.Step();
+        Assert.That(direction, Is.EqualTo(Vector2.UnitX), "the key is still held");
+    }
+
+    [Test]
+    public void What_still_holds_the_released_stick_takes_it_again_as_soon_as_it_moves()
+    {
+        var far = thumb + new Vector2(700, 0);   // in the other half of the screen
+        Input.Press(thumb);
+        Input.MoveTo(far);
+        game.Step();
+        stick.Stop();   // as a new room does
+        game.Step();
+        Assert.That(direction, Is.EqualTo(Vector2.Zero));
+        Input.MoveTo(far + Vector2.UnitX);
+        game.Step();
+        Assert.That(direction, Is.EqualTo(Vector2.UnitX));
+        Input.Release(far);
+        game.Step();
+        Assert.That(direction, Is.EqualTo(Vector2.Zero));
+    }
+
     [TestCase(true, 0, 0.1, 1)]
     [TestCase(true, 17, 0.1, 0, Description = "too far from the first tap")]
     [TestCase(true, 0, 0.2, 0, Description = "too late")]
