@@ -30,4 +30,17 @@ public sealed class InputTests
         });
         Assert.That(after, Is.EqualTo(new[] { (true, false, true), (true, false, false), (true, false, false), (true, false, false), (true, false, true) }));
     }
+
+    [Test]
+    public void Of_two_opposite_keys_the_newer_one_steers()
+    {
+        using var runtime = new Runtime();
+        var ways = new[] { (Key.A, true), (Key.Right, true), (Key.Right, false), (Key.D, true), (Key.A, false) }.Select(change =>
+        {
+            runtime.Input.Keys.Set(change.Item1, change.Item2);
+            runtime.Step(0.1);
+            return runtime.Input.Steering.X;
+        });
+        Assert.That(ways, Is.EqualTo(new[] { -1, 1, -1, 1, 1 }));
+    }
 }

@@ -7,12 +7,15 @@ public sealed class Buttons<T>
     where T : struct, Enum
 {
     // Numbers instead of the enum values: before the runtime has fully optimised the code, a set of enums allocates with each look-up.
-    private readonly HashSet<int> down = [];
+    private readonly List<int> down = [];   // in the order in which they were pressed
     private readonly HashSet<int> wentDown = [];
     private readonly HashSet<int> wentUp = [];
     private readonly List<(T Button, bool IsDown)> news = [];
 
     public bool IsDown(T button) => down.Contains(NumberOf(button));
+
+    /// <summary>The place of a button among those that are down: 1 for the one that has been held longest. 0 when it is not down.</summary>
+    public int PlaceOf(T button) => down.IndexOf(NumberOf(button)) + 1;
 
     public bool WentDown(T button) => wentDown.Contains(NumberOf(button));
 
@@ -33,8 +36,11 @@ public sealed class Buttons<T>
         for (var i = 0; i < news.Count; i++)
         {
             var (button, isDown) = (NumberOf(news[i].Button), news[i].IsDown);
-            if (isDown && down.Add(button))
+            if (isDown && !down.Contains(button))
+            {
+                down.Add(button);
                 wentDown.Add(button);
+            }
             else if (!isDown && down.Remove(button))
                 wentUp.Add(button);
         }

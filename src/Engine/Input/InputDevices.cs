@@ -57,14 +57,17 @@ public sealed class InputDevices
 
     public Vector2 RightStick { get; set; }
 
-    /// <summary>The direction in which the player steers with the arrow keys, WASD, the cross or a stick of the game pad; its length is at most 1.</summary>
+    /// <summary>
+    /// The direction in which the player steers with the arrow keys, WASD, the cross or a stick of the game pad; its length is at most 1. Of two opposite keys
+    /// the newer one counts, because fingers change over before the older one is up.
+    /// </summary>
     public Vector2 Steering
     {
         get
         {
             var keys = new Vector2(
-                Pull(Key.Right, Key.D, PadButton.Right) - Pull(Key.Left, Key.A, PadButton.Left),
-                Pull(Key.Up, Key.W, PadButton.Up) - Pull(Key.Down, Key.S, PadButton.Down));
+                Pull(Key.Right, Key.D, PadButton.Right).CompareTo(Pull(Key.Left, Key.A, PadButton.Left)),
+                Pull(Key.Up, Key.W, PadButton.Up).CompareTo(Pull(Key.Down, Key.S, PadButton.Down)));
             if (keys != Vector2.Zero)
                 return Vector2.Normalize(keys);
             var stick = LeftStick.Length() < StickRest ? RightStick : LeftStick;
@@ -165,7 +168,7 @@ public sealed class InputDevices
         news.Clear();
     }
 
-    private int Pull(Key arrow, Key letter, PadButton cross) => Keys.IsDown(arrow) || Keys.IsDown(letter) || Pad.IsDown(cross) ? 1 : 0;
+    private int Pull(Key arrow, Key letter, PadButton cross) => Math.Max(Math.Max(Keys.PlaceOf(arrow), Keys.PlaceOf(letter)), Pad.PlaceOf(cross));
 
     private Pointer Find(int id)
     {
