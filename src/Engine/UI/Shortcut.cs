@@ -79,7 +79,7 @@ public sealed class Shortcut : Component
 
     private void Hold(Touches touches, float seconds)
     {
-        Held += seconds / HoldSec;
+        Held += MathF.Min(seconds, (float)Clock.LongestFrame) / HoldSec;   // a frame that takes long may hide that the key was let go
         if (Held < 1)
             return;
         Held = 0;

@@ -372,6 +372,23 @@ public sealed class KeyTests : ViewFixture
         Assert.That((field.IsBeingWritten, field.Value, clicks.Count), Is.EqualTo((false, "<b>Zoé", 0)));
     }
 
+    [TestCase(0.1, 0)]
+    [TestCase(0.7, 1, Description = "half a second is enough")]
+    public void What_costs_something_is_pressed_by_a_key_that_is_held_however_long_a_frame_takes(double heldSec, int expected)
+    {
+        Write("TestSale", """
+            view TestSale
+              fill sell - 400 200 200 80 role=button costly keys=X
+            """);
+        OpenGrid("TestSale");
+        Runtime.Input.Keys.Set(Key.X, true);
+        Frame();
+        Runtime.Step(heldSec);
+        Runtime.Input.Keys.Set(Key.X, false);
+        Runtime.RunFrame(0.6);
+        Assert.That(clicks, Has.Count.EqualTo(expected));
+    }
+
     private Entity AddStick()
     {
         var stick = new Entity("Stick");
