@@ -61,7 +61,7 @@ public sealed class Shortcut : Component
             LetGo(touches, mark);   // also when the key is down again, after a release and a press in the same slow frame
         if (buttons.WentDown(key))
         {
-            if (held == 0 && !taken.Contains(key) && Press(touches))
+            if (!taken.Contains(key) && Press(touches))
                 taken.Add(key);
             held |= mark;
         }

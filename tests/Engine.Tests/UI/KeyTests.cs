@@ -372,6 +372,18 @@ public sealed class KeyTests : ViewFixture
         Assert.That((field.IsBeingWritten, field.Value, clicks.Count), Is.EqualTo((false, "<b>Zoé", 0)));
     }
 
+    [Test]
+    public void A_second_key_presses_a_control_again_while_the_first_is_still_down()
+    {
+        var presses = 0;
+        OpenGrid("TestGrid").Find("lower-right").Get<Button>()!.WentDown += () => presses++;
+        Runtime.Input.Keys.Set(Key.Space, true);
+        Frame();
+        Runtime.Input.Pad.Set(PadButton.North, true);
+        Frame();
+        Assert.That(presses, Is.EqualTo(2));
+    }
+
     [TestCase(0.1, 0)]
     [TestCase(0.7, 1, Description = "half a second is enough")]
     public void What_costs_something_is_pressed_by_a_key_that_is_held_however_long_a_frame_takes(double heldSec, int expected)
