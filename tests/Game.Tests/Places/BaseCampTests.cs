@@ -100,6 +100,11 @@ public sealed class BaseCampTests : LobbyTest
         Game.Runtime.Input.Release(place);
         Game.Step(0.1);
         Assert.That((held, Level()), Is.EqualTo((10, 10)), "letting go is no further press");
+        Game.Runtime.Input.Press(place);
+        Game.Runtime.Input.MoveTo(Vector2.Zero);
+        Game.Step(0.95);
+        Game.Runtime.Input.Release(Vector2.Zero);
+        Assert.That(Level(), Is.EqualTo(10), "nor is a press that slides off the button");
         Game.RunUntil(() => !result.IsBusy);
         Assert.That(button.Entity.GetInParents<UITrainingWeapon>(), Is.EqualTo(popup.weaponA), "it is back in its place");
 

@@ -102,11 +102,12 @@ public sealed class UITrainingWeapon : UIObject
         _ => "",
     };
 
-    // Trains on for as long as the player holds the button and can pay.
+    // Trains on for as long as the player holds the button and can pay. Whoever slides off the button wants no more.
     private void GoOn(float seconds)
     {
-        var button = levelUpButton.button;
-        heldSec = button.IsPressed ? heldSec + seconds : 0;
+        var (button, pointer) = (levelUpButton.button, Runtime.Current.Input.Primary);
+        var isOff = pointer.IsDown && !button.Entity.Get<Element>()!.ScreenBox.Contains(pointer.Position);
+        heldSec = button.IsPressed && !isOff ? heldSec + seconds : 0;
         if (heldSec < HoldSec || !CanTrainNow)
             return;
         heldSec -= NextSec;
