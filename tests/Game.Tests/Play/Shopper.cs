@@ -135,6 +135,12 @@ internal sealed class Shopper : IDisposable
             GoTo(LobbyTabType.Map);
             go?.Invoke();
             game.Step(1);
+            if (IsThere(game.Views.FindObject<UIBlocking>()!))   // the camera flies to the portal, where somebody tells how many stars are missing
+            {
+                game.Step(3);
+                if (!UseUp())
+                    continue;
+            }
             if (findDoor() is { } door)
                 Tap(door);
             game.Step(0.5);
@@ -173,7 +179,7 @@ internal sealed class Shopper : IDisposable
     {
         for (var wishes = 0; wishes < MostWishes; wishes++)
         {
-            CloseGoods();
+            PressOn();
             if (game.Views.GetTopPopup() is not { } popup)
                 return true;
             Seen.Add(popup.GetType().Name);
@@ -305,13 +311,19 @@ internal sealed class Shopper : IDisposable
         game.Step(2);
     }
 
-    private void CloseGoods()
+    // Goes on until everything that he has got was shown and nobody speaks any more.
+    private void PressOn()
     {
         var heroes = game.Views.FindObject<UISummonHeroResult>()!;
         while (heroes.IsBusy)   // until the heroes from a package or a fund have been shown
         {
             if (IsThere(heroes) || game.Runtime.Scenes.FindAll<UIGoods>().Exists(IsThere))
                 game.Runtime.Input.Tap(Key.Escape);
+            game.Step(0.3);
+        }
+        while (game.Views.FindObject<UITutorial>()!.IsTutorialShowing())
+        {
+            game.Runtime.Input.Tap(Key.Escape);
             game.Step(0.3);
         }
         while (game.Runtime.Scenes.FindAll<UIGoods>().Find(IsThere) is { } goods)
