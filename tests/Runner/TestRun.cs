@@ -1,3 +1,6 @@
+// Tests compare texts in the same way on every system. A Thai one skips punctuation, and so finds "[[" everywhere.
+[assembly: SetCulture("")]
+
 namespace Tests.Runner;
 
 /// <summary>The options with which the tests were started.</summary>
