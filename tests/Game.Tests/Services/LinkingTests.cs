@@ -48,6 +48,18 @@ public sealed class LinkingTests : LobbyTest
     }
 
     [Test]
+    public void Whoever_is_linked_hears_that_his_game_stays_with_its_account()
+    {
+        SaveElsewhere("anna");
+        ((LocalAccounts)Game.Cloud.Accounts).ChooseIdentity = static provider => Task.FromResult<AccountIdentity?>(new AccountIdentity(provider, "anna"));
+        var settings = OpenSettings();
+        settings.accountLinkApple.btn.Click();
+        Game.Step(0.1);
+        settings.accountLinkGoogle.btn.Click();
+        Game.Answer("Account_ConfirmSwitchLinked", yes: false);
+    }
+
+    [Test]
     public void Nobody_is_offered_a_link_that_does_not_exist()
     {
         ((LocalAccounts)Game.Cloud.Accounts).ChooseIdentity = null;

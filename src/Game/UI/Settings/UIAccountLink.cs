@@ -71,7 +71,8 @@ public sealed class UIAccountLink : UIObject
         }
     }
 
-    private void ConfirmSwitch() => MessageBox?.ShowConfirmCancel("Account_ConfirmSwitch", () => Switch().Forget(), null).SuggestCancel();
+    private void ConfirmSwitch() => MessageBox?
+        .ShowConfirmCancel(AuthService.IsAnonymous ? "Account_ConfirmSwitch" : "Account_ConfirmSwitchLinked", () => Switch().Forget(), null).SuggestCancel();
 
     private async Task Switch()
     {
