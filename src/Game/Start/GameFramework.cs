@@ -67,7 +67,7 @@ public class GameFramework : Framework, IGameFramework
 
     public async Task ExitGame()
     {
-        if (!await Ask("ExitGame", suggestsCancel: true))
+        if (!await Ask(DataBase.Run?.IsSubDungeon() == true ? "ExitSideRun" : "ExitGame", suggestsCancel: true))
             return;
         DataBase.Current.SaveAndStop();
         Runtime.Current.Application.Quit();

@@ -5,6 +5,7 @@ using Game.Rooms;
 using Game.Rooms.Chests;
 using Game.Rooms.Goals;
 using Game.UI.Battle;
+using Game.UI.Common;
 using Game.UI.Pages;
 using Game.UI.Rooms;
 
@@ -76,14 +77,16 @@ public sealed class SideRunTests
         Assert.That((saved.isFailed, saved.isEnd, DataBase.Current.GetDungeon().IsEnd()), Is.EqualTo((false, true, true)), "whoever looks at another window does not begin it anew");
     }
 
-    [TestCase("runs-sky", false)]
-    [TestCase("cake-candle-count", true)]
-    public void The_pause_promises_to_keep_a_run_where_quitting_does_so(string name, bool isKept)
+    [TestCase("runs-sky", false, "ExitSideRun")]
+    [TestCase("cake-candle-count", true, "ExitGame")]
+    public void The_pause_promises_to_keep_a_run_where_quitting_does_so(string name, bool isKept, string question)
     {
         using var room = new PlayedRoom(name);
         room.Mode.StartRoom();
         var pause = room.Game.Framework.GetUIManager().FindPopup<UIPopupSettingDungeon>()!;
         pause.Open();
+        pause.button_quit.Click();
+        Assert.That(room.Game.Framework.GetUIManager().FindPopup<UIPopupMessageBox>()!.text_message.LabelKey, Is.EqualTo(question));
         DataBase.Current.SaveAndStop();
         Assert.That((pause.kept.ActiveSelf, new LocalSave().Read().dungeon!.isEnd), Is.EqualTo((isKept, !isKept)));
     }
