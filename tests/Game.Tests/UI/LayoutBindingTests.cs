@@ -34,6 +34,35 @@ public sealed class LayoutBindingTests
         Assert.That(alone.Where(type => game.Runtime.Layouts.Build(type.Name).Get<Canvas>() == null), Is.Empty);
     }
 
+    /// <summary>Players also press a button where its badge or stamp is.</summary>
+    [Test]
+    public void No_mark_keeps_a_press_from_the_control_below_it()
+    {
+        using var game = new TestGame();
+        var canvas = game.Place(new Canvas()).Entity;
+        var dead = new List<string>();
+        foreach (var name in game.Runtime.Layouts.Names.ToList())
+        {
+            var view = game.Runtime.Layouts.Build(name);
+            view.SetParent(canvas, keepWorldPlace: false);
+            foreach (var control in view.GetAllInChildren<Control>(includeInactive: true).Where(control => control.Entity != view && BoxOf(control).Width < game.Runtime.Screen.Width * 0.8f))
+            {
+                var above = control.Entity.Parent!.GetAllInChildren<Element>(includeInactive: true).SkipWhile(part => part.Entity != control.Entity).ToList();
+                dead.AddRange(above.Where((part, i) => KeepsPresses(part.Entity) && !KeepsPresses(part.Entity.Parent!) && IsMarkOn(BoxOf(control), BoxOf(part))
+                        && !above.Skip(i).Any(other => other.Entity.Get<Control>() != null && BoxOf(other).Contains(BoxOf(part).Center)))
+                    .Select(part => $"{name}: {part.Entity.Name} on {control.Entity.Parent!.Name}/{control.Entity.Name}"));
+            }
+            view.Destroy();
+        }
+        Assert.That(dead, Is.Empty);
+
+        static Rect BoxOf(Component part) => part.Entity.Get<Element>()!.ScreenBox;
+
+        static bool KeepsPresses(Entity part) => part.Get<Image>() is { TakesTouches: true } && part.GetInParents<Control>() == null;
+
+        static bool IsMarkOn(Rect control, Rect mark) => control.Contains(mark.Center) && mark.Width * mark.Height < control.Width * control.Height * 0.9f;   // larger ones are locks
+    }
+
     /// <summary>A view must listen to all its buttons as soon as it is created. The buttons of smaller views are left to those that contain them.</summary>
     [Test]
     public void Every_button_of_a_view_answers()

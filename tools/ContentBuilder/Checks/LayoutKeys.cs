@@ -43,6 +43,7 @@ internal static class LayoutKeys
         ["knob"] = ("bar", Sprite),
         ["line"] = ("text", Number),
         ["look"] = (Widget, Names),
+        ["mark"] = ("nine fill", Nothing),
         ["mask"] = (Any, $"{Nothing}|{Number}"),
         ["overhang"] = (Any, Number),
         ["max"] = ("text", Number),

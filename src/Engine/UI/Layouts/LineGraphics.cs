@@ -18,8 +18,8 @@ internal static class LineGraphics
         Graphic? graphic = line.Kind switch
         {
             "sprite" => AddImage(new Image { Shape = line.Has("tile") ? ImageShape.Tile : line.Has("cover") ? ImageShape.Cover : ImageShape.Fit }, line),
-            "nine" => AddImage(new Image { Shape = ImageShape.Sliced, CornerScale = line.Value("scale", 1), TakesTouches = true }, line),
-            "fill" => new Image { Shape = ImageShape.Flat, IsRound = line.Has("round"), CornerRadius = line.Value("corner", 0), Color = TextStyle.Ink, TakesTouches = true },
+            "nine" => AddImage(new Image { Shape = ImageShape.Sliced, CornerScale = line.Value("scale", 1), TakesTouches = !line.Has("mark") }, line),
+            "fill" => new Image { Shape = ImageShape.Flat, IsRound = line.Has("round"), CornerRadius = line.Value("corner", 0), Color = TextStyle.Ink, TakesTouches = !line.Has("mark") },
             "bar" => AddImage(CreateBar(line), line),
             "art" => AddImage(CreateFigure(line), line),
             "picture" => new PictureFrame { Placeholder = Find(line.Sprite) },

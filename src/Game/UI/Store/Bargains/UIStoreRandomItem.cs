@@ -29,7 +29,6 @@ public sealed class UIStoreRandomItem : UIObject
     {
         uiCostButton.CheckCost = false;
         uiCostButton.OnClick += OnClickBuy;
-        soldOut.Get<Image>()?.TakesTouches = false;   // lets taps through to the button below, which tells that the offer is sold out
         buyAds.Clicked += OnClickAd;
     }
 

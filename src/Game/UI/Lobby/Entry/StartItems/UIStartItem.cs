@@ -20,7 +20,6 @@ public sealed class UIStartItem : UIObject
     {
         select.SetActive(false);
         item.SetButtonEnabled(false);   // a tap selects the item and does not show its details
-        soldOut.Get<Image>()?.TakesTouches = false;
         toggle.Changed += isOn =>
         {
             select.SetActive(isOn);
