@@ -15,6 +15,7 @@ using Game.UI.Battle.Weapons;
 using Game.UI.Common;
 using Game.UI.Gear.Heroes;
 using Game.UI.Items;
+using Game.UI.Quest;
 using Game.UI.Results;
 using Game.UI.Rooms;
 using Game.UI.Start;
@@ -437,6 +438,20 @@ public sealed class PlayScreenTests
             Assert.That((popup.video.Picture is Film, popup.loading.ActiveSelf), Is.EqualTo((true, false)), row.Video);
             popup.Close();
             Assert.That(popup.video.Picture, Is.Null);
+        }
+    }
+
+    [Test]
+    public void Every_hint_of_the_guide_has_its_film_or_picture()
+    {
+        var popup = room.Game.PlaceView<UIPopupGuideQuest>();
+        foreach (var row in DataBase.Current.Tables.GetRows<RowGuideQuest>())
+        {
+            popup.Open();
+            popup.SetUp(row.Id);
+            room.Game.Step(0.1);
+            Assert.That((popup.video.Picture is Film || popup.texture.IsLive, popup.loading.ActiveSelf), Is.EqualTo((true, false)), $"{row.Id}");
+            popup.Close();
         }
     }
 

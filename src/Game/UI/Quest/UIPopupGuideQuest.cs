@@ -41,11 +41,15 @@ public sealed class UIPopupGuideQuest : UIPopup
     private void LoadContents(in RowGuideQuest row)
     {
         texture.Entity.SetActive(row.Video == None && row.Texture != None);
-        loading.SetActive(false);   // the loading sign is only for films; pictures are there at once
         film.Clear();
         if (row.Video != None)
+        {
             film.LoadVideo(row.Video).Forget();
+        }
         else if (row.Texture != None)
+        {
             texture.Sprite = Icons.GetIcon(row.Texture);
+            loading.SetActive(false);
+        }
     }
 }
