@@ -30,12 +30,15 @@ public sealed class FurtherDoorTests : LobbyTest
         Assert.That((goal, popup.IsOpen()), Is.EqualTo((2, false)));
     }
 
-    [TestCase(0, 1, 0, Description = "a new player is where he can go on")]
-    [TestCase(4, 2, 5)]
-    [TestCase(4, 5, 0)]
-    [TestCase(30, 2, 30, Description = "the last one of its world")]
-    public void The_way_to_the_next_dungeon_is_offered_to_whoever_is_elsewhere(int topDungeon, int currentDungeon, int expected)
+    [TestCase(0, 1, 0, false, Description = "a new player is where he can go on")]
+    [TestCase(4, 2, 5, false)]
+    [TestCase(4, 5, 0, false)]
+    [TestCase(30, 2, 0, false, Description = "all are cleared, and this one lacks stars")]
+    [TestCase(30, 2, 1, true, Description = "the first one lacks stars")]
+    public void The_way_to_the_next_dungeon_is_offered_to_whoever_is_elsewhere(int topDungeon, int currentDungeon, int expected, bool hasStars)
     {
+        if (hasStars)
+            Data.GetWorldMap().BookRun(currentDungeon, playSec: 1, isFirstTry: true);
         Data.GetRecord().SetRecord(RecordType.TopDungeon, topDungeon);
         Data.GetRecord().SetRecord(RecordType.CurrentDungeon, currentDungeon);
         var button = Game.Views.FindPage<UIPageLobbyWorld>()!.moveTopDungeonButton;

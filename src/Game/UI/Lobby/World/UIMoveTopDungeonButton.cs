@@ -31,6 +31,10 @@ public sealed class UIMoveTopDungeonButton : UIObject
 
     private static int GetWorld1Target()
     {
+        var (map, current) = (Data.GetWorldMap(), Data.GetRecord().GetRecord(RecordType.CurrentDungeon, 0));
+        var star = map.FindMissingStar();
+        if (star > 0)   // all dungeons are cleared, and the second world asks for the last stars, one of which may be right here
+            return map.GetDungeonStar(current).GetStarCount() < DungeonStarDataWrapper.MostStars ? current : star;
         var top = Data.GetRecord().GetRecord(RecordType.TopDungeon, 0);
         var reached = Data.Tables.GetRows<RowDungeon>()
             .Where(row => !row.Lock && row.IsMainDungeon() && row.WorldType == WorldType.World1 && row.Id <= top)
