@@ -6,9 +6,11 @@ using Game.UI.Choices;
 using Game.UI.Gear;
 using Game.UI.Gear.Panels;
 using Game.UI.Lobby.Camp.Training;
+using Game.UI.Lobby.Entry;
 using Game.UI.Lobby.Side;
 using Game.UI.Lobby.World;
 using Game.UI.Pages;
+using Game.UI.Quest;
 using Game.UI.Quest.Attendance;
 using Game.UI.Quest.Beginner;
 using Game.UI.Store;
@@ -37,6 +39,29 @@ public sealed class PackageOfferTests : LobbyTest
         Data.GetStore().Refresh();
         var shown = Enumerable.Range(0, 4).Select(_ => string.Join(" ", Visit())).ToList();
         Assert.That(shown, Is.EqualTo((string[])["equip1 package1 hero1", "newbie newcomers", "pass", ""]));
+    }
+
+    [Test]
+    public void No_offer_comes_before_the_door_that_the_player_opens_while_the_guide_pays()
+    {
+        Game.LearnEverything();
+        Data.Reward();   // ends the first run
+        Data.GetRecord().SetRecord(RecordType.EnterDungeon, 2);
+        Visit();
+        Data.GetRecord().SetRecord(RecordType.TopDungeon, 12);
+        Data.GetStore().Refresh();
+        Lobby.OpenStorePage();
+        WaitFor<PageLobbyStore>(Game.Views.FindPage<UIPageLobbyStore>()!);
+        Data.GetRecord().AddRecord(RecordType.ClearRoom, 5);
+        Lobby.OpenWorldMapPage();
+        Game.RunUntil(() => Game.Views.FindObject<UIGuideQuestReward>() is { Entity.ActiveInHierarchy: true });
+        Lobby.OpenCurrentDungeonEntry();
+        Game.Step(5);
+        var door = Game.Views.GetTopPopup()!;
+        Assert.That(door, Is.InstanceOf<UIPopupEnter>());
+        door.Close();
+        Game.Step(1);
+        Assert.That(Shown, Is.EqualTo("package1"));
     }
 
     [Test]

@@ -40,13 +40,14 @@ internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
             await review.Ask();   // nothing else was shown on this visit
     }
 
-    // Waits until the player has seen what the guide has paid for the last run, which popups and lessons would cover.
+    // Waits until the player has seen what the guide has paid for the last run, which popups and lessons would cover. He can use the map meanwhile, and nothing
+    // may come between him and what he has opened.
     private async Task SeePayment()
     {
         for (var i = 0; i < 2; i++)
             await Wait.NextFrame(token);   // the guide pays in its first frame on the map
         if (page.GetUIManager().FindObject<UIGuideQuestReward>() is { } payment)
-            await page.Until(() => !payment.Entity.ActiveSelf);
+            await page.Until(() => !payment.Entity.ActiveSelf && !page.IsMoving && !page.GetUIManager().HasOpenPopup());
     }
 
     private Task OnPackage() => new LobbyOffers(page, token).Show();
