@@ -391,19 +391,21 @@ public sealed class WorldMapTests
         Assert.That(game.Views.HasOpenPopup(), Is.False);
     }
 
-    [Test]
-    public void A_new_area_lies_below_its_cloud_until_the_player_sees_it_lift()
+    [TestCase(31, false, 37)]
+    [TestCase(32, true, 36, Description = "one is left out, so the camera stays with the hero")]
+    public void A_new_area_lies_below_its_cloud_until_the_player_sees_it_lift(int firstCleared, bool staysCloudy, int arrival)
     {
         var (data, area) = (DataBase.Current, DataBase.Current.GetWorldMap().GetArea());
         data.GetRecord().SetRecord(RecordType.CurrentWorld, (int)WorldType.World2);
         game.Runtime.Settings.SetInt("NextDungeon", 37);
         area.OpenFirstArea();
-        for (var dungeon = 31; dungeon <= 36; dungeon++)
+        for (var dungeon = firstCleared; dungeon <= 36; dungeon++)
             area.OnDungeonCleared(dungeon);
         GoToLobby(topDungeon: 36, currentDungeon: 36, waitsForView: false);
         Assert.That(Map.FindFog(7)!.Entity.ActiveSelf);
         game.RunUntil(() => Page.View!.Entity.ActiveInHierarchy);
-        Assert.That((Map.FindFog(7)!.Entity.ActiveSelf, Record(RecordType.CurrentDungeon)), Is.EqualTo((false, 37)));
+        Assert.That((Map.FindFog(7)!.Entity.ActiveSelf, Record(RecordType.CurrentDungeon)), Is.EqualTo((staysCloudy, arrival)));
+        Assert.That(Vector2.Distance(game.Framework.GetGameCamera()!.Transform.Position.Flat(), Map.FindNode(arrival)!.Transform.Position.Flat()), Is.LessThan(8));
     }
 
     [Test]

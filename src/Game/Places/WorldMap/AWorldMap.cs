@@ -114,11 +114,15 @@ public sealed class AWorldMap : SceneObject
             FindNode(side.Id)?.ShowClosed();
     }
 
-    /// <summary>Plays the opening of the dungeon after the highest cleared one.</summary>
+    /// <summary>
+    /// Plays the opening of the dungeon after the highest cleared one. One that lies below a cloud opens later: whoever begins with the last dungeon of an area
+    /// still has to clear the others.
+    /// </summary>
     public async Task FirstOpenDungeon()
     {
         await OpenPath(TopDungeon, WorldMapPathType.Dungeon);
-        if (FindNode(Data.Tables.FindDungeon(TopDungeon).NextDungeon) is not { } node)
+        var next = Data.Tables.FindDungeon(Data.Tables.FindDungeon(TopDungeon).NextDungeon);
+        if (FindNode(next.Id) is not { } node || FindFog(next.Area) is { Entity.ActiveSelf: true })
             return;
         if (this.GetGameCamera() is { } camera)
             await camera.ScrollTo(FindView(node.Transform.Position), 1);   // the next island lies at the edge of the picture
