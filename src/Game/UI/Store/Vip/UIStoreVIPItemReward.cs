@@ -1,3 +1,5 @@
+using System.Globalization;
+using Engine.UI;
 using Game.UI.Items;
 using Game.UI.Widgets;
 
@@ -6,6 +8,7 @@ namespace Game.UI.Store.Vip;
 /// <summary>What a newcomers' pass gives on one of its days.</summary>
 public sealed class UIStoreVIPItemReward : UIObject
 {
+    public required Text dayText;
     public required UIItem prefab;
     public required Entity completed;
 
@@ -16,6 +19,7 @@ public sealed class UIStoreVIPItemReward : UIObject
     /// <summary>Shows one of the pass's days, the first of which is 0.</summary>
     public void SetUp(string pid, int day)
     {
+        dayText.Content = RowText.GetText("Day").Replace("{Value}", (day + 1).ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal);
         Icons.Clear();
         foreach (var drop in StoreVIPItemQueries.GetVIPDrops(DataBase.Current.Tables, pid, day))
             Icons.Add().SetUp(drop.Id, drop.Amount);
