@@ -22,9 +22,10 @@ public static class BonusText
         ? Write(type, row.BonusType, row.Value)
         : Write(row.BonusType, row.Value));
 
-    /// <summary>The main effect of a piece of armour.</summary>
-    public static string Describe(in RowEquipmentNew row) => Fill(Tables.FindItem(row.Id).Desc, Write(row.Category switch
+    /// <summary>The main effect of a piece of armour or a companion, while it is worn.</summary>
+    public static string Describe(in RowEquipmentNew row) => Fill(row.Category == EquipCategory.MovingWeapon ? "Ability_Damage" : Tables.FindItem(row.Id).Desc, Write(row.Category switch
     {
+        EquipCategory.MovingWeapon => StatsSecondaryType.Damage,
         EquipCategory.Armor => StatsSecondaryType.Health,
         EquipCategory.Gloves => StatsSecondaryType.CriticalChance,
         EquipCategory.Shoes => StatsSecondaryType.MoveSpeed,

@@ -133,6 +133,11 @@ public sealed class PromiseTests
         }
         foreach (var row in data.Tables.GetRows<RowAbility>().Where(row => row.Star > 0 && row.SecondaryType != StatsSecondaryType.Fever && data.Tables.FindHeroNew(row.Id).IsValid()))
             Compare(BonusText.Describe(row), row.SecondaryType, () => Become(row.Id, row.Star - 1), () => Become(row.Id, row.Star));
+        foreach (var row in data.Tables.GetRows<RowEquipmentNew>().Where(row => row.Category == EquipCategory.MovingWeapon))
+        {
+            data.GetLobby().GetInventory().AddItem(row.Id, 1);
+            Compare(BonusText.Describe(row), StatsSecondaryType.Damage, () => TakeAlong(0), () => TakeAlong(row.Id));
+        }
         foreach (var row in data.Tables.GetRows<RowStatsSecondary>().Where(row => row.PrimaryType != StatsPrimaryType.NON))
         {
             const int Points = 20;
@@ -177,6 +182,12 @@ public sealed class PromiseTests
             heroes.GetHero(id).SetStar(star);
             heroes.OpenRelicSlot(0);
             heroes.GetHero(id).GetRelicSlot(0).Equip(relic);
+            arena.Game.Run(hero.SetUp(run));
+        }
+
+        void TakeAlong(int companion)
+        {
+            data.GetLobby().GetEquipment().SetEquipped(EquipCategory.MovingWeapon, companion == 0 ? 0 : data.GetLobby().GetInventory().FindItem(companion).GetUid());
             arena.Game.Run(hero.SetUp(run));
         }
 

@@ -10,6 +10,7 @@ namespace Game.UI.Gear.Panels;
 public sealed class UIItemPanelMovingWeapon : UIItemPanelWearable
 {
     public required Text txtDPS;
+    public required Text txtMainStat;
     public List<Text> txtBonus = [];
     public List<UIAbility> listAbility = [];
     public required Text txtCombat;
@@ -35,6 +36,7 @@ public sealed class UIItemPanelMovingWeapon : UIItemPanelWearable
         var (uid, id, level, star) = (shown.GetUid(), shown.GetId(), shown.GetLevel(), shown.GetStar());
         var row = Data.Tables.FindWeaponNew(id);
         txtDPS.Content = $"{NumberFormat.FloorToInt(row.GetDps(level, 0))}";
+        txtMainStat.Content = BonusText.Describe(Data.Tables.FindEquipmentNew(id));
         ShowBonuses(id, row.Grade);
         SetUpAbilities(id, star);
         txtCombat.Content = $"{Data.Tables.FindLevelUp(LevelUpType.Weapon, row.Grade, level).Combat}";
