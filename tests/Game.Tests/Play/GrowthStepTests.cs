@@ -10,7 +10,7 @@ public sealed class GrowthStepTests : LobbyTest
 {
     private const int Dungeon = 12;
 
-    private UIPopupEnterDungeonNew Door => Game.Views.FindPopup<UIPopupEnterDungeonNew>()!;
+    private UIPopupEnter Door { get; set; } = null!;
 
     [SetUp]
     public void ComeToTheDoor()
@@ -21,11 +21,19 @@ public sealed class GrowthStepTests : LobbyTest
         foreach (var item in new[] { ItemIds.Scrap, ItemIds.GunTicket })
             Items.RemoveItem(item, Items.GetAmount(item));
         Lobby.OpenCurrentDungeonEntry();
+        Door = Game.Views.FindPopup<UIPopupEnterDungeonNew>()!;
     }
 
     [Test]
-    public void He_trains_first_and_finds_himself_stronger_at_the_same_door()
+    public void He_trains_first_and_finds_himself_stronger_at_the_same_door([Values] bool isInSecondWorld)
     {
+        if (isInSecondWorld)
+        {
+            Data.GetRecord().SetRecord(RecordType.TopDungeon, 30);
+            Door.Close();
+            Door = Game.Views.FindPopup<UIPopupEnterAreaDungeon>()!;
+            Door.OpenFor(31);
+        }
         Items.AddItem(ItemIds.Scrap, 5000);
         Press("Growth_Train");
         Assert.That(Game.Views.FindPopup<UIPopupTraining>()!.IsOpen());

@@ -1,13 +1,15 @@
 using Engine.UI;
 using Game.Play;
 using Game.Play.Purchases;
+using Game.Stats;
 using Game.UI.Common;
+using Game.UI.Lobby.Growth;
 using Game.UI.Store.Funds;
 using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.Entry;
 
-/// <summary>The popup from which the player enters a dungeon of the campaign.</summary>
+/// <summary>The popup from which the player enters a dungeon of the campaign. It shows how hard the dungeon is, and what would make the hero stronger.</summary>
 public abstract class UIPopupEnter : UIPopup, IShowsPurchases
 {
     public required Text dungeonNum;
@@ -16,6 +18,8 @@ public abstract class UIPopupEnter : UIPopup, IShowsPurchases
     public required Text dungeonText;
     public required Text descText;   // a description of what is new in this dungeon
     public required UIThemaSelector themaSelector;
+    public required UIDungeonCombatRate combatRate;
+    public required UIGrowthStep growthStep;
     public required Entity dungeon2X;
     public required Button btnEnter;
     public required UICostButton btnQuick;
@@ -35,6 +39,13 @@ public abstract class UIPopupEnter : UIPopup, IShowsPurchases
         btnEnter.Clicked += Enter;
         btnQuick.OnClick += RunQuickly;
         worldMapMove.OnMove += dungeonId => move?.Invoke(dungeonId);
+        CombatRate.OnChangeHandler += OnCombatRateChanged;
+    }
+
+    protected override void Release()
+    {
+        CombatRate.OnChangeHandler -= OnCombatRateChanged;
+        base.Release();
     }
 
     public void OpenFor(int dungeonId)
@@ -74,6 +85,8 @@ public abstract class UIPopupEnter : UIPopup, IShowsPurchases
         dungeon2X.SetActive(RunBonus.IsReady(row));
         goLock.SetActive(TopDungeon < row.ConditionDungeon);
         startItems.SetActive(TopDungeon > 0);
+        combatRate.SetUp(dungeonId);
+        growthStep.SetUp(goLock.ActiveSelf ? 0 : dungeonId);
         ShowQuickRun();
         RefreshFund();
     }
@@ -93,6 +106,13 @@ public abstract class UIPopupEnter : UIPopup, IShowsPurchases
         dungeonButtons.SetActive(false);
         worldMapMove.SetUp(dungeonId);
         move = onMove;
+    }
+
+    // Updates the difficulty, as the player may have become stronger in another popup.
+    private void OnCombatRateChanged(int before, int now)
+    {
+        if (IsOpen())
+            combatRate.SetUp(DungeonId);
     }
 
     private void ShowQuickRun()
