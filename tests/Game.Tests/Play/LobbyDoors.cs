@@ -1,4 +1,5 @@
 using Engine.UI;
+using Game.Platform.Accounts;
 using Game.Play;
 using Game.Tests.Start;
 using Game.UI.Common;
@@ -54,6 +55,7 @@ internal sealed class LobbyDoors
     public bool Go(string page, string[] way)
     {
         GoHome();
+        game.Runtime.Scenes.Find<IdentityPanel>()?.Entity.Destroy();   // it asks testers who they are, and no key reaches the views below it
         Turn(page);
         for (var quietSec = 0.0; quietSec < 1.5; quietSec += 0.5)
         {
