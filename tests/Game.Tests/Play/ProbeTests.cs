@@ -21,6 +21,22 @@ public sealed class ProbeTests : LobbyTest
     public void ComeSoFar() => Data.GetRecord().SetRecord(RecordType.TopDungeon, 4);
 
     [Test]
+    public void Keys_lead_to_what_a_locked_one_brings()
+    {
+        Game.LearnEverything();
+        var missions = Game.Views.FindPopup<UIPopupSpecialMission>()!;
+        missions.Open();
+        missions.tabs[1].Select();
+        for (var step = 0; step < 8; step++)
+        {
+            Game.Runtime.Input.Tap(Key.Down);
+            Game.Step(0.5);
+        }
+        var focus = Game.Runtime.Interface.Focus.Current!;
+        Assert.That((focus.Entity.GetInParents<UIPanelProbeItem>()!.IsLocked, TestGame.CanTouch(focus)), Is.EqualTo((true, true)));
+    }
+
+    [Test]
     public void Whoever_is_not_in_play_can_go_and_is_seen_on_the_map()
     {
         var popup = Game.Views.FindPopup<UIPopupProbe>()!;
