@@ -107,15 +107,18 @@ public sealed class ShopTests : LobbyTest
         popup.Open();
         popup.SelectWeapon(item.GetUid());
         popup.Upgrade(item.GetUid());
-        Assert.That((item.GetStar(), Items.GetAmount(cost.CostItemId1)), Is.EqualTo((0, cost.Cost1)), "a bit is missing");
+        Assert.That((item.GetStar(), Items.GetAmount(cost.CostItemId1), IsGolden()), Is.EqualTo((0, cost.Cost1, false)), "a bit is missing");
 
         Items.AddItem(cost.CostItemId2, 1);
         var damageUp = Items.GetTotalDamageUp();
         popup.SelectWeapon(item.GetUid());
+        Assert.That(IsGolden());
         popup.btnCost.button.Click();
         Assert.That(Items.GetTotalDamageUp(), Is.GreaterThan(damageUp), "all guns gain by it");
         Assert.That((item.GetStar(), Items.GetAmount(cost.CostItemId1), Items.GetAmount(cost.CostItemId2)), Is.EqualTo((1, 0, 0)));
         Assert.That(item.CanStarUp(), Is.False);
+
+        bool IsGolden() => popup.btnCost.button.Entity.Get<Image>()!.Sprite!.Name == "ui/button-gold";
     }
 
     [Test]

@@ -1,4 +1,5 @@
 using Engine.UI;
+using Game.UI.Common;
 
 namespace Game.UI.Widgets;
 
@@ -27,6 +28,7 @@ public sealed class UICostButton2 : UIObject
         (first, second) = ((itemId1, cost1), (itemId2, cost2));
         ShowCost(icon1, costText1, first);
         ShowCost(icon2, costText2, second);
+        button.ShowAsMain(HasCost(first) && HasCost(second));
         button.LooksDisabled = !HasCost(first) && !HasCost(second);
     }
 
