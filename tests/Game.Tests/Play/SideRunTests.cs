@@ -63,7 +63,7 @@ public sealed class SideRunTests : LobbyTest
     }
 
     [Test]
-    public void The_list_of_side_runs_follows_the_tickets()
+    public void The_list_of_side_runs_follows_the_tickets([Values] bool staysOpen)
     {
         var missions = Game.Views.FindPopup<UIPopupSpecialMission>()!;
         missions.Open();
@@ -75,10 +75,11 @@ public sealed class SideRunTests : LobbyTest
         Game.Step(1.1);
         Assert.That((den.ads.ActiveSelf, missions.tabs[0].redDot.ActiveSelf), Is.EqualTo((true, false)));
 
-        missions.Close();
+        if (!staysOpen)
+            missions.Close();
         Game.Runtime.RunFrame(TimeSpan.FromDays(1).TotalSeconds);
-        Game.Step(0.1);
-        Assert.That(Tickets, Is.EqualTo(2), "midnight brings new ones to whoever stays at home");
+        Game.Step(1.1);
+        Assert.That((Tickets, missions.IsOpen(), den.ads.ActiveSelf), Is.EqualTo((2, staysOpen, !staysOpen)), "midnight brings new ones to whoever stays at home");
     }
 
     [Test]

@@ -26,7 +26,9 @@ public sealed class UIPanelSubDungeon : UIObject
     {
         if (!DataBase.HasLoaded)
             return;
-        var refill = DataBase.Current.GetSchedule().GetSchedule(ScheduleDataId.SubDungeonKey);
+        var (data, refill) = (DataBase.Current, DataBase.Current.GetSchedule().GetSchedule(ScheduleDataId.SubDungeonKey));
+        if (data.HasNewDay && refill.IsPassed() && this.GetUIManager().GetTopPopup() is UIPopupSpecialMission)
+            data.GetWorldMap().RefreshDaily();   // the rest of the new day waits until this list is closed, but not what it counts down to
         if (refill.IsValid())
             refillTime.Show(remainText, refill.GetRemainSeconds());
     }
