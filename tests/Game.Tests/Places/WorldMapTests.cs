@@ -107,6 +107,11 @@ public sealed class WorldMapTests
         game.Runtime.Settings.Delete(StoredNotes.NewStar);   // as if the stars came from a version that did not announce them
         GoToLobby(topDungeon: 30, currentDungeon: 30);
         DataBase.Current.GetTutorial().Uncomplete(Lesson.StarsForPortal);
+        var door = game.Views.FindPopup<UIPopupEnterDungeonNew>()!;
+        door.OpenFor(30);
+        game.Step(5);
+        Assert.That((door.IsOpen(), game.Views.FindObject<UITutorial>()!.IsTutorialShowing()), Is.EqualTo((true, false)), "nobody speaks over the door that he has opened at once");
+        door.Close();
         game.RunUntil(() => game.Views.FindObject<UITutorial>()!.IsTutorialShowing());
         Assert.That(Vector2.Distance(game.Framework.GetGameCamera()!.Transform.Position.Flat(), Portal!.Transform.Position.Flat()), Is.LessThan(8), "he sees what it is about");
         Listen("2").btnShortCut.Click();

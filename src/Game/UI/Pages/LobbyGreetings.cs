@@ -40,15 +40,17 @@ internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
             await review.Ask();   // nothing else was shown on this visit
     }
 
-    // Waits until the player has seen what the guide has paid for the last run, which popups and lessons would cover. He can use the map meanwhile, and nothing
-    // may come between him and what he has opened.
+    // Waits until the player has seen what the guide has paid for the last run, which popups and lessons would cover.
     private async Task SeePayment()
     {
         for (var i = 0; i < 2; i++)
             await Wait.NextFrame(token);   // the guide pays in its first frame on the map
         if (page.GetUIManager().FindObject<UIGuideQuestReward>() is { } payment)
-            await page.Until(() => !payment.Entity.ActiveSelf && !page.IsMoving && !page.GetUIManager().HasOpenPopup());
+            await page.Until(() => !payment.Entity.ActiveSelf && IsFree());
     }
+
+    // Whether nothing would come between the player and what he has opened on the map meanwhile.
+    private bool IsFree() => !page.IsMoving && !page.GetUIManager().HasOpenPopup();
 
     private Task OnPackage() => new LobbyOffers(page, token).Show();
 
@@ -86,8 +88,9 @@ internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
         if (next == 0 || Data.GetRecord().HasAllStars() || !isNews || UIGrowthGuide.IsOff(StarGuide) || !WorldTravel.IsInFirstWorld
             || page.WorldMap is not { } map || map.FindPortal(WorldType.World2) is not { } portal)
             return;
-        settings.Delete(StoredNotes.NewStar);
         await Wait.Seconds(1, token);   // time for the player to see where the hero is, before the camera moves away
+        await Wait.Until(IsFree, token);
+        settings.Delete(StoredNotes.NewStar);
         await page.CameraMove(map.FindView(portal.Transform.Position));
         await Wait.Seconds(0.5, token);
         await Tell(Lesson.StarsForPortal, isDue: true);
