@@ -32,12 +32,12 @@ public sealed record RoomTheme(string Name, string Stone, Color WallTop, Color A
         Make("mine", "c6cde0 a3abc2 959db6 8890aa 737b97 4b5069 333850 25283e", wallTop: "2a2e47", ambient: "aaa2b4", lamp: "ffe2bc", mood: 0.12f).With("f0d8b099", 5, 0.08f, 0.03f, -0.1f),
         Make("hive", "ecd2a0 cda877 b89264 a37f57 8e6d4d 6b5040 43352f 2a3a2c", wallTop: "2f5a3a", ambient: "9cb08a", lamp: "fff0c0", mood: 0.06f).With("fff3a8b0", 7, 0.12f, 0.22f, 0.14f),
         Make("forge", "c3bec9 aaa5b0 9c98a4 8f8c98 7d7985 5f5868 44333f 33202f", wallTop: "33202f", ambient: "a4a6d0", lamp: "ffcc94").With("ffb04ad0", 6, 0.1f, 0.1f, 0.5f),
-        Make("frost", "ffffff d6e6f6 bfd3ec a9bfde 98b0d4 86a0c8 4a64a2 3d5590", wallTop: "45608f", ambient: "829fd0", lamp: "ffe4c0", mood: 0.1f).With("ffffffe0", 18, 0.16f, 0.35f, -0.8f),
+        Make("frost", "ffffff d6e6f6 bfd3ec a9bfde 98b0d4 86a0c8 4a64a2 3d5590", wallTop: "45608f", ambient: "7892bf", lamp: "ffe4c0", mood: 0.1f).With("ffffffe0", 18, 0.16f, 0.35f, -0.8f),
         Make("cake", "ffe9bd f3cf96 e8bd82 d9a96c c8965c a8714a 6b3a3c 4a2536", wallTop: "4a2536", ambient: "c2a6b2", lamp: "e4ccc4", mood: 0.1f).With("fff3f8b0", 5, 0.1f, 0.05f, -0.2f),
-        Make("cheese", "ffe99c ffd25e f6c455 eeb047 d8963c a8612b 6f2a48 5b1f3c", wallTop: "5b1f3c", ambient: "b4966c", lamp: "f0e0be", mood: 0.05f).With("fff3c899", 4, 0.08f, 0.04f, 0.12f),
+        Make("cheese", "ffe99c ffd25e f6c455 eeb047 d8963c a8612b 6f2a48 5b1f3c", wallTop: "5b1f3c", ambient: "a58a63", lamp: "f0e0be", mood: 0.05f).With("fff3c899", 4, 0.08f, 0.04f, 0.12f),
         Make("waffle", "f8d9a8 e8bd84 dbab70 cd9a5f ba8852 946640 5f3d36 4c2f2d", wallTop: "7a4a30", ambient: "b8a49c", lamp: "fff0d0", mood: 0.08f).With("ffffffa0", 5, 0.1f, 0.06f, -0.2f),
         Make("pan", "c3c9e2 989db8 7d82a3 5a5d70 4f5268 3c3d52 452338 3a1c30", wallTop: "3a1c30", ambient: "ccd0f4", lamp: "ffd09c", mood: 0.12f).With("ffb870c0", 6, 0.1f, 0.08f, 0.45f),
-        Make("sundae", "fff3d6 fbdca6 eebb78 8fcdb4 c99058 9a5238 6b3c48 4d2b3a", wallTop: "4d2b3a", ambient: "98a6a8", lamp: "ece6da", mood: 0.1f).With("ffd0eab0", 6, 0.12f, 0.05f, -0.25f),
+        Make("sundae", "fff3d6 fbdca6 eebb78 8fcdb4 c99058 9a5238 6b3c48 4d2b3a", wallTop: "4d2b3a", ambient: "8c989a", lamp: "ece6da", mood: 0.1f).With("ffd0eab0", 6, 0.12f, 0.05f, -0.25f),
     ];
 
     // Single dungeons with a look of their own within an area, often only another floor. New players see those of the first area one

@@ -12,8 +12,6 @@ internal sealed class RoomFloor(RoomPlan plan, MapPicture picture)
     private const int NorthWall = 2;   // the number of wall rows in the north; the other sides have one row
 
     private static readonly Color depth = Color.Parse("22162e");
-    private static readonly Color bright = Color.Parse("ffffff26");
-    private static readonly Color dim = Color.Parse("22162e33");
     private static readonly Color strewn = Color.White.WithAlpha(0.7f);
 
     private readonly TiledMap map = plan.Map;
@@ -25,7 +23,7 @@ internal sealed class RoomFloor(RoomPlan plan, MapPicture picture)
             if (TileAt("floor", x, y) is { } tile && !IsBridge(x, y))
                 Put(tile.Properties.Text("sprite"), x, y);
         }
-        DrawPatches();
+        Strew();
         DrawEmblem();
         var bridges = Cells().Where(cell => IsBridge(cell.X, cell.Y)).ToList();
         var below = Cells().Select(cell => TileAt("hazard", cell.X, cell.Y)).FirstOrDefault(tile => tile != null);
@@ -41,19 +39,17 @@ internal sealed class RoomFloor(RoomPlan plan, MapPicture picture)
         }
     }
 
-    // Slightly lighter and darker areas and a few things that lie about, so that the floor does not look like tiles.
-    private void DrawPatches()
+    // A few things lie about, so that the floor does not look like tiles.
+    private void Strew()
     {
         const int Apart = 4;
         const int Kinds = 2;
-        var spots = Cells().Where(cell => (cell.Y - 1) % (Apart - 1) == 0 && (cell.X + Apart - 1 - (cell.Y % Apart)) % Apart == 0)
-            .Where(cell => TileAt("floor", cell.X, cell.Y) != null && TileAt("wall", cell.X, cell.Y) == null)
-            .Select(cell => (Number: (cell.X * 7) + (cell.Y * 5), Place: MapPlace.At(map, cell.X + 0.5f, cell.Y + 0.5f))).ToList();
-        var light = Runtime.Current.Sprites.Find("fx/light");
-        foreach (var (number, place) in spots)
-            picture.Add(light, Matrix3x2.CreateScale(1.1f + (0.2f * (number % 3))) * place, number % 2 == 0 ? bright : dim);
-        foreach (var (number, place) in spots.Where(spot => spot.Number % 3 > 0))
-            picture.Add(plan.Theme.Find($"dungeon/strew-{1 + (number % Kinds)}"), Matrix3x2.CreateScale(number % 4 < 2 ? 1.2f : -1.2f, 1.2f) * place, strewn);
+        foreach (var (x, y) in Cells().Where(cell => (cell.Y - 1) % (Apart - 1) == 0 && (cell.X + Apart - 1 - (cell.Y % Apart)) % Apart == 0))
+        {
+            var number = (x * 7) + (y * 5);
+            if (number % 3 > 0 && TileAt("floor", x, y) != null && TileAt("wall", x, y) == null)
+                picture.Add(plan.Theme.Find($"dungeon/strew-{1 + (number % Kinds)}"), Matrix3x2.CreateScale(number % 4 < 2 ? 1.2f : -1.2f, 1.2f) * MapPlace.At(map, x + 0.5f, y + 0.5f), strewn);
+        }
     }
 
     // The emblem of the dungeon lies in the free spot nearest to the middle of the floor, unless the map has another large picture on the floor.
