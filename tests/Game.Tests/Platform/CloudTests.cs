@@ -135,15 +135,15 @@ public sealed class CloudTests
     }
 
     [Test]
-    public void Letters_to_everybody_may_be_written_plainly()
+    public void Letters_to_everybody_may_be_written_plainly_and_the_last_is_the_newest()
     {
         using var content = new TemporaryFolder();
-        content.Write("settings/GlobalMail.json", """{ "plain": { "title": "Hello", "expireAt": "2026-02-01" }, "empty": {}, "none": 1 }""");
+        content.Write("settings/GlobalMail.json", """{ "expired": { "expireAt": "2025-12-01" }, "plain": { "title": "Hello", "expireAt": "2026-02-01" }, "empty": {}, "none": 1 }""");
         using var readers = new TwoDevices(new RuntimeOptions { ContentFolder = content.Path });
         var letters = readers.Runtime.Run(readers.First.Documents.Query(new CloudQuery("globalMail", "createdAt", 9)));
-        Assert.That(letters.Select(letter => (letter.Id, letter.Find<string>("title"), letter.FindTime("expireAt")?.Month)), Is.EquivalentTo(new (string, string?, int?)[]
+        Assert.That(letters.Select(letter => (letter.Id, letter.Find<string>("title"), letter.FindTime("expireAt")?.Month)), Is.EqualTo(new (string, string?, int?)[]
         {
-            ("plain", "Hello", 2), ("empty", "", null),
+            ("empty", "", null), ("plain", "Hello", 2),
         }));
     }
 

@@ -28,8 +28,12 @@ internal static class LocalPost
     {
         foreach (var (id, letter) in letters)
         {
-            if (letter is Dictionary<string, object?> fields && cloud.Read($"{Collection}/{id}") == null)
-                cloud.Merge($"{Collection}/{id}", Write(fields, now));
+            now = now.AddTicks(1);   // the last letter of the file is the newest; the mailbox takes only the newest ones
+            if (letter is not Dictionary<string, object?> fields || cloud.Read($"{Collection}/{id}") != null)
+                continue;
+            var written = Write(fields, now);
+            if (!(written["expireAt"] as DateTime? <= now))   // an expired letter would take the place of one that a new player can still get
+                cloud.Merge($"{Collection}/{id}", written);
         }
     }
 
