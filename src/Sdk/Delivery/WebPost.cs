@@ -9,7 +9,7 @@ namespace Sdk.Delivery;
 /// <param name="timeoutSec">the time for a complete reply</param>
 public sealed class WebPost(HttpMessageHandler? network = null, double timeoutSec = 15)
 {
-    private const int LongestReply = 64 * 1024;
+    private const int LongestReply = 16 * 1024 * 1024;   // more than the makers ever write, so that only a faulty server is cut off
 
     // Created by the first request on its own thread, because that takes longer than a frame.
     private readonly Lazy<HttpClient> http = new(() => new HttpClient(network ?? new SocketsHttpHandler { AllowAutoRedirect = false, UseCookies = false })
@@ -38,6 +38,7 @@ public sealed class WebPost(HttpMessageHandler? network = null, double timeoutSe
             try
             {
                 using var reply = await ask();
+                reply.Content.Headers.ContentType = null;   // all answer in UTF-8, but some call it "utf8", which would count as an error
                 var text = await reply.Content.ReadAsStringAsync();
                 return new WebReply((int)reply.StatusCode, text, reply.IsSuccessStatusCode ? "" : reply.ReasonPhrase ?? "");
             }

@@ -1,4 +1,5 @@
 using System.Net;
+using System.Net.Http.Headers;
 using Engine.Storage;
 using Game.Services.Remote;
 using Sdk.Delivery;
@@ -63,13 +64,13 @@ public sealed class RemoteConfigTests
         game.Step(1);
         Assert.That((config.Config?.sec_npu_to_npu2, server.Asked), Is.EqualTo((1, "https://makers.example/kova/remote.json")));
 
-        server.Answer = """{ "ad_policy_config": { "sec_npu_to_npu2": 2 } }""";
+        server.Answer = """{ "ad_policy_config": { "sec_npu_to_npu2": 2 } }""" + new string(' ', 500_000);   // letters to all players become as long
         game.Step(310);
-        foreach (var broken in new[] { "", "[]", "{ half", """{ "ad_policy_config": 1, "ad_policy_config": 2 }""", $$"""{ "ad_policy_config": "{{new string(' ', 70_000)}}" }""", null })
+        foreach (var broken in new[] { "", "[]", "{ half", """{ "ad_policy_config": 1, "ad_policy_config": 2 }""", $$"""{ "ad_policy_config": "{{new string(' ', 17_000_000)}}" }""", null })
         {
             server.Answer = broken;
             game.Step(310);
-            Assert.That(config.Config?.sec_npu_to_npu2, Is.EqualTo(2), broken);
+            Assert.That(config.Config?.sec_npu_to_npu2, Is.EqualTo(2), $"after {broken?.Length} signs");
         }
 
         game.Dispose();
@@ -151,7 +152,7 @@ public sealed class RemoteConfigTests
             Asked = request.RequestUri!.AbsoluteUri;
             return Task.FromResult(Answer == null
                 ? new HttpResponseMessage(HttpStatusCode.ServiceUnavailable)
-                : new HttpResponseMessage(HttpStatusCode.OK) { Content = new StringContent(Answer) });
+                : new HttpResponseMessage(HttpStatusCode.OK) { Content = new StringContent(Answer, new MediaTypeHeaderValue("application/json", "utf8")) });   // not quite its name, but many servers call it so
         }
     }
 }
