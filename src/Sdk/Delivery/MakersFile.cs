@@ -17,13 +17,13 @@ public sealed class MakersFile<T>(string shipped, Func<string, T> read)
     private readonly string address = RemoteSettings.Instance.At(Path.GetFileName(shipped));
     private readonly string copy = Runtime.Current.Options.DataFolder is { } folder ? Path.Combine(folder.Cache, Path.GetFileName(shipped)) : "";
 
-    /// <summary>Whether the server has ever sent a good file.</summary>
-    public bool HasCopy => HasServer && File.Exists(copy);
+    public bool HasServer => address.Length > 0 && copy.Length > 0;
 
     /// <summary>When the content last changed on this machine.</summary>
     public DateTime ChangedAt => File.GetLastWriteTimeUtc(HasCopy ? copy : shipped);
 
-    private bool HasServer => address.Length > 0 && copy.Length > 0;
+    // Whether the server has ever sent a good file.
+    private bool HasCopy => HasServer && File.Exists(copy);
 
     /// <summary>Asks the server for the newest file. Returns why that has failed, or an empty text.</summary>
     public async Task<string> Refresh()

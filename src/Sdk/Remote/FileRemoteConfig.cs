@@ -30,8 +30,8 @@ public sealed class FileRemoteConfig(string shipped) : IRemoteConfigService
         if (!isWatching)
             Watch().Forget();
         isWatching = true;
-        if (file.HasCopy)
-            fetched = await file.Read();   // so that the values of an earlier start serve until the server answers
+        if (file.HasServer)
+            fetched = await file.Read();   // the values of an earlier start, or those that came with the game, serve until the server answers
         return DependencyStatus.Available;
     }
 

@@ -81,6 +81,26 @@ public sealed class RemoteConfigTests
         Assert.That(config.Config?.sec_npu_to_npu2, Is.EqualTo(2), "at the next start, while the server is down");
     }
 
+    [Test]
+    public void Until_the_server_has_answered_the_file_of_the_game_counts()
+    {
+        var server = new Server();
+        WebPost.Current = new WebPost(server);
+        RemoteSettings.Instance = new RemoteSettings { address = "https://makers.example/kova/" };
+        Write("""{ "ad_policy_config": { "sec_npu_to_npu2": 60 } }""");
+        game.Dispose();
+        Open();
+        var config = game.Place(new RemoteConfigFirebase());
+        game.Step(1);
+        game.ExpectError("Fetch failed");
+        Assert.That(config.Config?.sec_npu_to_npu2, Is.EqualTo(60));
+        game.Step(310);
+        Assert.That(config.Config?.sec_npu_to_npu2, Is.EqualTo(60));
+        server.Answer = """{ "ad_policy_config": { "sec_npu_to_npu2": 2 } }""";
+        game.Step(310);
+        Assert.That(config.Config?.sec_npu_to_npu2, Is.EqualTo(2));
+    }
+
     [TestCase("https://makers.example/kova", "https://makers.example/kova/remote.json")]
     [TestCase("http://localhost:8610", "http://localhost:8610/remote.json")]
     [TestCase("http://makers.example", "")]
