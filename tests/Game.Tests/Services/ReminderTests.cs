@@ -15,14 +15,7 @@ public sealed class ReminderTests
     private APush push = null!;
 
     [SetUp]
-    public void Open()
-    {
-        folder = new TemporaryFolder();
-        player = new SavedPlayer(folder.Path, utcStart: TimeZoneInfo.ConvertTimeToUtc(evening, TimeZoneInfo.Local));
-        player.Login();
-        Runtime.Current.Settings.SetInt("PostNotifications", 1);
-        push = player.Game.Place(new APush());
-    }
+    public void Open() => Begin(time: null);
 
     [TearDown]
     public void Close()
@@ -50,6 +43,17 @@ public sealed class ReminderTests
         Assert.That(string.Join(", ", player.Game.Runtime.Reminders.Planned.Select(one => $"{KeyOf(one.Title)} {Round(one.DueUtc - now)}")), Is.EqualTo(expected));
         player.Game.Runtime.Application.SetFocus(true);
         Assert.That(player.Game.Runtime.Reminders.Planned, Is.Empty);
+    }
+
+    [Test]
+    public void It_is_night_where_he_is_now_and_not_where_he_began_to_play()
+    {
+        Close();
+        var time = new TaskCompletionSource<DateTime?>();
+        Begin(time.Task);
+        time.SetResult(evening.AddHours(10));   // the game's days are still those of the place where he began
+        player.Game.Step(1);
+        The_desktop_reminds_of_what_will_be_ready("bonus 60", "RewardX10Push 10:30");
     }
 
     [TestCase(6, null)]
@@ -90,6 +94,15 @@ public sealed class ReminderTests
         player.Game.Tap(player.Game.Find<NotificationPage>()!.btnBack);
         player.Game.Run(page);
         Assert.That(push.HasPostPermission());
+    }
+
+    private void Begin(Task<DateTime?>? time)
+    {
+        folder = new TemporaryFolder();
+        player = new SavedPlayer(folder.Path, utcStart: TimeZoneInfo.ConvertTimeToUtc(evening, TimeZoneInfo.Local), time: time);
+        player.Login();
+        Runtime.Current.Settings.SetInt("PostNotifications", 1);
+        push = player.Game.Place(new APush());
     }
 
     private void Arrange(string what, int minutes)

@@ -100,7 +100,7 @@ public sealed class APush : SceneObject
     /// <summary>Plans a reminder. One that would come at night comes in the morning, unless the player allows it at night.</summary>
     public void Schedule(int id, string title, string text, int delaySec)
     {
-        var now = GetFramework().GetNow();
+        var now = ServerClock.ToZone(Runtime.Current.Clock.UtcNow, TimeZoneInfo.Local);   // night is where the player is now, and not where he began to play
         var due = now.AddSeconds(delaySec);
         if (!IsNightPushOn() && due.Hour is >= Night or < Morning)
             due = due.Date.AddDays(due.Hour >= Night ? 1 : 0).AddHours(Morning);
