@@ -29,8 +29,8 @@ internal static class ReminderKeeper
                 has_desktop() { $call GetServerInformation; }
                 show() { $call Notify 'susssasa{sv}i' Kova 0 "$folder/reminders.svg" "$1" "$2" 0 0 -1; } ;;
             *)
-                has_desktop() { command -v notify-send; }
-                show() { notify-send -a Kova -i "$folder/reminders.svg" -- "$1" "$2"; } ;;
+                has_desktop() { command -v notify-send && dbus-send --print-reply --dest=$service /org/freedesktop/Notifications $service.GetServerInformation; }
+                show() { has_desktop && notify-send -a Kova -i "$folder/reminders.svg" -- "$1" "$2"; } ;;   # old ones fail in silence
         esac
         [ "$1" != --test ] || { has_desktop; exit; }
 
