@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Numerics;
 using Game.Play;
 using Game.UI.Common;
 using Game.UI.Pages;
@@ -16,7 +15,7 @@ internal sealed class TiedHands(Runtime runtime)
     private (string? Reason, double Since) stretch;
 
     public static bool CanSteer(Runtime runtime) => Framework.GetInstance()?.GetUIManager().FindIfThere<UIJoystick>() is { Entity.ActiveInHierarchy: true } stick
-        && runtime.Interface.CanReach(stick.Entity, new Vector2(runtime.Screen.Width * 0.25f, runtime.Screen.Height * 0.35f));
+        && (stick.UseRightArea ? stick.areaRight : stick.areaLeft) is var area && runtime.Interface.CanReach(stick.Entity, area.ScreenBox.Center);
 
     public void Count(double frameSeconds)
     {
