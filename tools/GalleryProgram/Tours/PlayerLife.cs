@@ -40,9 +40,7 @@ internal sealed class PlayerLife(Runtime runtime)
         {
             LeaveFirstRun();
             OneRoom.Begin(line.Word(1), line.Has(2) ? line.Whole(2) : 0);
-            Root.EnterDungeon();
-            runtime.Step(0.1);
-            runtime.Run(Wait.Until(() => Tour.PlaceName == "DungeonMode/PageDungeon"), 60);
+            BeginRun();
         },
         ["clear"] = _ => Run.ClearDungeon(helicopter: true).Forget(),
         ["fall"] = _ => Fall(),
@@ -67,7 +65,7 @@ internal sealed class PlayerLife(Runtime runtime)
         _ => Run.ChangeFixedWeapon(weaponId, enforce: 0),
     }).Forget();
 
-    private static void Enter(int dungeonId)
+    private void Enter(int dungeonId)
     {
         LeaveFirstRun();
         var row = Data.Tables.FindDungeon(dungeonId);
@@ -80,7 +78,14 @@ internal sealed class PlayerLife(Runtime runtime)
             Data.GetRecord().SetRecord(RecordType.CurrentDungeon, dungeonId);
             Data.StartDungeonRun(dungeonId, row.StartStage);
         }
+        BeginRun();
+    }
+
+    private void BeginRun()
+    {
         Root.EnterDungeon();
+        runtime.Step(0.1);
+        runtime.Run(Wait.Until(() => Tour.PlaceName == "DungeonMode/PageDungeon"), 60);
     }
 
     // The first run has rooms of its own, and the player cannot enter others before it is over.
