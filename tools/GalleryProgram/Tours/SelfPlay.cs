@@ -13,7 +13,7 @@ namespace GalleryProgram.Tours;
 /// <param name="before">the one that played until the game was restarted; null for none</param>
 internal sealed class SelfPlay(Runtime runtime, int seed, Pictures pictures, SelfPlay? before)
 {
-    private const double LongestInRoom = 300;
+    private const double PatienceSec = 300;
 
     private readonly Player player = new(runtime, seed)
     {
@@ -28,7 +28,7 @@ internal sealed class SelfPlay(Runtime runtime, int seed, Pictures pictures, Sel
     private readonly Guidance guidance = new(runtime);
     private int cleared = before?.cleared ?? 0;
     private int deaths = before?.deaths ?? 0;
-    private (object? Room, double Since) progress;
+    private (object? Mark, double Since) progress;
     private Visits? visits;
 
     public Dictionary<string, Action<ScriptLine>> Commands => new()
@@ -43,9 +43,6 @@ internal sealed class SelfPlay(Runtime runtime, int seed, Pictures pictures, Sel
         ["visits"] = _ => visits = new Visits(player, pictures),
     };
 
-    /// <summary>Ignores a jump in time, during which the player could not reach a new room.</summary>
-    public void Skip() => progress = default;
-
     /// <param name="seconds">the longest time to play</param>
     /// <param name="goal">the seconds between two pictures, or the mode or page at which to stop</param>
     private void Play(double seconds, string goal)
@@ -57,6 +54,7 @@ internal sealed class SelfPlay(Runtime runtime, int seed, Pictures pictures, Sel
             visits ??= new Visits(player, pictures);
         var shotEvery = goal.Length > 0 && !isPlace ? new ScriptLine([goal]).Number(0) : double.MaxValue;
         var (end, nextShot) = (runtime.Clock.RealTime + seconds, runtime.Clock.RealTime + shotEvery);
+        progress = default;
         while (runtime.Clock.RealTime < end && !(isPlace && Tour.PlaceName.Contains(goal, StringComparison.Ordinal)))
         {
             player.Think();
@@ -95,13 +93,14 @@ internal sealed class SelfPlay(Runtime runtime, int seed, Pictures pictures, Sel
 
     private static int Count(RecordType record) => DataBase.Current.GetRecord().GetRecord(record, 0);
 
-    // Reports a player who finds no new room for too long: he is stuck in a fight, at a door or between pages of the lobby.
+    // Reports a player who gets nowhere for too long: in a run he finds no new room, and in the lobby nothing changes that is worth saving.
     private void CheckProgress()
     {
         var (now, room) = (runtime.Clock.RealTime, Run?.GetRoomRoot());
-        if (progress.Since == 0 || (room != null && room != progress.Room))
-            progress = (room, now);
-        if (now - progress.Since > LongestInRoom)
+        var mark = room ?? (object)DataBase.Current.GetSaveNum();
+        if (!mark.Equals(progress.Mark))
+            progress = (mark, now);
+        if (now - progress.Since > PatienceSec)
             throw new TimeoutException($"hangs at {Minute}: {player.Doing} in {Tour.PlaceName}, {room?.Entity.Scene?.Key} {Framework.GetInstance()?.GetUIManager().GetTopPopup()?.GetType().Name}");
     }
 

@@ -138,7 +138,6 @@ internal sealed class Tour : IDisposable
         {
             StopRecording();   // the recording of a whole day would fill the disk
             runtime.RunFrame(TimeSpan.FromDays(line.Number(1)).TotalSeconds);
-            selfPlay.Skip();
         },
         ["until"] = line =>
         {
