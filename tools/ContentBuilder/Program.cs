@@ -1,4 +1,5 @@
 using System.Runtime;
+using System.Text.Json;
 using ContentBuilder.Checks;
 using ContentBuilder.Checks.Rooms;
 using Engine.Maps;
@@ -53,7 +54,21 @@ internal static class Program
             game.Try(Path.Combine(content, "commercials", name + ".txt"), () => Commercial.Build(name));
         foreach (var settings in (Func<Task>[])[Configs.Init, FixedStages.Init, Fonts.Init, Materials.Init])
             game.Try(Path.Combine(content, "settings"), () => game.Runtime.Run(settings()));
+        foreach (var file in Directory.GetFiles(Path.Combine(content, "settings"), "*.json"))
+            CheckJson(file, faults);
         new CodeKeys(game, code, faults).Check();
+    }
+
+    private static void CheckJson(string file, Faults faults)
+    {
+        try
+        {
+            using var json = JsonDocument.Parse(File.ReadAllText(file));
+        }
+        catch (JsonException exception)
+        {
+            faults.Add(new Place(file, (int)(exception.LineNumber ?? 0) + 1), exception.Message.Split(" LineNumber:")[0]);
+        }
     }
 
     private static (ContentTables Tables, IReadOnlyList<TiledMap> Rooms) ReadTables(string content, TextList texts, Faults faults)

@@ -34,6 +34,7 @@ public class ContentCheckTests
         ("sprites/weapon/toaster.svg", "url(#wood)", "url(#wod)", "nothing in it has the id 'wod'"),
         ("commercials/TeaBreak.txt", "pip again y", "pip again yy", "pip again yy"),
         ("settings/Configs.json", "\"DungeonRewardMulti\"", "\"DungeonRewardMuti\"", "The JSON property 'DungeonRewardMuti' could not be mapped"),
+        ("settings/GlobalMail.json", "{ \"id\": 9901, ", "{ \"id\": 9901 ", "'\"' is invalid after a value"),
         ("worlds/world1.txt", "dungeon 2 ", "dungoen 2 ", "dungoen is unknown"),
     ];
 
