@@ -12,7 +12,7 @@ public sealed class UserData
     public string idx = "";       // user id at the last save
     public string did = "";       // device id at the last save
     public long uniqueId;         // the next item uid
-    public long updateAt;         // ticks of the last save
+    public long updateAt;         // ticks of the last save; not raised while the player may have to choose between this and another one
     public long num;              // number of uploads started; the copy with the higher one is newer
     public string? timeZone;
     public required LobbyData lobby;
@@ -34,7 +34,7 @@ public sealed class UserData
         Find(RecordType.SelectedHeroId, 1),
         Find(RecordType.CombatRate, 0),
         new DateTime(record.signupAt).ToString(),
-        new DateTime(record.loginAt).ToString());
+        new DateTime(updateAt).ToString());
 
     private int Find(RecordType type, int defaultValue) => record.Find(type)?.record ?? defaultValue;
 }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.Json.Nodes;
 using Game.Platform.Saves;
 using Zantor.Files;
@@ -116,6 +117,39 @@ public sealed class SavingTests
             player.CompareCopies();
             Assert.That(player.Progress, Is.EqualTo(expected), $"{profile} machine");
         }
+    }
+
+    [Test]
+    public void Who_has_to_choose_sees_on_which_day_he_last_played_with_each_save()
+    {
+        using (var first = LoginOn(day: 1, "first"))
+        {
+            first.CompareCopies();
+            first.Cloud.Connection.IsCut = true;
+            first.Play(OnFirst);
+        }
+        using (var second = LoginOn(day: 2, "second"))
+        {
+            second.CompareCopies();
+            second.Play(OnSecond);
+        }
+        foreach (var time in new[] { null, new TaskCompletionSource<DateTime?>().Task })   // he closes the game without an answer, and next time no server tells what day it is
+        {
+            using var first = LoginOn(day: 3, "first", time);
+            first.DataBase.SaveProgress();   // each mode does this at its start
+            var days = (0, 0);
+            first.Game.Run(first.DataBase.CheckCloudData(() => days = (Read(first.DataBase.GetLocalSummary()), Read(first.DataBase.GetCloudSummary()))));
+            Assert.That(days, Is.EqualTo((1, 2)));
+        }
+
+        SavedPlayer LoginOn(int day, string profile, Task<DateTime?>? time = null)
+        {
+            var player = new SavedPlayer(folder.Path, profile, utcStart: new DateTime(2026, 1, day, 12, 0, 0, DateTimeKind.Utc), time: time);
+            player.Login();
+            return player;
+        }
+
+        static int Read(SimpleUserData summary) => DateTime.Parse(summary.LoginAt, CultureInfo.CurrentCulture).Day;
     }
 
     [Test]

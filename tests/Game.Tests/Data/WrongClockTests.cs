@@ -100,6 +100,7 @@ public sealed class WrongClockTests
         var (now, time) = (start.AddDays(daysLater), new TaskCompletionSource<DateTime?>());
         using var later = new SavedPlayer(folder.Path, utcStart: now, time: time.Task);
         later.Login();
+        later.CompareCopies();
         var (data, mode) = (later.DataBase, new BarePlay());
         mode.OnPurchaseConfirmed("com.ambergate.kova.vipn2");
         mode.OnPurchaseConfirmed("com.ambergate.kova.pass1");   // the player has ordered the pass earlier, and pays now

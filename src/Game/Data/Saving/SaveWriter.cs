@@ -34,7 +34,9 @@ internal sealed class SaveWriter(DataBase dataBase, LocalSave local, CloudCopy c
         try
         {
             dataBase.FollowClock();   // before the save gets its new timestamp, which would hide how far the clock was set back
-            (data.idx, data.did, data.updateAt) = (LocalSave.PlayerId, Runtime.Current.DeviceId, dataBase.Now.Ticks);
+            (data.idx, data.did) = (LocalSave.PlayerId, Runtime.Current.DeviceId);
+            if (!dataBase.MayBeReplaced)   // who has to choose between two copies must see when he last played with each, not that he has just started the game
+                data.updateAt = dataBase.Now.Ticks;
             if (dataBase.GetDungeon().IsInProgress())
                 dataBase.GetDungeon().SavePlaySec();
             var json = WriteStored(data);
