@@ -21,6 +21,7 @@ public static class StoredNotes
     public const string ToTower = "GotoTower";                 // the player comes back to the tower after a climb, to see his result
     public const string SideRun = "OpenSpecialMission";        // the kind of the last side run, of which the player may want another
     public const string ScrapOffer = "NutPackage";             // the offer of scrap: 1 when it is due, 2 when it was made
+    public const string SeasonRest = "SeasonRest";             // what the player got when a season or week was over and has not seen yet: item and amount by turns
     public const string StepsCloser = "StepsCloser";           // how often the player has stepped closer after being told to
     public const string StoreReview = "AppleReview";           // an app store is reviewing the game: it shows no offers then
 }

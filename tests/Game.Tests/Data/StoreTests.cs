@@ -141,5 +141,46 @@ public sealed class StoreTests : NewPlayerTests
         Assert.That((pass.GetExp(), pass.GetReward("pass").GetRewarded()), Is.EqualTo((0, 0)));
     }
 
+    [Test]
+    public void What_was_earned_but_not_taken_comes_when_season_and_week_are_over([Values] bool hasHero)
+    {
+        while (!Save.GetOperationRank().IsUnlocked(OperationRankUnlock.BattlePass))
+            Save.GetOperationRank().LevelUp();
+        var steps = Save.Tables.GetRows<RowStoreBattlePass>().Where(row => row.Layer != BattlePassLayer.Replace).ToList();
+        var floors = Save.Tables.GetRows<RowStoreFund>().Where(row => row.Category == FundCategory.Roguelike && row.Step <= 2).ToList();
+        var (last, hero) = (steps.Max(row => row.Step), steps[^1]);
+        Reach(last - 2);
+        Item(hero.Pid).GetSchedule().SetAt(Store.GetStoreBattlePass().GetSchedule().GetAt());
+        Save.GetRecord().SetRecord(RecordType.TopRoguelike, floors.Max(row => row.Exp));
+        Item(floors[^1].Pid).AddBuyCount();
+        if (hasHero)
+            Inventory.AddItem(hero.ItemId, 1);
+        var due = steps.Where(row => row.Step > last - 2).Select(row => hasHero && row == hero ? StoreBattlePassQueries.GetSubstituteReward(Save.Tables) : row)
+            .Cast<IRewardStep>().Concat(floors.Cast<IRewardStep>()).Select(step => new Drop(step.ItemId, step.Amount, RewardSplit: 0, isNew: false)).ToList();
+        var before = CountItems();
+
+        LetPass(oneDay * StoreBattlePassQueries.GetSeasonDays(Save.Tables));
+        Store.Refresh();
+        Store.Refresh();
+        Assert.That(CountItems(), Is.EqualTo(before.Zip(due.AddUp(), (had, drop) => had + drop.Amount)));
+        Assert.That((SeasonRest.TakeNews(), SeasonRest.TakeNews().Count), Is.EqualTo((due, 0)));
+
+        Reach(0);
+        Store.GetStoreBattlePass().GetReward(steps[0].Pid).SetRewarded(last);
+        LetPass(oneDay * StoreBattlePassQueries.GetSeasonDays(Save.Tables));
+        Store.Refresh();
+        Assert.That(SeasonRest.TakeNews(), Is.Empty, "the pass was bought for one season");
+
+        List<int> CountItems() => due.AddUp().ConvertAll(drop => Inventory.GetAmount(drop.Id));
+
+        void Reach(int taken)
+        {
+            var pass = Store.GetStoreBattlePass();
+            pass.AddExp(steps.Sum(row => row.Exp));
+            foreach (var row in steps)
+                pass.GetReward(row.Pid).SetRewarded(taken);
+        }
+    }
+
     private StoreIAPItemDataWrapper Item(string pid) => Store.GetStoreIAP().FindItem(pid);
 }

@@ -219,6 +219,7 @@ internal sealed class SaveLogin(DataBase dataBase, LocalSave local, CloudCopy cl
     {
         if (cloud.Data is not { } copy)
             return false;
+        Runtime.Current.Settings.Delete(StoredNotes.SeasonRest);   // it came with the save that the copy replaces
         try
         {
             Use(copy);

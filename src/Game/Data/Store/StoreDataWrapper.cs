@@ -110,6 +110,7 @@ public readonly struct StoreDataWrapper(StoreData data)
     {
         if (!GetStoreBattlePass().GetSchedule().IsPassed())
             return;
+        SeasonRest.GiveOfPass();
         _data.storeBattlePassData = StoreBattlePassData.Default();
         GetStoreBattlePass().GetSchedule().SetAt(Now.Date.AddDays(StoreBattlePassQueries.GetSeasonDays(Tables)));
     }
@@ -166,6 +167,7 @@ public readonly struct StoreDataWrapper(StoreData data)
         var schedule = DataBase.Current.GetSchedule().GetSchedule(ScheduleDataId.Roguelike);
         if (!schedule.IsPassed())
             return;
+        SeasonRest.GiveOfTower();
         schedule.SetAt(Now.Date.AddDays(WeekDays));
         var records = DataBase.Current.GetRecord();
         records.SetRecord(RecordType.TopRoguelikeBefore, Math.Max(records.GetRecord(RecordType.TopRoguelikeBefore, 0), records.GetRecord(RecordType.TopRoguelike, 0)));

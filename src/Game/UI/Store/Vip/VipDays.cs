@@ -10,12 +10,12 @@ internal static class VipDays
 {
     private const int PackageWasOffered = 2;
 
-    /// <summary>Gives today's goods of all passes, and ends when the player has seen them.</summary>
+    /// <summary>Gives today's goods of all passes, and ends when the player has seen them and what has come of the last season and week.</summary>
     public static async Task Give(LobbyMode lobby, CancellationToken token)
     {
         if (!PassGoods.AreDue)
             return;
-        var given = PassGoods.Give(lobby);
+        List<Drop> given = [.. SeasonRest.TakeNews(), .. PassGoods.Give(lobby)];
         if (given.Count > 0 && lobby.GetUIManager().FindObject<UIVipReward>() is { } view)
         {
             view.SetUp(given);
