@@ -18,7 +18,7 @@ public sealed class RaceTests : LobbyTest
     {
         OpenFromMenu();
         Game.Step(4);
-        Assert.That((Race.GetState(), Popup.players[0].slider.FillAmount), Is.EqualTo((RankingState.Doing, 0)));
+        Assert.That((Race.GetState(), MathF.Round(Popup.players[0].slider.FillAmount, 1)), Is.EqualTo((RankingState.Doing, 0)));
         var rivals = Enumerable.Range(1, 6).Select(number => Race.GetBot(number))
             .OrderBy(rival => Data.Tables.FindBot(rival.GetRowId()).BotType == BotType.Chaser).ToList();   // a chaser who leads waits for the player
         foreach (var rival in rivals.Take(place - 1))

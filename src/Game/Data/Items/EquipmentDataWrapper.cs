@@ -33,6 +33,15 @@ public readonly struct EquipmentDataWrapper(EquipmentData data)
     /// <summary>The companion with which the hero would be strongest; empty when he carries it already.</summary>
     public ItemDataWrapper FindBetterCompanion() => FindBestCompanion() is var best && best.GetCombat() > GetCompanion().GetCombat() ? best : default;
 
+    /// <summary>How much combat power the hero would gain if he wore the strongest thing that the player has for each slot.</summary>
+    public int GetSpareCombat()
+    {
+        var wrapper = this;
+        return Inventory.GetEquipmentItems().Concat(Inventory.GetMovingWeaponItems()).Where(item => item.IsOwned())
+            .GroupBy(item => Tables.FindEquipment(item.GetId()).Category)
+            .Sum(kind => Math.Max(0, kind.Max(item => item.GetCombat()) - Inventory.FindItemByUid(wrapper.GetEquipped(kind.Key)).GetCombat()));
+    }
+
     public void SetEquipped(EquipCategory category, long uid)
     {
         switch (category)

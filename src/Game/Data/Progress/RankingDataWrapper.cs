@@ -14,7 +14,8 @@ public readonly struct RankingDataWrapper(RankingData data)
 
     private static IRandom Random => Framework.GetInstance().GetRandom();
 
-    private static int CombatRate => DataBase.Current.GetRecord().GetRecord(RecordType.CombatRate, 0);
+    // The player's power in the best gear that he has. With that in the gear that he wears, a change of clothes would win the race.
+    private static int CombatRate => DataBase.Current.GetRecord().GetRecord(RecordType.CombatRate, 0) + DataBase.Current.GetLobby().GetEquipment().GetSpareCombat();
 
     public RankingState GetState()
     {
@@ -149,18 +150,18 @@ public readonly struct RankingDataWrapper(RankingData data)
     /// <summary>The rival's progress compared with the player's; below 1 the rival is behind.</summary>
     private float GetLead(BotData bot)
     {
-        var (own, player) = (GetProgress(bot.currentRating), GetProgress(CombatRate));
+        var (own, player) = (GetProgress(bot.currentRating), GetProgress(_data.bots[0].currentRating));
         return own > 0 && player > 0 ? own / player : 0;
     }
 
-    private static void PlanSession(BotData bot, RowBot row)
+    private void PlanSession(BotData bot, RowBot row)
     {
         if (row.DailySession <= 0)
             return;
         var last = bot.nextAt > 0 ? new DateTime(bot.nextAt) : DataBase.Current.Now;
         var next = last.AddHours(24f / row.DailySession * (0.6f + (0.8f * Random.Range(0f, 1f))));
         // The player's main rival skips its sleep while it is behind him.
-        if (row.IsSleeping(next.Hour) && (row.BotType != BotType.Rival || bot.currentRating >= CombatRate))
+        if (row.IsSleeping(next.Hour) && (row.BotType != BotType.Rival || bot.currentRating >= _data.bots[0].currentRating))
             next = next.AddHours(row.SleepEndHour - next.Hour + (next.Hour > row.SleepEndHour ? 24 : 0)).AddMinutes(Random.Range(0, 60));
         bot.nextAt = next.Ticks;
     }
