@@ -180,6 +180,28 @@ public sealed class RunEndTests
     }
 
     [Test]
+    public void The_gold_of_a_relic_comes_home_only_after_a_won_fight([Values] bool hasWon, [Values] bool givesUp)
+    {
+        const int Found = 100;
+        const int PiggyBank = 6024;
+        room.Dispose();
+        room = new PlayedRoom("crypts-crossing");
+        Data.GetLobby().GetInventory().AddItem(PiggyBank, 1);
+        Data.GetLobby().GetHeroDatas().GetHero(Data.SelectedHero).GetRelicSlot(0).Equip(PiggyBank);
+        var gift = ((ILeadsHero)room.Mode).PackForRun()!.Value.Gold;
+        Data.GetDungeon().GetInventory().AddItem(ItemIds.Gold, gift + Found);
+        if (hasWon)
+            room.Mode.ClearRoom();
+        if (givesUp)
+            room.Mode.GiveUpDungeon();
+        else
+            room.Mode.Fail(giveUp: false);
+        var before = Data.GetLobby().GetInventory().GetAmount(ItemIds.Scrap);
+        Data.Reward();
+        Assert.That((gift, Data.GetLobby().GetInventory().GetAmount(ItemIds.Scrap) - before), Is.EqualTo((100, Configs.Current.GetExchangeAmount(hasWon ? gift + Found : Found))));
+    }
+
+    [Test]
     public void What_is_won_stays_so_while_its_end_is_shown([Values] bool isLastStage)
     {
         var end = isLastStage ? room.Mode.ClearDungeon(helicopter: true) : room.Mode.NextStage();

@@ -34,8 +34,15 @@ public readonly struct DungeonDataWrapper(DungeonData? data)
 
     public int GetRewardMulti() => _data?.rewardMulti ?? 1;
 
+    /// <summary>How much of an item comes home. The gold that a relic gives at the door does so only when the run has earned something.</summary>
+    public int GetLoot(int itemId)
+    {
+        var amount = GetInventory().GetAmount(itemId);
+        return itemId == ItemIds.Gold && IsFruitless && DataBase.Current.GetMode<ILeadsHero>()?.PackForRun() is { } kit ? Math.Max(0, amount - kit.Gold) : amount;
+    }
+
     /// <summary>How much scrap the player gets at home for the gold of the run.</summary>
-    public int GetScrapForGold() => Configs.Current.GetExchangeAmount(MathUtil.Multiply(GetInventory().GetAmount(ItemIds.Gold), GetRewardMulti()));
+    public int GetScrapForGold() => Configs.Current.GetExchangeAmount(MathUtil.Multiply(GetLoot(ItemIds.Gold), GetRewardMulti()));
 
     /// <summary>The gun that the player keeps after the run: a rare one that he does not own yet; 0 when there is none.</summary>
     public int FindWeaponToKeep()
@@ -138,6 +145,12 @@ public readonly struct DungeonDataWrapper(DungeonData? data)
     public void UseRevival() => _data!.revivalCount--;
 
     public bool IsEnd() => _data?.isEnd ?? false;
+
+    /// <summary>
+    /// Whether the run was lost or given up before a fight was won. If it earned more than the player has found, going in and out would pay better than playing.
+    /// </summary>
+    public bool IsFruitless => _data is { isFailed: true } && _data.stage.stage == GetRow().StartStage
+        && _data.stage.mapData?.roomDatas.Exists(room => room.roomType.HasFight() && room.roomState >= RoomState.Clear) != true;
 
     /// <summary>Whether the run is won or lost, and only its result still has to be shown.</summary>
     public bool IsOver() => _data is { isEnd: true } or { isFailed: true };

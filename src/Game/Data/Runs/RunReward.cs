@@ -34,7 +34,7 @@ internal static class RunReward
         var (row, amount) = (dataBase.Tables.FindItem(id), MathUtil.Multiply(found, multi));
         if (!row.LobbyItem)
         {
-            if (id == ItemIds.Gold && amount >= 1)
+            if (id == ItemIds.Gold && dataBase.GetDungeon().GetLoot(id) > 0)
                 AddItem(dataBase, ItemIds.Scrap, dataBase.GetDungeon().GetScrapForGold());
             return;
         }

@@ -68,7 +68,7 @@ public abstract class ResultPage : UIPage
         foreach (var item in Run.GetInventory().GetItemsInIdOrder())
         {
             var row = DataBase.Current.Tables.FindItem(item.GetId());
-            if (item.GetAmount() == 0 || (cards > 0 && row.Id == ItemIds.HeroCard) || !(row.Id == ItemIds.Gold || row.LobbyItem || row.ItemType == ItemType.FixedWeapon))
+            if (Run.GetLoot(row.Id) == 0 || (cards > 0 && row.Id == ItemIds.HeroCard) || !(row.Id == ItemIds.Gold || row.LobbyItem || row.ItemType == ItemType.FixedWeapon))
                 continue;
             AddItem(row.Id);
         }
@@ -79,7 +79,7 @@ public abstract class ResultPage : UIPage
     {
         var cell = AddCell();
         cell.SetUp(itemId, applyMulti: true);
-        if (itemId == ItemIds.Gold && Run.GetInventory().GetAmount(itemId) > 0)
+        if (itemId == ItemIds.Gold)
             Exchange(cell).Forget();
     }
 

@@ -46,7 +46,7 @@ public sealed class UIReward : UIObject
         var run = DataBase.Current.GetDungeon();
         var hasBonus = DataBase.Current.Tables.FindItem(id).ItemType is not (ItemType.Exp or ItemType.BattlePass);
         var multi = applyMulti && hasBonus ? run.GetRewardMulti() : 1;
-        var found = run.GetInventory().GetAmount(id);
+        var found = run.GetLoot(id);
         var added = found * (multi - 1);
         if (splitBonus && added > 0)
             ShowAmounts("", Format(found), Format(added));
