@@ -219,6 +219,11 @@ public class DungeonMode : PlayMode, IFightMode
 
     public void GiveUpDungeon()
     {
+        if (TowerFloor.IsCleared)
+        {
+            TowerFloor.Leave(this);   // the floor is won, wherever on it the player decides to go home
+            return;
+        }
         if (!Fail(giveUp: true))
             return;
         Runtime.Current.Settings.SetInt(StoredNotes.GaveUp, 1);

@@ -2,6 +2,7 @@ using Game.Play;
 using Game.Rooms.Guides;
 using Game.Rooms.Items;
 using Game.UI.Battle.Minimap;
+using Game.UI.Results;
 using Game.UI.Tower;
 
 namespace Game.Tests.Rooms;
@@ -95,6 +96,26 @@ public sealed class DungeonTests
             run.Game.Runtime.Application.End();
             closed = run.TakePicture();
         }
+    }
+
+    [TestCase(true, 1)]
+    [TestCase(false, 0)]
+    public void Who_gives_up_in_the_tower_keeps_a_floor_that_is_won(bool isWon, int floors)
+    {
+        using var folder = new TemporaryFolder();
+        using var run = new PlayedDungeon(folder.Path, PlayedDungeon.Tower, seed: 1);
+        DataBase.Current.GetDungeon().GetRoguelike().SelectTrial(TrialType.STR);
+        DataBase.Current.GetDungeon().GetStage().BuildTrialStage(RoomDifficult.STR);
+        run.Game.Framework.EnterDungeon();
+        run.Game.RunUntil(() => run.IsFighting, 60);
+        var mode = (DungeonMode)run.Game.Framework.GetCurrentMode()!;
+        if (isWon)
+            mode.ClearRoom();
+        mode.GiveUpDungeon();
+        run.Game.RunUntil(() => run.Game.Find<UIPageRoguelikeDungeonReward>()?.Entity.ActiveInHierarchy == true, 30);
+        mode.Reward();
+        var (records, bag) = (DataBase.Current.GetRecord(), DataBase.Current.GetLobby().GetInventory());
+        Assert.That((records.GetRecord(RecordType.TopRoguelike, 0), bag.GetRuneItems().Sum(essence => essence.GetAmount())), Is.EqualTo((floors, floors)));
     }
 
     [Test, Category("Slow")]

@@ -1,5 +1,5 @@
-using System.Globalization;
 using Game.Play;
+using Game.Play.Runs;
 using Game.UI.Rooms;
 
 namespace Game.Rooms.Goals;
@@ -29,8 +29,7 @@ public sealed class ATrialClear : GoalPoint<UITrialClear>, IRoomClearListener
     {
         if (Mode is not { } mode || !mode.TryEnd())
             return;   // the hero is already leaving
-        RecordTopFloor();
-        var (essence, amount) = TakePrize(mode);
+        var (essence, amount) = TowerFloor.Book(mode);
         ACommonLog.FloorCleared(this, Run.GetStage().GetDungeon(), Run.GetStage().GetStage());
         Run.NextStage();
         Run.GetStage().SetUpTrialReadyRoom();
@@ -40,35 +39,10 @@ public sealed class ATrialClear : GoalPoint<UITrialClear>, IRoomClearListener
         this.GetGameFramework()?.EnterDungeon();
     });
 
-    // Leaves the tower; the result then lists the prize.
     private void Leave()
     {
         CloseView();
-        if (Mode is not { } mode || !mode.TryEnd())
-            return;
-        RecordTopFloor();
-        TakePrize(mode);
-        mode.LeaveToResult();
-    }
-
-    private static (int Essence, int Amount) TakePrize(DungeonMode mode)
-    {
-        var prize = Run.IsRoguelikeDungeon() ? Run.GetRoguelike().GetPrize(Run.GetStage().GetStage()) : default;
-        if (prize.Amount > 0)
-            mode.AddRunItem(prize.ItemId, prize.Amount);
-        return prize;
-    }
-
-    private void RecordTopFloor()
-    {
-        if (!Run.IsRoguelikeDungeon())
-            return;
-        var (tables, stage) = (DataBase.Current.Tables, Run.GetStage());
-        var floor = DungeonQueries.GetStageNumber(tables.FindDungeon(stage.GetDungeon()), stage.GetStage());
-        var records = DataBase.Current.GetRecord();
-        if (floor <= records.GetRecord(RecordType.TopRoguelike, 0))
-            return;
-        records.SetRecord(RecordType.TopRoguelike, floor);
-        this.GetTracking()?.LogEvent(new EventParam(IsUnique: false, "MarrowTower", 0, floor.ToString(CultureInfo.InvariantCulture)));
+        if (Mode is { } mode)
+            TowerFloor.Leave(mode);
     }
 }
