@@ -202,6 +202,19 @@ public sealed class RunTests : NewPlayerTests
     }
 
     [Test]
+    public void The_tower_gives_a_hero_card_once_a_day()
+    {
+        Save.Reward();   // ends the tutorial
+        foreach (var (days, cards) in new[] { (0, 1), (0, 1), (1, 2) })
+        {
+            LetPass(TimeSpan.FromDays(days));
+            Save.StartRoguelikeRun();
+            Save.Reward();
+            Assert.That(Inventory.GetAmount(ItemIds.HeroCard), Is.EqualTo(cards));
+        }
+    }
+
+    [Test]
     public void A_retry_clears_the_failure_and_lets_items_lie_there_again()
     {
         Run.GetStage().GetItemSpawner().AddSpawnItem(1, 5);

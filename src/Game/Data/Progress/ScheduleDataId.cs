@@ -33,4 +33,5 @@ public enum ScheduleDataId
     AdIdleDungeon = 28,
     CheckUserType = 29,
     Roguelike = 30,
+    TowerCard = 31,
 }

@@ -3,6 +3,8 @@ namespace Game.Data.Runs;
 /// <summary>Gives the player the loot of a run, and ends the run.</summary>
 internal static class RunReward
 {
+    private static ScheduleInfoDataWrapper TowerCard => DataBase.Current.GetSchedule().GetSchedule(ScheduleDataId.TowerCard);
+
     public static void Give(DataBase dataBase)
     {
         var run = dataBase.GetDungeon();
@@ -16,18 +18,21 @@ internal static class RunReward
         if (run.IsNormalDungeon())
             dataBase.Data.lobby.startItems = StartItemsData.Default();
         if (CountHeroCards(run) is > 0 and var cards)
+        {
             dataBase.GetLobby().GetInventory().AddItem(ItemIds.HeroCard, cards);
+            if (run.IsRoguelikeDungeon())
+                TowerCard.SetToTomorrow();
+        }
         dataBase.Data.isTutorialDungeon = false;
         dataBase.ClearDungeonData();
     }
 
-    /// <summary>The hero cards that come on top of the loot, after a side run or a climb in the tower.</summary>
-    public static int CountHeroCards(DungeonDataWrapper run) => run.IsNormalDungeon() || HasNoFloor(run) ? 0 : run.GetRewardMulti();
-
-    // Whether the player leaves the tower before its first floor is done. Such a visit gives no hero card: entering costs nothing, so it
-    // could be repeated for any number of heroes.
-    private static bool HasNoFloor(DungeonDataWrapper run) => run.IsRoguelikeDungeon() && run.IsFailed()
-        && run.GetStage().GetStage() == DataBase.Current.Tables.FindDungeon(run.GetStage().GetDungeon()).StartStage;
+    /// <summary>
+    /// The hero cards that come on top of the loot, after a side run or the day's first climb in the tower. A climb costs nothing, so with a card for each of
+    /// them the first floor alone would bring any number of heroes.
+    /// </summary>
+    public static int CountHeroCards(DungeonDataWrapper run) =>
+        run.IsNormalDungeon() || (run.IsRoguelikeDungeon() && (run.IsFruitless || !TowerCard.IsPassed())) ? 0 : run.GetRewardMulti();
 
     private static void GiveItem(DataBase dataBase, int id, int found, int multi)
     {
