@@ -106,6 +106,7 @@ public sealed class ABoss5Hand : ABoss5Parts
     {
         (sortingGroup.Order, aiming) = (baseSortingOrder + 1, true);
         SetShape(Hand.Stamp);
+        weapon.SetAim(shadow.Position);
         weapon.GetAim()?.ResetGauge();
         await AdjustTarget(target, weapon, token);
         SetGoal(shadow.Position, 1);

@@ -48,8 +48,8 @@ public sealed class ATrap : ACharacter, IRoomSetupable, IRoomStartListener, IRoo
         if (!isFiring || target is not { IsDestroyed: false } || IsLeftAlone())
             return;
         weapon.GetMagazine().Reload(perfect: false);
-        weapon.TryFire(deltaTime);
         weapon.SetAim(target.Position);
+        weapon.TryFire(deltaTime);
     }
 
     // Visited rooms stay loaded. Their traps must stop, since their shots would cost time and keep sounds near the hero from being heard.

@@ -86,6 +86,7 @@ public class AAim : SceneObject
             Hide();
     }
 
+    /// <summary>Shows the mark with an empty gauge. It must have its place before, because its warning is heard from there.</summary>
     public void ResetGauge()
     {
         if (!Entity.ActiveSelf)

@@ -210,10 +210,10 @@ public class AProjectile : ADamage, ITickable
         SetWeapon(launcher);
         IsLaunched = true;
         nearMiss.Begin();
-        flySound?.PlaySound(true);
         EndMove();
         SetVelocity(Vector3.Zero);
         Transform.Position = position;
+        flySound?.PlaySound(true);
     }
 
     protected void TurnTo(Vector3 direction)

@@ -18,6 +18,7 @@ public class AProjectileThrow : AProjectile
         Transform.Angle = this.GetRandom().Range(0f, 360f);
         SetForce(to - from, ForceMode.Impulse);
         SetTorque(Spin, ForceMode.Impulse);
+        GetAim()?.SetPoints(from, from);
         GetAim()?.Announce(lifeTime);
     }
 
