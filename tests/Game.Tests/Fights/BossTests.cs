@@ -37,13 +37,18 @@ public sealed class BossTests
     }
 
     [Test]
-    public void The_red_before_the_Wax_King_goes_when_he_is_open()
+    public void The_red_before_the_Wax_King_stays_for_all_his_flames_and_goes_when_he_is_open()
     {
         var king = Meet(WaxKing, new Vector3(3, 0, 0));
         var mark = king.GetCurrentWeapon()!.GetAim()!;
-        Assert.That(mark.Entity.ActiveSelf);
-        arena.Game.RunUntil(() => king.IsOpen, 10);
-        Assert.That(mark.Entity.ActiveSelf, Is.False);
+        var seen = new List<bool> { mark.Entity.ActiveSelf };
+        arena.Game.RunUntil(() =>
+        {
+            if (mark.Entity.ActiveSelf != seen[^1])
+                seen.Add(!seen[^1]);
+            return king.IsOpen;
+        }, 10);
+        Assert.That(seen, Is.EqualTo(new[] { true, false }));
     }
 
     [TestCase(false, ExpectedResult = false)]

@@ -219,6 +219,8 @@ public abstract class AWeapon : SceneObject
             fireTimer = MathF.Max(fireTimer, -Runtime.Current.Clock.FrameTime) + (GetFireInterval() / (barrels?.TurnFaster(GetFireInterval()) ?? 1));
             nextFireTime = Now + fireTimer;
             aim?.Fire();
+            if (aim is { EndsWithShot: true } && !HasRounds())
+                aim.Hide();
             return true;
         }
         catch (Exception exception)

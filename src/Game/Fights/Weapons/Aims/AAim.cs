@@ -57,8 +57,6 @@ public class AAim : SceneObject
     {
         firedAt = Now;
         Drain();
-        if (EndsWithShot)
-            Entity.SetActive(false);   // hidden after each shot; if the attack has further shots, each shows the mark again
     }
 
     public virtual void Hide()
@@ -82,7 +80,7 @@ public class AAim : SceneObject
     /// <summary>Called when the attack is broken off. If its shot is already under way, the mark stays until the shot ends.</summary>
     public void Abandon()
     {
-        if (firedAt < shownSince)
+        if (EndsWithShot || firedAt < shownSince)
             Hide();
     }
 
