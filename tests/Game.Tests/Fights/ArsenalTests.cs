@@ -5,6 +5,7 @@ using Game.Fights.Characters.Monsters;
 using Game.Fights.Weapons;
 using Game.Fights.Weapons.Damage;
 using Game.Fights.Weapons.Projectiles;
+using Game.Tests.Pools;
 
 namespace Game.Tests.Fights;
 
@@ -33,6 +34,7 @@ public sealed class ArsenalTests
             }
         }
         Assert.That(string.Join("\n", failures), Is.Empty);
+        KeptObjectTests.CheckAll(arena.Game);
     }
 
     [Test]
@@ -147,6 +149,7 @@ public sealed class ArsenalTests
                 failures.Add(row.Path);
         }
         Assert.That(string.Join("\n", failures), Is.Empty);
+        KeptObjectTests.CheckAll(arena.Game);
     }
 
     [TestCase(1)]
@@ -222,6 +225,7 @@ public sealed class ArsenalTests
                 failures.Add($"{row.Path} stays");
         }
         Assert.That(string.Join("\n", failures), Is.Empty);
+        KeptObjectTests.CheckAll(arena.Game);
     }
 
     [Test]

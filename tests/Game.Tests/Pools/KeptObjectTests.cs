@@ -12,14 +12,10 @@ public sealed class KeptObjectTests
     /// <summary>Members that may differ, because they are set before each use or have no effect.</summary>
     private static readonly HashSet<string> setAnew =
     [
-        "SceneObject.allocation", "AAcquireItem.Amount", "AAim.Size", "AHitRay.traceStart", "AMonster.Haste", "AShopItem.displayId",
-        "Barrels.speed", "Barrels.spin", "Barrels.way", "HitReaction.isFlashing",
+        "SceneObject.allocation", "AAcquireItem.Amount", "AAim.Size", "AHitRay.laneAge", "AHitRay.traceStart", "AMonster.Haste", "AMonsterPattern.isCalm",
+        "AShopItem.displayId", "Barrels.speed", "Barrels.spin", "Barrels.way", "HitReaction.isFlashing",
     ];
 
-    /// <summary>
-    /// Compares all numbers, switches, texts and events of the game's classes. If this finds a member of yours, set it back in <c>OnAllocate</c>
-    /// or <c>OnRestore</c>.
-    /// </summary>
     [TestCase(3)]
     [TestCase(32, Description = "in the second world, where some fight in another way")]
     [TestCase(42, Description = "where other stones fall from the ceiling")]
@@ -29,20 +25,30 @@ public sealed class KeptObjectTests
         using var folder = new TemporaryFolder();
         using var played = new PlayedDungeon(folder.Path, dungeon, seed: 1);
         played.Play(seconds: 150);
-        var keys = played.Game.Runtime.Scenes.Persistent.Roots.Select(static root => root.Name).Where(static name => name.EndsWith(Remains.Waiting, StringComparison.Ordinal))
-            .Select(static name => name[..^Remains.Waiting.Length]).ToHashSet();
+        var keys = CheckAll(played.Game);
         Assert.That(keys, Has.Some.StartsWith("Monster/").And.Some.StartsWith("MonsterWeapon/").And.Some.StartsWith("Damage/").And.Some.StartsWith("Effect/"));
         Assert.That(keys, Has.None.StartsWith("Hero/"));
+    }
+
+    /// <summary>
+    /// Compares all numbers, switches, texts and events of whatever waits in a pool now, and returns the names of these pools. If this finds a member of
+    /// yours, set it back in <c>OnAllocate</c> or <c>OnRestore</c>.
+    /// </summary>
+    internal static HashSet<string> CheckAll(TestGame game)
+    {
+        var keys = game.Runtime.Scenes.Persistent.Roots.Select(static root => root.Name).Where(static name => name.EndsWith(Remains.Waiting, StringComparison.Ordinal))
+            .Select(static name => name[..^Remains.Waiting.Length]).ToHashSet();
         Assert.Multiple(() =>
         {
             foreach (var key in keys)
             {
-                var used = played.Game.Run(played.Game.Framework.SceneObjectFactory.Allocate<SceneObject>(key))!;
+                var used = game.Run(game.Framework.SceneObjectFactory.Allocate<SceneObject>(key))!;
                 var fresh = (SceneObject)used.Clone();
                 fresh.OnAllocate();
                 Compare(used.Entity, fresh.Entity, key);
             }
         });
+        return keys;
     }
 
     private static void Compare(Entity used, Entity fresh, string path)
