@@ -194,14 +194,15 @@ public sealed class RunTests
     {
         using var room = new PlayedRoom("crypts-moat");
         Assert.That(LookAway(), Is.EqualTo(1));
-        room.Mode.StartRoom();
-        Assert.That(LookAway(), Is.Zero);
+        Assert.That(LookAway(room.Mode.StartRoom), Is.Zero, "a fight that begins meanwhile, as in the tower");
         room.Game.Framework.GetUIManager().GetTopPopup()!.Close();
         Assert.That(room.Game.Runtime.Clock.TimeScale, Is.EqualTo(1));
+        Assert.That(LookAway(), Is.Zero);
 
-        float LookAway()
+        float LookAway(Action? meanwhile = null)
         {
             room.Game.Runtime.Application.SetFocus(false);
+            meanwhile?.Invoke();
             room.Game.Step(0.5);
             room.Game.Runtime.Application.SetFocus(true);
             return room.Game.Runtime.Clock.TimeScale;

@@ -48,6 +48,7 @@ public sealed class UIPopupSettingDungeon : UIPopup
         button_exit.Clicked += RequestGiveUp;
         button_quit.Clicked += () => this.GetGameFramework()?.ExitGame().Forget();
         this.GetMode<DungeonMode>()?.WentBack += this.GoBack;
+        this.GetMode<DungeonMode>()?.News.FightBegan += () => OnFocusChanged(Runtime.Current.Application.HasFocus);   // in the tower a fight begins by itself
         Runtime.Current.Application.FocusChanged += OnFocusChanged;
         Runtime.Current.Input.PadLost += PauseFight;
     }
