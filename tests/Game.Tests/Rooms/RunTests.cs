@@ -353,7 +353,7 @@ public sealed class RunTests
         var chest = room.Game.FindAll<ATreasureChest>().First(one => one.IsWayOut);
         room.Game.Step(8);
         AssertPointsAt(room, chest);
-        AssertNothingHides(room, chest);
+        AssertNothingHides(room, chest.Transform.Position);
         room.Mode.MoveThroughDoor(DoorType.West);
         room.WaitForRoom(0);
         room.PlaceHero(room.Mode.GetRoomRoot()!.GetStartPosition());
@@ -376,6 +376,16 @@ public sealed class RunTests
             room.Game.Find<UITreasureChest>()!.Button1.open.Click();
             room.Game.Step(4);
         }
+    }
+
+    [Test]
+    public void The_map_of_the_rooms_does_not_hide_the_crown_of_the_Wax_King()
+    {
+        using var room = new PlayedRoom("crypts-boss");
+        AMonster? king = null;
+        room.Mode.StartRoom();
+        room.Game.RunUntil(() => (king = room.Game.FindAll<AMonster>().Find(monster => monster.IsBoss() && monster.IsTargetable())) != null, 20);
+        AssertNothingHides(room, king!.Transform.Position + new Vector3(0, 3, 0));
     }
 
     [Test]
@@ -411,14 +421,14 @@ public sealed class RunTests
         AssertPointsAt(room, room.Game.Find<AEntranceHard>()!);
     }
 
-    private static void AssertNothingHides(PlayedRoom room, SceneObject goal)
+    private static void AssertNothingHides(PlayedRoom room, Vector3 goal)
     {
         var camera = room.Game.Find<AGameCamera>()!;
         camera.Enabled = false;   // stops the camera, which would follow the hero
         var map = room.Game.Framework.GetUIManager().FindPage<UIPageDungeon>()!.Minimap.Entity;
         var view = camera.GetViewCamera()!;
-        view.Transform.Position += goal.Transform.Position - view.ScreenToWorld(map.Get<Element>()!.ScreenBox.Center) with { Z = goal.Transform.Position.Z };
-        room.Game.Step(0.5);
+        view.Transform.Position += goal - view.ScreenToWorld(map.Get<Element>()!.ScreenBox.Center) with { Z = goal.Z };
+        room.Game.Step(1);
         Assert.That(map.Get<CanvasGroup>()!.Opacity, Is.LessThan(0.5f));
     }
 

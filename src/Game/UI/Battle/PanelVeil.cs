@@ -17,7 +17,7 @@ internal sealed class PanelVeil(SceneObject screen, CanvasGroup[] panels)
     private const float Faded = 0.33f;
     private const float PerSecond = 4;
     private const double LookSec = 0.1;
-    private const float Width = 0.9f;    // size of a fighter, in units of the world
+    private const float Width = 0.9f;    // the least size of a fighter, in units of the world
     private const float Height = 1.5f;
     private const float Below = 0.5f;    // room below the feet, for the shadow and the hero's magazine
     private const float GoalWidth = 2;
@@ -56,7 +56,12 @@ internal sealed class PanelVeil(SceneObject screen, CanvasGroup[] panels)
         figures.Clear();
         Runtime.Current.Physics.OverlapCircle(view.Center, view.Size.Length() / 2, CollisionLayers.CharacterMask, figures);
         foreach (var figure in figures)
-            Uncover(camera, figure.Transform.Position - new Vector3(0, Below, 0), Width, Height + Below);
+        {
+            var feet = figure.Transform.Position;
+            var head = figure.Entity.Get<ACharacter>()?.GetBone(BoneType.Head)?.Transform.Position ?? feet;
+            var size = MathF.Max(1, (head.Y - feet.Y) / Height);   // bosses are larger than all others
+            Uncover(camera, feet - new Vector3(0, Below, 0), Width * size, (Height * size) + Below);
+        }
         if (Goal.Exists())
             Uncover(camera, Goal.Transform.Position, GoalWidth, GoalHeight);
         // A panel with a lesson and the clock stay visible, as the player has to read them.
