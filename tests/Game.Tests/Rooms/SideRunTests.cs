@@ -29,10 +29,13 @@ public sealed class SideRunTests
         Assert.That((Count(RecordType.TimeOver), Count(RecordType.ClearRoom)), Is.EqualTo((0, 1)));
     }
 
-    [Test]
-    public void Whoever_follows_the_arrow_through_the_vault_opens_all_its_chests()
+    [TestCase("runs-vault", 721)]
+    [TestCase("runs-vault", 722)]
+    [TestCase("runs-tomb", 723)]
+    [TestCase("runs-tomb", 724)]
+    public void Whoever_follows_the_arrow_through_the_vault_opens_all_its_chests(string map, int dungeon)
     {
-        using var room = new PlayedRoom("runs-vault");
+        using var room = new PlayedRoom(map, dungeon);
         room.Mode.StartRoom();
         room.Hero.SetNoDamage(100);
         var chests = room.Game.FindAll<ATreasureChest>().ToList();
@@ -45,7 +48,9 @@ public sealed class SideRunTests
         }
         Assert.That(room.State, Is.EqualTo(RoomState.Finish));
         room.Mode.CollectAll();
-        Assert.That(DataBase.Current.GetDungeon().GetInventory().GetAmount(ItemIds.Parcel), Is.EqualTo(1), "the golden chest has what the door promises");
+        var (tables, found) = (DataBase.Current.Tables, DataBase.Current.GetDungeon().GetInventory());
+        foreach (var drop in tables.FindQuickDungeon(dungeon).GetDropIds().SelectMany(id => ItemDropQueries.RollDrops(tables, id)).Where(drop => drop.Id != ItemIds.HeroCard))
+            Assert.That(found.GetAmount(drop.Id), Is.AtLeast(drop.Amount), "what the door promises");
     }
 
     [TestCase("runs-sky", 701, 2)]

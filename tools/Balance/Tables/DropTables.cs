@@ -56,7 +56,7 @@ internal static class DropTables
         .. SideRun.All.Where(run => run.Kind == DungeonSubType.BigPig)
             .Select(run => new DropGroup(BigPigHit + run.Tier).Must(Scrap, run.Prize / 100)),
         .. SideRun.All.Where(run => run.Kind == DungeonSubType.Treasure)
-            .SelectMany(run => new[] { new DropGroup(VaultChest + run.Tier), new DropGroup(GoldenVaultChest + run.Tier).Must(Parcel, 1) }, (run, chest) => chest.Must(Plans, (run.Prize + 4) / 9)),
+            .SelectMany(run => new[] { new DropGroup(VaultChest + run.Tier), new DropGroup(GoldenVaultChest + run.Tier).Must(Parcel, 1) }, (run, chest) => chest.Must(Plans, (run.Prize + 8) / 9)), // nine chests hold at least the prize on the door
         .. SideRun.All.Select(QuickRun),
     ]);
 
