@@ -1,9 +1,11 @@
 using System.Numerics;
+using Engine.Drawing;
 using Game.Fights.Characters;
 using Game.Fights.Characters.Monsters;
 using Game.Rooms;
 using Game.Rooms.Chests;
 using Game.Rooms.Goals;
+using Game.Rooms.Guides;
 using Game.UI.Battle;
 using Game.UI.Common;
 using Game.UI.Pages;
@@ -51,6 +53,21 @@ public sealed class SideRunTests
         var (tables, found) = (DataBase.Current.Tables, DataBase.Current.GetDungeon().GetInventory());
         foreach (var drop in tables.FindQuickDungeon(dungeon).GetDropIds().SelectMany(id => ItemDropQueries.RollDrops(tables, id)).Where(drop => drop.Id != ItemIds.HeroCard))
             Assert.That(found.GetAmount(drop.Id), Is.AtLeast(drop.Amount), "what the door promises");
+    }
+
+    [Test]
+    public void The_arrow_to_a_chest_stays_until_the_hero_is_offered_its_button()
+    {
+        using var room = new PlayedRoom("runs-vault");
+        room.Mode.StartRoom();
+        room.Hero.SetNoDamage(100);
+        ATreasureChest? chest = null;
+        room.Game.RunUntil(() => (chest = room.Game.FindAll<ATreasureChest>().Find(one => room.IsArrowAt(one))) != null, 10);
+        for (var below = 2.2f; below > 1.2f; below -= 0.1f)
+        {
+            room.PlaceHero(chest!.Transform.Position - new Vector3(0, below, 0));
+            Assert.That(room.Game.Find<UITreasureChest>() != null || room.Game.Find<AIndicator>()?.Entity.Get<SortingGroup>()!.Alpha > 0.2f, $"{below}");
+        }
     }
 
     [TestCase("runs-sky", 701, 2)]

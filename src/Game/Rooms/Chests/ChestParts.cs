@@ -12,8 +12,8 @@ namespace Game.Rooms.Chests;
 
 internal static class ChestParts
 {
-    private const float Reach = 0.6f;        // how close the hero has to come
-    private const float Rise = 0.5f;         // extra reach behind a chest, where the hero seems to touch the lid long before he reaches the foot
+    private const float Reach = 0.75f;       // how close the hero has to come
+    private const float Rise = 0.35f;        // extra reach behind a chest, where the hero seems to touch the lid long before he reaches the foot
     private const float IconHeight = 1.1f;
     private const float BubbleHeight = 1;
     private const float Glow = 0.9f;

@@ -8,14 +8,13 @@ namespace Game.Rooms.Guides;
 public sealed class AIndicator : SceneObject
 {
     private const float FadeSec = 0.25f;
-    private const float Nearest = 1.5f;
+    private const float Nearest = 1.5f;   // at this distance from the goal the arrow is gone, and the hero is offered a button
     private const float Farthest = 50;
     private const float WithoutHero = 100;
     private const float HeroMiddle = 0.65f;
     private const float MagazineHeight = 0.5f;   // the height of the display of shots below the hero
     private const float Clear = 2.8f;   // when the goal is closer than this, the arrow comes nearer to the hero, as it would cover the goal
-    private const float Close = 1.95f;
-    private const float Offered = 1.75f;   // at this distance from the goal the hero is offered a button
+    private const float Close = 1.65f;
     private const float Pull = 0.75f;   // the most by which the arrow comes nearer to the hero
 
     public required Transform rotate;   // the arrow, which turns toward its goal
@@ -93,6 +92,6 @@ public sealed class AIndicator : SceneObject
         rotate.LocalPosition = new Vector3(0, HeroMiddle - (MagazineHeight * down), 0) - (way.ToUnit() * Pull * nearness);
         icon.Angle = 0;
         picture.Color = Color.White with { A = 1 - nearness };   // the goal itself is in sight, and the picture would cover the hero
-        group.Alpha = shown * (nearness < 1 ? 1 : Math.Clamp((way.Length() - Offered) / (Close - Offered), 0, 1));
+        group.Alpha = shown * (nearness < 1 ? 1 : Math.Clamp((way.Length() - Nearest) / (Close - Nearest), 0, 1));
     }
 }

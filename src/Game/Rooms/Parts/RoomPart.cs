@@ -76,7 +76,7 @@ internal sealed class RoomPart(Entity entity, MapObject thing, RoomPlan plan)
     public ATrigger AddTriggerAround(float usualSize = 1.6f, float reach = 0) =>
         AddTrigger("Trigger", Rect.Around(Vector2.Zero, (thing.IsPoint ? new Vector2(usualSize) : thing.Size) + new Vector2(2 * reach)));
 
-    /// <summary>Adds the area in which the player is offered a button for this part. It begins where the arrow that leads the hero there disappears.</summary>
+    /// <summary>Adds the area in which the player is offered a button for this part. It begins before the arrow that leads the hero there disappears.</summary>
     public ATrigger AddOfferAround() => AddTriggerAround(reach: 0.6f);
 
     public ABone AddBone(BoneType type, float height)
