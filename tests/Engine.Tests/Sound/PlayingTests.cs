@@ -79,6 +79,17 @@ public sealed class PlayingTests
     }
 
     [Test]
+    public void A_tune_plays_on_for_days_where_nothing_can_be_heard()
+    {
+        var run = Place("music/crypt");
+        run.Play();
+        for (var day = 0; day < 2; day++)
+            runtime.RunFrame(24 * 3600);
+        run.PlayAfter(run, 0.5f, TuneEntry.Section);
+        Assert.That(run.IsPlaying);
+    }
+
+    [Test]
     public void One_voice_too_many_of_a_clip_cuts_the_oldest()
     {
         runtime.Sound.MostVoicesOfClip = 3;

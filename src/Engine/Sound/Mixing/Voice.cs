@@ -101,7 +101,7 @@ internal sealed class Voice
     public void Skip(int count)
     {
         var clip = Clip!;
-        Position += count;
+        Position = (int)Math.Min((long)Position + count, int.MaxValue);   // a loop can play on for days
         HasEnded = isEnding || clip.Takes is { Length: 0 }
             || (!clip.Loops && Position >= (clip.Takes?[TakeNumber].Length ?? clip.LongestLength));
     }
