@@ -32,7 +32,7 @@ public sealed class ReleaseTests
         var named = files.Where(file => file.EndsWith(".nuspec", StringComparison.Ordinal))
             .Select(file => Regex.Match(File.ReadAllText(Path.Combine(program, file)), "<license type=\"expression\">(.+)</license>"))
             .Where(licence => licence.Success)
-            .Select(licence => Path.Combine("notices", licence.Groups[1].Value + ".txt"));
+            .Select(licence => Path.Combine("notices", licence.Groups[1].Value + ".txt")).Distinct();
         Assert.That(files, Is.SupersetOf(named), "the texts of licences that packages only name");
     }
 
