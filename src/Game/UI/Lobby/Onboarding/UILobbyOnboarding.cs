@@ -364,8 +364,8 @@ public sealed class UILobbyOnboarding : UIOnboarding
         var views = this.GetUIManager();
         return views.HasOpenPopup() || !CanBeTouched(FindTab(LobbyTabType.Map))
             || views.IsShowingNews()
-            || views.FindObject<UIGuideQuestReward>() is { Entity.ActiveSelf: true }
-            || views.FindObject<UITutorial>()?.IsTutorialShowing() == true
+            || views.FindIfThere<UIGuideQuestReward>() is { Entity.ActiveSelf: true }   // while the player leaves the lobby, some views are gone already
+            || views.FindIfThere<UITutorial>()?.IsTutorialShowing() == true
             || Blocking is { Entity.ActiveSelf: true }
             || World is { IsHeroUnderWay: true };
     }
