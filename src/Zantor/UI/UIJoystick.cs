@@ -15,6 +15,7 @@ public sealed class UIJoystick : UIObject, IPointerDown, IPointerUp, IPointerDra
     private const string ShowKey = "ShowJoystick";
     private const float UsualSensitivitySec = 0.15f;
     private const float DoubleTapDistance = 16;
+    private const double OverlapSec = 0.25;   // who changes from keys to the mouse presses it so long before he lets the last key go
     private const int NoPointer = -1;
 
     private static readonly Key[] steeringKeys = [Key.W, Key.A, Key.S, Key.D];
@@ -40,7 +41,8 @@ public sealed class UIJoystick : UIObject, IPointerDown, IPointerUp, IPointerDra
     private Vector2 pull;        // where the finger that holds the stick has pulled it
     private bool isPressed;
     private int pointerId = NoPointer;
-    private int stoppedPointer = NoPointer;   // the one from which Stop has taken the stick; as soon as it moves, it has the stick again
+    private int nextPointer = NoPointer;   // takes the stick as soon as it moves, if nothing else has it
+    private double pressedAt;
     private double doubleTapDeadline;
     private bool useRightArea;
 
@@ -129,8 +131,6 @@ public sealed class UIJoystick : UIObject, IPointerDown, IPointerUp, IPointerDra
     /// <summary>Ends the press as if the player had let go.</summary>
     public void Stop()
     {
-        if (isPressed)
-            stoppedPointer = pointerId;
         (isPressed, pointerId, inputMove) = (false, NoPointer, Vector2.Zero);   // forgets the keys too, so that one that is still held moves the stick again
         ResetStick();
         OnDirection?.Invoke(direction);
@@ -144,9 +144,11 @@ public sealed class UIJoystick : UIObject, IPointerDown, IPointerUp, IPointerDra
         inputMove = AtMostOne(value);
         if (isPressed && pull == Vector2.Zero && inputMove != Vector2.Zero)
         {
-            (isPressed, pointerId) = (false, NoPointer);   // the press was a click: who walks by keys may hold the mouse button and aim
+            (isPressed, pointerId) = (false, NoPointer);
             ResetStick();
         }
+        if (!isPressed && inputMove == Vector2.Zero && Runtime.Current.Clock.RealTime > pressedAt + OverlapSec)
+            nextPointer = NoPointer;   // who walks by keys may hold the mouse button and aim, so his press was only a click
         Point();
     }
 
@@ -154,7 +156,7 @@ public sealed class UIJoystick : UIObject, IPointerDown, IPointerUp, IPointerDra
     {
         if (isPressed || pointerId != NoPointer)
             return;
-        stoppedPointer = NoPointer;
+        (nextPointer, pressedAt) = (pointer.PointerId, Runtime.Current.Clock.RealTime);
         if (inputMove == Vector2.Zero)
             Take(pointer);
         OnPress?.Invoke(pointer.Position);
@@ -162,7 +164,7 @@ public sealed class UIJoystick : UIObject, IPointerDown, IPointerUp, IPointerDra
 
     public void OnPointerDrag(in PointerEvent pointer)
     {
-        if (pointer.PointerId == stoppedPointer && !isPressed && inputMove == Vector2.Zero && Runtime.Current.Interface.CanReach(Entity, pointer.PressPosition))
+        if (pointer.PointerId == nextPointer && !isPressed && inputMove == Vector2.Zero && Runtime.Current.Interface.CanReach(Entity, pointer.PressPosition))
             Take(pointer);
         if (isPressed && pointer.PointerId == pointerId)
             MoveLever(pointer.Position);

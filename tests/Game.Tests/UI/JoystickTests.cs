@@ -124,6 +124,7 @@ public sealed class JoystickTests
         Input.MoveTo(thumb + new Vector2(0, 60));
         game.Step();
         Assert.That((direction, TestGame.MiddleOf(stick.frame)), Is.EqualTo((Vector2.UnitX, home)));
+        game.Step(0.3);
         Input.Keys.Set(Key.D, false);
         Input.MoveTo(thumb + new Vector2(0, 70));
         game.Step();
@@ -133,6 +134,21 @@ public sealed class JoystickTests
         Input.Release(thumb);
         game.Step();
         Assert.That(direction, Is.EqualTo(Vector2.UnitX));
+    }
+
+    [Test]
+    public void Who_changes_from_keys_to_the_mouse_may_let_the_key_go_a_moment_later()
+    {
+        Input.Keys.Set(Key.D, true);
+        game.Step();
+        Input.Press(thumb);
+        game.Step(0.15);
+        Input.Keys.Set(Key.D, false);
+        Input.MoveTo(thumb + new Vector2(0, 64));
+        game.Step(0.1);
+        Input.MoveTo(thumb + new Vector2(0, 65));
+        game.Step();
+        Assert.That(direction, Is.EqualTo(Vector2.UnitY));
     }
 
     [Test]
