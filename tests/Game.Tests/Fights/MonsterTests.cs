@@ -219,12 +219,14 @@ public sealed class MonsterTests
         Assert.That(counted.Select(type => records.GetRecord(type, 0)), Is.EqualTo(before.Select(count => count + 1)));
     }
 
-    [Test]
-    public void Who_was_thrown_into_a_wall_comes_out_again()
+    [TestCase(2, 0)]
+    [TestCase(0.7f, Arena.HalfHeight - 1, Description = "the hero stands at that wall, which leaves no room before him")]
+    public void Who_was_thrown_into_a_wall_comes_out_again(float depth, float heroAt)
     {
         using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0);
+        arena.Hero.Transform.Position = new Vector3(0, heroAt, 0);
         var rat = arena.PlaceReadyMonster(202, new Vector3(4, 0, 0));
-        rat.Transform.Position = new Vector3(0, Arena.HalfHeight + 2, 0);
+        rat.Transform.Position = new Vector3(0, Arena.HalfHeight + depth, 0);
         arena.Game.RunUntil(() => arena.Hero.GetHp() < arena.Hero.GetHpMax(), 15);
     }
 

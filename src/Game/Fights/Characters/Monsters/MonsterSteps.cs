@@ -24,6 +24,7 @@ internal sealed class MonsterSteps(AMonster monster, Action decideAnew)
     private const float CatchDistance = 2.6f;
     private const double CatchPatienceSec = 5;   // how long a monster waits for the hero to step between it and its partner; then it throws at the hero
     private const float BehindFriend = 1.3f;
+    private const float PastHero = 2;         // how far behind the hero a monster may come out of a wall; a hero who stands at the wall leaves no room before him
     private const float HomeRadius = 0.3f;
     private const float HomeShare = 1.5f;
 
@@ -61,10 +62,10 @@ internal sealed class MonsterSteps(AMonster monster, Action decideAnew)
         if (monster.GetPlayer() is not { } hero)
             return;
         var (from, to) = (monster.Transform.Position.Flat(), hero.GetGroundPosition().Flat());
-        var (physics, length) = (Runtime.Current.Physics, Vector2.Distance(from, to));
-        for (var distance = 0.5f; distance < length; distance += 0.5f)
+        var (physics, way) = (Runtime.Current.Physics, (hero.GetGroundPosition() - monster.Transform.Position).ToUnit().Flat());
+        for (var distance = 0.5f; distance < Vector2.Distance(from, to) + PastHero; distance += 0.5f)
         {
-            if (!Runtime.Current.Navigation.FindNearest(Vector2.Lerp(from, to, distance / length), 0.3f, out var place)
+            if (!Runtime.Current.Navigation.FindNearest(from + (way * distance), 0.3f, out var place)
                 || physics.OverlapCircle(place, monster.rangeCheckSize, CollisionLayers.WallMask | CollisionLayers.ObjectMask) != null
                 || CollisionLayers.IsWallBetween(place, to))
                 continue;
