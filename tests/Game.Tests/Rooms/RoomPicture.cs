@@ -29,7 +29,7 @@ internal static class RoomPicture
             won {DataBase.Current.GetRecord().GetRecord(RecordType.ClearDungeon, 0)} times, {(mode.IsOver ? "over" : "goes on")}
             hero {hero.GetHp():0} of {hero.GetHpMax():0}, shield {hero.GetShield():0}, fever {hero.Fever.GetGaugeRatio():0.00}
             weapons {string.Join(", ", Enumerable.Range(0, 3).Select(hero.GetWeapon).Select(weapon => $"{weapon?.GetId()} of {weapon?.GetMagazine().GetSize()}"))}
-            floor {List<APickupItem>(item => item.GetItemId())}, placed {List<AAcquireItem>(item => item.IsDrop() ? null : item.GetItemId())}
+            floor {List<APickupItem>(item => item.GetItemId())}, placed {List<AAcquireItem>(item => item.IsDrop() ? null : TellFind(item.GetItemId()))}
             chests {List<ATreasureChest>(chest => chest.GetState() == ATreasureChest.State.Opened ? null : $"{chest.Id} {chest.GetState()}")}
             stalls {List<AShopItem>(item => item.GetItemId())}
             doors {List<ADoor>(door => $"{door.GetDoorType()} {door.IsOpen}")}
@@ -42,6 +42,9 @@ internal static class RoomPicture
                 .Where(one => Vector3.Distance(one.Transform.Position, here) < RoomSize)
                 .Select(one => tell(one)?.ToString()).OfType<string>().Order(StringComparer.Ordinal));
     }
+
+    // All grenades are alike, because the hero gets them as the kind that he carries when he takes them.
+    private static object TellFind(int itemId) => DataBase.Current.Tables.FindItem(itemId).ItemType == ItemType.ThrowWeapon ? "grenades" : itemId;
 
     private static string ReadRun()
     {

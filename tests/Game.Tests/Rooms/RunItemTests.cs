@@ -80,14 +80,15 @@ public sealed class RunItemTests
         Find(Hive);
         Assert.That(InHand(), Is.EqualTo((Dynamite, 2 + 3 + 1)));
         DataBase.Current.GetDungeon().GetHero().GetThrowWeapon().SetAmmo(0);
-        Find(Hive);
-        Assert.That(InHand(), Is.EqualTo((Hive, 1)));
+        Find(Hive, Grenade);
+        Assert.That(InHand(), Is.EqualTo((Hive, 1 + 1)), "the others lay there before he had any");
 
         (int, int) InHand() => (room.Hero.GetThrowWeapon()!.GetId(), DataBase.Current.GetDungeon().GetHero().GetThrowWeapon().GetAmmo());
 
-        void Find(int grenade)
+        void Find(params int[] grenades)
         {
-            room.Mode.SpawnItem(0, grenade, 1, room.Hero.Transform.Position, room.Hero.Transform.Position);
+            foreach (var grenade in grenades)
+                room.Mode.SpawnItem(0, grenade, 1, room.Hero.Transform.Position, room.Hero.Transform.Position);
             room.Mode.CollectAll();
             room.Game.Step(1);
         }

@@ -18,7 +18,7 @@ public sealed class AcquireItemSpawner(DungeonMode mode)
         acquireItems.Add(item);
         (item.SpawnerId, item.Amount) = (spawnerId, amount);
         item.OnAcquire += Collect;
-        item.SetUp(itemId, amount, from, to);
+        item.SetUp(MatchGrenades(itemId), amount, from, to);
     }
 
     /// <inheritdoc cref="IRunItems.HasAcquireItems"/>
@@ -37,6 +37,13 @@ public sealed class AcquireItemSpawner(DungeonMode mode)
             Collect(item);
     }
 
+    // Grenades that the hero finds are always of the kind that he carries, if he has any left.
+    private static int MatchGrenades(int itemId)
+    {
+        var held = DataBase.Current.GetDungeon().GetHero().GetThrowWeapon();
+        return held.GetAmmo() > 0 && DataBase.Current.Tables.FindItem(itemId).ItemType == ItemType.ThrowWeapon ? held.GetId() : itemId;
+    }
+
     private void Collect(AAcquireItem item)
     {
         if (DataBase.Current.GetDungeon().IsInProgress())   // otherwise the run is over and its items have been counted
@@ -50,7 +57,7 @@ public sealed class AcquireItemSpawner(DungeonMode mode)
         switch (row.ItemType)
         {
             case ItemType.ThrowWeapon:
-                mode.AddThrowWeapon(row.Id, amount);
+                mode.AddThrowWeapon(MatchGrenades(row.Id), amount);   // the hero may have found others since these were laid down
                 break;
             case ItemType.Health:
                 mode.Player?.Heal(HealedPart);

@@ -72,7 +72,6 @@ public sealed class RunItems(DungeonMode mode) : IRunItems
     {
         if (mode.Player is not { } hero)
             return;
-        itemId = MatchGrenades(itemId);
         if (itemId == ItemIds.Gold)
         {
             var bonus = hero.Stats.GetRelicValue(RelicActionType.IncreaseGold) + hero.Stats.GetFortuneValue(FortuneActionType.IncreaseGold);
@@ -177,13 +176,6 @@ public sealed class RunItems(DungeonMode mode) : IRunItems
 
     private void LayDown(int spawnerId, int itemId, int amount, Vector3 from, Vector3 to) => Pickups.Spawn(itemId, amount, from, to,
         item => item.SpawnerId = spawnerId > 0 ? spawnerId : Run.GetStage().GetItemSpawner().AddLoose(itemId));
-
-    // Grenades that the hero finds are always of the kind that he carries, if he has any left.
-    private static int MatchGrenades(int itemId)
-    {
-        var held = Run.GetHero().GetThrowWeapon();
-        return held.GetAmmo() > 0 && Tables.FindItem(itemId).ItemType == ItemType.ThrowWeapon ? held.GetId() : itemId;
-    }
 
     private bool TryTake(InventoryDataWrapper inventory, int itemId, int amount)
     {
