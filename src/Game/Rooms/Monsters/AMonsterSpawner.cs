@@ -87,9 +87,8 @@ public sealed class AMonsterSpawner : SceneObject, IRoomSetupable, IRoomStartLis
             if (row.Type != MonsterType.Boss)
                 await Wait.Seconds(spawnDelay + this.GetRandom().Range(0, spawnRandomDelay), GetCancellationToken());
             monster.Entity.SetActive(true);
+            monster.AbleTarget(!bystander);
             await monster.SetUp(monsterId, Transform.Position);
-            if (bystander)
-                monster.AbleTarget(false);
         }
         catch
         {
@@ -158,6 +157,7 @@ public sealed class AMonsterSpawner : SceneObject, IRoomSetupable, IRoomStartLis
     private void End()
     {
         state = State.Clear;
-        CancelTasks();
+        if (!bystander)   // he also stands there when the player comes back to a room that is over
+            CancelTasks();
     }
 }
