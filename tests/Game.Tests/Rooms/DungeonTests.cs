@@ -172,8 +172,12 @@ public sealed class DungeonTests
             run.Game.Runtime.Application.End();
             if (!isFighting)
                 closed = run.TakePicture();   // the loot that was still in the air counts too
+            else   // a timed quest that began with the fight is kept
+                closed = closed?.Replace(NameQuest(0), NameQuest(DataBase.Current.GetDungeon().FindStored()!.dynamicQuest.Id), StringComparison.Ordinal);
         }
         Assert.That(compared, Is.Positive);
+
+        static string NameQuest(int id) => $"\"dynamicQuest\":{{\"Id\":{id}}}";
     }
 
     [Test]

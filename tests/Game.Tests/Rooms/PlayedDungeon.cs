@@ -54,7 +54,7 @@ internal sealed class PlayedDungeon : IDisposable
     public bool IsWon => DataBase.Current.GetRecord().GetRecord(RecordType.TopDungeon, 0) >= dungeon;
 
     /// <summary>Whether the hero is in a room and can be moved.</summary>
-    public bool IsPlaying => Mode is { Player.IsLocked: false } mode && mode.GetCurrentPage() is PageDungeon && mode.GetRoomRoot() != null;
+    public bool IsPlaying => Mode is { Player.IsLocked: false, IsChangingRoom: false } mode && mode.GetCurrentPage() is PageDungeon && mode.GetRoomRoot() != null;
 
     /// <summary>Whether a fight keeps the hero in the room.</summary>
     public bool IsFighting => Mode?.GetRoomState() == RoomState.Start && DataBase.Current.GetDungeon().GetStage().GetCurrentRoom().GetRoomType().HasFight();

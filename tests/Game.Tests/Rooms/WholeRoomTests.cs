@@ -17,7 +17,7 @@ public sealed class WholeRoomTests
     {
         using var room = new PlayedRoom(map);
         room.Stage.GetCurrentRoom().DisablePig();   // a pig would go on losing gold
-        room.Restart();
+        room.Mode.Rooms.EndVisit();   // and one may be on its way already
         if (room.Stage.GetCurrentRoom().GetRoomType().HasFight())
         {
             room.Mode.StartRoom();
