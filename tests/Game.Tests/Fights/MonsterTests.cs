@@ -231,6 +231,22 @@ public sealed class MonsterTests
     }
 
     [Test]
+    public void Who_tunnels_below_a_wall_comes_no_faster()
+    {
+        using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0);
+        Arena.AddWall(arena.Game.Place(new ABone()).Entity, new Vector2(2, 0), new Vector2(3, 8));
+        var riser = arena.PlaceReadyMonster(110, new Vector3(4.5f, 0, 0));
+        arena.Game.RunUntil(() => riser.Entity.Layer == CollisionLayers.Ghost, 10);
+        while (riser.Entity.Layer == CollisionLayers.Ghost)
+        {
+            var place = riser.Transform.Position;
+            arena.Game.Step();
+            Assert.That(Vector3.Distance(riser.Transform.Position, place), Is.LessThan(0.1f));
+        }
+        Assert.That(riser.Transform.Position.X, Is.LessThan(2));
+    }
+
+    [Test]
     public void A_shield_stops_shots_until_the_hero_has_run_round_it_or_its_bearer_has_struck()
     {
         using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0);

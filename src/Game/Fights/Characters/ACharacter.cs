@@ -287,6 +287,9 @@ public abstract class ACharacter : RigidActor2D, ITargetable, IHittable
             Entity.Layer = hasLeft ? CollisionLayers.Ghost : homeLayer;
     }
 
+    /// <summary>Whether the character is in the air or below the floor for the moment.</summary>
+    protected bool HasLeftFloor => Entity.Layer != homeLayer;
+
     public void SetTurnRate(float rate) => turnRate = rate;
 
     public Entity? GetShadow() => shadow;

@@ -63,7 +63,8 @@ public sealed class AMonster : AFoe
         if (!agent.IsOnGround)
         {
             agent.Enabled = false;
-            mind.Steps.ComeBack();
+            if (!HasLeftFloor)   // otherwise it is only passing below or above the wall
+                mind.Steps.ComeBack();
             return;
         }
         if (IsMoving())
