@@ -12,6 +12,13 @@ internal static class Sdl
 
     public static IntPtr Function(string name) => NativeLibrary.GetExport(library, name);
 
+    /// <summary>A function of OpenGL, which there is once a window is open.</summary>
+    public static unsafe IntPtr GraphicsFunction(string name)
+    {
+        fixed (byte* bytes = Encoding.UTF8.GetBytes(name + '\0'))
+            return ((delegate* unmanaged[Cdecl]<byte*, IntPtr>)Function("SDL_GL_GetProcAddress"))(bytes);
+    }
+
     public static unsafe void SetHint(string name, string value)
     {
         fixed (byte* key = Encoding.UTF8.GetBytes(name + '\0'), bytes = Encoding.UTF8.GetBytes(value + '\0'))

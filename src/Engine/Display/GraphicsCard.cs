@@ -29,6 +29,7 @@ internal sealed class GraphicsCard(GraphicsDevice device, Background background)
     };
 
     private readonly SpriteEffect effect = new(device);
+    private readonly DrawnMarks? marks = device.Adapter.Description.Contains("llvmpipe", StringComparison.Ordinal) ? new DrawnMarks() : null;
     private DynamicVertexBuffer? corners;
     private IndexBuffer? indices;
     private int room;   // the number of quads that the vertex and index buffers can hold
@@ -118,6 +119,7 @@ internal sealed class GraphicsCard(GraphicsDevice device, Background background)
             for (var quad = run.FirstQuad; quad < end; quad += QuadsInCall)
                 device.DrawIndexedPrimitives(PrimitiveType.TriangleList, 0, quad * 6, Math.Min(QuadsInCall, end - quad) * 2);
         }
+        marks?.Add();
     }
 
     private Texture2D TextureOf(Picture picture)
