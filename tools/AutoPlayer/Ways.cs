@@ -13,7 +13,8 @@ internal sealed class Ways(Runtime runtime)
     private const float Beside = 1.5f;
     private const double KeepSeconds = 1.5;
     private const double StuckSeconds = 0.5;
-    private const float AsideDegrees = 70;
+
+    private static readonly float[] asides = [-70, 70, -140, 140];   // the last two lead out of a corner
 
     private readonly List<Vector2> corners = [];
     private readonly Thorns thorns = new(runtime);
@@ -23,7 +24,7 @@ internal sealed class Ways(Runtime runtime)
     private double movedAt;
     private double askedAt;
     private double asideUntil;
-    private float aside = AsideDegrees;
+    private int asideCount = -1;
 
     public static Vector2 Turn(Vector2 way, float degrees) => Vector2.Transform(way, Matrix3x2.CreateRotation(degrees * MathF.PI / 180));
 
@@ -44,7 +45,7 @@ internal sealed class Ways(Runtime runtime)
         while (corners.Count > 0 && Vector2.Distance(corners[0], here) <= Reached)
             corners.RemoveAt(0);
         var next = corners.Count > 0 ? corners[0] : there;
-        return next == here ? Vector2.Zero : Turn(Vector2.Normalize(next - here), StepsAside(here, now) ? aside : 0);
+        return next == here ? Vector2.Zero : Turn(Vector2.Normalize(next - here), StepsAside(here, now) ? asides[asideCount % asides.Length] : 0);
     }
 
     // Whether the hero is stuck and has to step aside. Paths are made for his feet, but his head may touch an obstacle.
@@ -54,7 +55,7 @@ internal sealed class Ways(Runtime runtime)
             (last, movedAt) = (here, now);
         askedAt = now;
         if (now - movedAt > StuckSeconds)
-            (aside, asideUntil, movedAt) = (-aside, now + StuckSeconds, now + StuckSeconds);
+            (asideCount, asideUntil, movedAt) = (asideCount + 1, now + StuckSeconds, now + StuckSeconds);
         return now < asideUntil;
     }
 }
