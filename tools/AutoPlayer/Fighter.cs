@@ -33,7 +33,7 @@ internal sealed class Fighter(Runtime runtime, Hands hands, DungeonMode mode, in
     private readonly Ways ways = new(runtime);
     private double nextLook, asideUntil, lastDamage;
     private (Vector2 Place, double Since) stands;
-    private float health;   // the health of all monsters together
+    private (int Count, float Health) foes;   // the monsters, and the least health that they had together
     private int side = 1;   // the side on which to walk around monsters
     private Vector2? step;
 
@@ -65,8 +65,9 @@ internal sealed class Fighter(Runtime runtime, Hands hands, DungeonMode mode, in
         }
         if (monsters.Count >= Crowd && hero.GetTarget() != null && luck.NextDouble() < ThrowChance)
             hands.Press(Key.Q);
-        if (monsters.Sum(monster => monster.GetHp()) is var left && left != health)
-            (health, lastDamage) = (left, now);
+        // Shots that only make up for what a nurse heals lead nowhere.
+        if (monsters.Sum(monster => monster.GetHp()) is var left && (monsters.Count != foes.Count || left < foes.Health))
+            (foes, lastDamage) = ((monsters.Count, left), now);
         var isImpatient = now - lastDamage > Patience;
         Courage = isImpatient ? 1 : 0;
         if (!isImpatient || Vector2.Distance(stands.Place, here) > OnTheSpot)
