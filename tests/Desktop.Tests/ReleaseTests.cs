@@ -46,7 +46,8 @@ public sealed class ReleaseTests
         Assert.That(code.AssemblyReferences.Select(one => code.GetString(code.GetAssemblyReference(one).Name)), Has.Member("Game").And.No.Member("Testers"));
         Assert.That(code.MemberReferences.Select(one => code.GetString(code.GetMemberReference(one).Name)), Has.Member("set_DataFolder").And.No.Member("set_IsForTesters"));
         // The panels behind the function keys only open when this option is set.
-        var engine = new AssemblyLoadContext("release").LoadFromAssemblyPath(Path.Combine(program, "Engine.dll"));
+        // Only a context that can be unloaded leaves out the code that was compiled ahead, which would also run in the tests that follow.
+        var engine = new AssemblyLoadContext("release", isCollectible: true).LoadFromAssemblyPath(Path.Combine(program, "Engine.dll"));
         dynamic options = Activator.CreateInstance(engine.GetType("Engine.RuntimeOptions")!)!;
         Assert.That((bool)options.IsForTesters, Is.False);
     }
