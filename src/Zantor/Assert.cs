@@ -1,9 +1,17 @@
+using System.Diagnostics;
+
 namespace Zantor;
 
-/// <summary>States in the code what the programmer assumes. The methods do nothing, so nothing is checked.</summary>
+/// <summary>States in the code what the programmer assumes. Tests and builds for testers report where that is wrong; builds for players do not ask.</summary>
 public static class Assert
 {
-    public static void IsTrue(bool condition, string message) { }
+    [Conditional("DEV_BUILD")]
+    public static void IsTrue(bool condition, string message) => IsTrueWithContext(condition, message, null);
 
-    public static void IsTrueWithContext(bool condition, string message, Component context) { }
+    [Conditional("DEV_BUILD")]
+    public static void IsTrueWithContext(bool condition, string message, Component? context)
+    {
+        if (!condition)
+            Log.Error(context.Exists() ? $"{context.Entity.Name}: {message}" : message);
+    }
 }

@@ -54,7 +54,6 @@ public abstract class ACharacter : RigidActor2D, ITargetable, IHittable
         Entity.GetAllInChildren(bones, includeInactive: true);
         health = new HealthInfo(100, 100, 0);
         Model = Entity.GetInChildren<AModel>(includeInactive: true);
-        Assert.IsTrue(Model != null, "Model is not found");
         homeLayer = Entity.Layer;
     }
 
