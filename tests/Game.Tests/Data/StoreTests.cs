@@ -36,6 +36,20 @@ public sealed class StoreTests : NewPlayerTests
     }
 
     [Test]
+    public void Weekly_packages_can_be_bought_again_every_monday()
+    {
+        var week = StoreDataWrapper.GetPackagePeriod(RepeatPackageType.Weekly);
+        for (var day = 0; day < 7; day++)
+        {
+            week.SetAt(default);   // as if the player had not come for long
+            Store.RenewPackages(RepeatPackageType.Weekly);
+            Assert.That(week.GetAt().DayOfWeek, Is.EqualTo(DayOfWeek.Monday));
+            Assert.That((week.GetAt() - Save.Now.Date).Days, Is.InRange(1, 7));
+            LetPass(oneDay);
+        }
+    }
+
+    [Test]
     public void A_package_is_offered_while_its_conditions_hold()
     {
         ((TableStore)Save.Tables).Append(

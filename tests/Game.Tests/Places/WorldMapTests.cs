@@ -344,6 +344,19 @@ public sealed class WorldMapTests
         Assert.That(reward.Entity.ActiveSelf, Is.False, "there was one star");
     }
 
+    [Test]
+    public void Each_star_of_a_dungeon_brings_a_reward_of_its_own()
+    {
+        var stars = DataBase.Current.GetWorldMap().GetDungeonStar(1);
+        stars.SetStar1();
+        stars.SetStar2();
+        stars.SetStar3();
+        GoToLobby(topDungeon: 1, currentDungeon: 1);
+        var lobby = (LobbyMode)game.Mode!;
+        int[] rewards = [.. Enumerable.Range(1, 4).SelectMany(_ => lobby.ClaimStar(1)).Select(drop => drop.Id)];
+        Assert.That(rewards, Is.EqualTo([ItemIds.Cash, ItemIds.GunTicket, ItemIds.SilverMedal]));
+    }
+
     [TestCase(2, false)]
     [TestCase(6, true, Description = "a boss has more to give")]
     public void Before_the_first_star_its_reward_is_only_a_hint_that_says_what_to_clear(int dungeon, bool hasFocus)
