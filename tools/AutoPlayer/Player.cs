@@ -4,6 +4,7 @@ using Game.Play;
 using Game.UI.Battle.Wheels;
 using Game.UI.Common;
 using Game.UI.Pages;
+using Game.UI.Store.Money;
 using Sdk.Ads.House;
 
 namespace AutoPlayer;
@@ -115,6 +116,11 @@ public sealed class Player(Runtime runtime, int seed)
         }
         var isTold = mode.GetUIManager().FindIfThere<UIBlocking>()?.Entity.ActiveInHierarchy == true || mode.GetUIManager().FindIfThere<UITutorial>()?.IsTutorialShowing() == true;
         var mayChoose = MayChoose(mode, isTold);
+        if (mode.GetUIManager().FindViews<UIGoods>().Any(goods => goods.IsBusy))
+        {
+            Press("sees what has come", new Vector2(runtime.Screen.Width / 2, runtime.Screen.Height / 10));   // above the things, which would tell about themselves
+            return;
+        }
         if (mode is LobbyMode && !isTold && mayChoose)
         {
             foreach (var errand in Errands)
