@@ -1,13 +1,12 @@
 using System.Reflection;
 using Game.Start;
-using NetArchTest.Rules;
 
 namespace Game.Tests;
 
 /// <summary>Checks which code uses which: the game may use the framework and the services, and all of them the engine, but never the other way round.</summary>
 public class LayerTests
 {
-    private static readonly string[] libraries = ["Microsoft.Xna", "SkiaSharp", "Microsoft.Data.Sqlite"];
+    private static readonly string[] libraries = ["MonoGame.Framework", "SkiaSharp", "Microsoft.Data.Sqlite"];
 
     // The folders of src/Game from top to bottom. A folder may use those below it.
     private static readonly string[] folders =
@@ -27,13 +26,13 @@ public class LayerTests
     [TestCase("Game", "Testers", "Desktop")]
     [TestCase("Testers", "Zantor", "Game", "Desktop")]
     public void A_layer_knows_only_those_below(string layer, params string[] above) =>
-        Check(Types.InAssembly(Assembly.Load(layer)).ShouldNot().HaveDependencyOnAny(above).GetResult());
+        Assert.That(FindUsed(layer), Has.None.AnyOf(above));
 
     [TestCase("Zantor")]
     [TestCase("Sdk")]
     [TestCase("Game")]
     public void Only_the_engine_uses_the_libraries_below_it(string layer) =>
-        Check(Types.InAssembly(Assembly.Load(layer)).ShouldNot().HaveDependencyOnAny(libraries).GetResult());
+        Assert.That(FindUsed(layer), Has.None.AnyOf(libraries));
 
     [Test]
     public void The_folders_of_the_game_know_only_those_below()
@@ -96,6 +95,6 @@ public class LayerTests
         return layer;
     }
 
-    private static void Check(TestResult result) =>
-        Assert.That(result.FailingTypeNames ?? [], Is.Empty);
+    // The compiler notes only those assemblies of which something is used.
+    private static IEnumerable<string?> FindUsed(string layer) => Assembly.Load(layer).GetReferencedAssemblies().Select(used => used.Name);
 }
