@@ -85,7 +85,7 @@ public sealed class Application
     public void CopyText(string text)
     {
         if (Runtime.Current.Options.IsWindowed)
-            Sdl.SetClipboard(text);
+            Sdl.SDL_SetClipboardText(text);
         else
             TextCopied?.Invoke(text);
     }

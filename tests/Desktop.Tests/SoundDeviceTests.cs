@@ -1,4 +1,3 @@
-using System.Runtime.InteropServices;
 using Engine;
 
 namespace Desktop.Tests;
@@ -7,9 +6,6 @@ public sealed class SoundDeviceTests
 {
     // From the build's output back to the repository.
     private static readonly string content = Path.Combine(AppContext.BaseDirectory, "..", "..", "..", "..", "content");
-
-    [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
-    private delegate void Switch(uint what);
 
     private readonly List<string> log = [];
     private Runtime runtime = null!;
@@ -45,12 +41,15 @@ public sealed class SoundDeviceTests
         Assert.That(log, Is.Empty);
     }
 
-    [TestCase("SDL_CloseAudioDevice", 2u, Description = "headphones are switched off: SDL's number of the first device")]
-    [TestCase("SDL_QuitSubSystem", 0x10u, Description = "the connection to the sound server breaks")]
-    public void What_was_lost_is_heard_again(string function, uint what)
+    [TestCase(false, Description = "headphones are switched off")]
+    [TestCase(true, Description = "the connection to the sound server breaks")]
+    public void What_was_lost_is_heard_again(bool isServerGone)
     {
         runtime.Sound.OpenDevice("dummy");
-        Marshal.GetDelegateForFunctionPointer<Switch>(Sdl.Function(function))(what);
+        if (isServerGone)
+            Sdl.SDL_QuitSubSystem(0x10);
+        else
+            Sdl.SDL_CloseAudioDevice(2);   // SDL's number of the first device
         runtime.Step(3);
         var play = runtime.Sound.Play("click");
         Assert.That(() =>

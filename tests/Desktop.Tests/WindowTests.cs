@@ -6,6 +6,8 @@ using Engine;
 using Engine.Display;
 using Engine.Drawing;
 using Engine.Input;
+using static Desktop.Tests.SdlSystem;
+using static Engine.Sdl;
 using Color = Engine.Color;
 
 namespace Desktop.Tests;
@@ -169,44 +171,41 @@ public sealed class WindowTests
 
     private static void HearSystem() => Thread.Sleep(300);   // SDL waits a moment, because the focus may only go to another window of the program
 
-    private unsafe void NoteInput(InputDevices input)
+    private void NoteInput(InputDevices input)
     {
         hands = (input.Primary.WentDown, input.Primary.Position, input.Keys.WentDown(Key.W));
-        isWriting = ((delegate* unmanaged[Cdecl]<int>)Sdl.Function("SDL_IsTextInputActive"))() != 0;
+        isWriting = SDL_IsTextInputActive() != 0;
         for (var i = 0; !mapping.StartsWith("03000000d620000013a7000011010000", StringComparison.Ordinal); i++)
-            mapping = Marshal.PtrToStringUTF8(((delegate* unmanaged[Cdecl]<int, IntPtr>)Sdl.Function("SDL_GameControllerMappingForIndex"))(i))!;
+            mapping = Marshal.PtrToStringUTF8(SDL_GameControllerMappingForIndex(i))!;
     }
 
-    private static unsafe IntPtr Handle => ((delegate* unmanaged[Cdecl]<IntPtr>)Sdl.Function("SDL_GL_GetCurrentWindow"))();
+    private static IntPtr Handle => SDL_GL_GetCurrentWindow();
 
-    private static unsafe int WindowId => ((delegate* unmanaged[Cdecl]<IntPtr, int>)Sdl.Function("SDL_GetWindowID"))(Handle);
+    private static int WindowId => SDL_GetWindowID(Handle);
 
-    private static unsafe IntPtr OpenOther() =>
-        ((delegate* unmanaged[Cdecl]<IntPtr, int, int, int, int, uint, IntPtr>)Sdl.Function("SDL_CreateWindow"))(0, 0, 0, 100, 100, 0);
+    private static IntPtr OpenOther() => SDL_CreateWindow(0, 0, 0, 100, 100, 0);
 
-    private static unsafe void CloseOther(IntPtr window) => ((delegate* unmanaged[Cdecl]<IntPtr, void>)Sdl.Function("SDL_DestroyWindow"))(window);
+    private static void CloseOther(IntPtr window) => SDL_DestroyWindow(window);
 
-    private static unsafe void MoveTo(int left) => ((delegate* unmanaged[Cdecl]<IntPtr, int, int, void>)Sdl.Function("SDL_SetWindowPosition"))(Handle, left, 0);
+    private static void MoveTo(int left) => SDL_SetWindowPosition(Handle, left, 0);
 
-    private static unsafe void Pull(int width, int height) => ((delegate* unmanaged[Cdecl]<IntPtr, int, int, void>)Sdl.Function("SDL_SetWindowSize"))(Handle, width, height);
+    private static void Pull(int width, int height) => SDL_SetWindowSize(Handle, width, height);
 
-    private static unsafe int FindLeft()
+    private static int FindLeft()
     {
-        int left, top;
-        ((delegate* unmanaged[Cdecl]<IntPtr, int*, int*, void>)Sdl.Function("SDL_GetWindowPosition"))(Handle, &left, &top);
+        SDL_GetWindowPosition(Handle, out var left, out _);
         return left;
     }
 
-    private static unsafe void AddPads(int count)
+    private static void AddPads(int count)
     {
         for (var i = 0; i < count; i++)
-            ((delegate* unmanaged[Cdecl]<int, int, int, int, int>)Sdl.Function("SDL_JoystickAttachVirtual"))(1, 6, 15, 0);
+            SDL_JoystickAttachVirtual(1, 6, 15, 0);
     }
 
-    private static unsafe void PressPad(int place) => ((delegate* unmanaged[Cdecl]<IntPtr, int, byte, int>)Sdl.Function("SDL_JoystickSetVirtualButton"))(
-        ((delegate* unmanaged[Cdecl]<int, IntPtr>)Sdl.Function("SDL_JoystickOpen"))(place), 0, 1);
+    private static void PressPad(int place) => SDL_JoystickSetVirtualButton(SDL_JoystickOpen(place), 0, 1);
 
-    private static unsafe void RemovePad(int place) => ((delegate* unmanaged[Cdecl]<int, int>)Sdl.Function("SDL_JoystickDetachVirtual"))(place);
+    private static void RemovePad(int place) => SDL_JoystickDetachVirtual(place);
 
     // Gives SDL an event as if it came from the system. The values are numbers with their places in the event's structure.
     private static unsafe void Push(uint kind, params ReadOnlySpan<(int Place, int Value)> values)
@@ -216,7 +215,7 @@ public sealed class WindowTests
         *(uint*)data = kind;
         foreach (var (place, value) in values)
             *(int*)(data + place) = value;
-        ((delegate* unmanaged[Cdecl]<byte*, int>)Sdl.Function("SDL_PushEvent"))(data);
+        SDL_PushEvent(data);
     }
 
     private static void BuildWorld(Runtime runtime)

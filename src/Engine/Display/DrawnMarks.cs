@@ -10,8 +10,8 @@ internal sealed unsafe class DrawnMarks
     private const uint WhenDrawn = 0x9117;
 
     private readonly Queue<IntPtr> marks = new(Kept);
-    private readonly delegate* unmanaged[Cdecl]<uint, uint, IntPtr> make = (delegate* unmanaged[Cdecl]<uint, uint, IntPtr>)Sdl.GraphicsFunction("glFenceSync");
-    private readonly delegate* unmanaged[Cdecl]<IntPtr, void> delete = (delegate* unmanaged[Cdecl]<IntPtr, void>)Sdl.GraphicsFunction("glDeleteSync");
+    private readonly delegate* unmanaged[Cdecl]<uint, uint, IntPtr> make = (delegate* unmanaged[Cdecl]<uint, uint, IntPtr>)Sdl.SDL_GL_GetProcAddress("glFenceSync");
+    private readonly delegate* unmanaged[Cdecl]<IntPtr, void> delete = (delegate* unmanaged[Cdecl]<IntPtr, void>)Sdl.SDL_GL_GetProcAddress("glDeleteSync");
 
     /// <summary>Marks what was drawn up to now.</summary>
     public void Add()

@@ -1,5 +1,6 @@
 #pragma warning disable RS0030 // the one place where the main thread may sleep
 using System.Diagnostics;
+using static Engine.Sdl;
 
 namespace Engine.Display;
 
@@ -38,9 +39,9 @@ internal sealed unsafe class FramePacer(IntPtr window)
 
     private int FindRefreshRate()
     {
-        var display = ((delegate* unmanaged[Cdecl]<IntPtr, int>)Sdl.Function("SDL_GetWindowDisplayIndex"))(window);
+        var display = SDL_GetWindowDisplayIndex(window);
         var mode = stackalloc int[6];   // the display mode of SDL: format, width, height, refresh rate, and a pointer of the driver
-        var isKnown = ((delegate* unmanaged[Cdecl]<int, int*, int>)Sdl.Function("SDL_GetCurrentDisplayMode"))(Math.Max(0, display), mode) == 0;
+        var isKnown = SDL_GetCurrentDisplayMode(Math.Max(0, display), mode) == 0;
         return isKnown && mode[3] > 0 ? mode[3] : 60;
     }
 }

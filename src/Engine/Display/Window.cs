@@ -15,7 +15,11 @@ public sealed class Window(Runtime runtime, WindowOptions options) : IDisposable
     private WindowLoop Loop => loop ?? throw new InvalidOperationException("The window has not been opened");
 
     /// <summary>Shows a text in a message box of the operating system, even when no window can be opened, and waits until it is closed.</summary>
-    public static void Tell(string title, string text) => Sdl.ShowMessage(title, text);
+    public static void Tell(string title, string text)
+    {
+        const uint AsError = 0x10;
+        Sdl.SDL_ShowSimpleMessageBox(AsError, title, text, 0);
+    }
 
     /// <summary>
     /// Opens the window and returns when the player or the game has closed it. Throws a <see cref="NoGraphicsException"/> when the game cannot be drawn.
@@ -23,7 +27,7 @@ public sealed class Window(Runtime runtime, WindowOptions options) : IDisposable
     /// <param name="start">fills the first scene; runs on another thread while the system opens the window, and the first picture waits for both</param>
     public void Run(Action start)
     {
-        Sdl.SetHint("SDL_GAMECONTROLLER_USE_BUTTON_LABELS", "0");   // buttons are told apart by their place, whatever letters are printed on them
+        Sdl.SDL_SetHint("SDL_GAMECONTROLLER_USE_BUTTON_LABELS", "0");   // buttons are told apart by their place, whatever letters are printed on them
         var place = new WindowPlace(runtime.Settings, runtime.Screen);
         using var picture = new FirstPicture(runtime, start, options.FrameSeconds ?? 0);
         try

@@ -1,5 +1,6 @@
 using Engine.Drawing;
 using Engine.Drawing.Atlases;
+using static Engine.Sdl;
 
 namespace Engine.Display;
 
@@ -17,12 +18,11 @@ internal static class WindowIcon
     {
         fixed (byte* pixels = raster.PlainPixels())
         {
-            var create = (delegate* unmanaged[Cdecl]<byte*, int, int, int, int, uint, uint, uint, uint, IntPtr>)Sdl.Function("SDL_CreateRGBSurfaceFrom");
-            var surface = create(pixels, raster.Width, raster.Height, 32, raster.Width * 4, 0xff, 0xff00, 0xff0000, 0xff000000);
+            var surface = SDL_CreateRGBSurfaceFrom(pixels, raster.Width, raster.Height, 32, raster.Width * 4, 0xff, 0xff00, 0xff0000, 0xff000000);
             if (surface == 0)
                 return;
-            ((delegate* unmanaged[Cdecl]<IntPtr, IntPtr, void>)Sdl.Function("SDL_SetWindowIcon"))(window, surface);
-            ((delegate* unmanaged[Cdecl]<IntPtr, void>)Sdl.Function("SDL_FreeSurface"))(surface);
+            SDL_SetWindowIcon(window, surface);
+            SDL_FreeSurface(surface);
         }
     }
 }

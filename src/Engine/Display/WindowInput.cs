@@ -2,6 +2,7 @@ using System.Numerics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Engine.Input;
+using static Engine.Sdl;
 
 namespace Engine.Display;
 
@@ -29,7 +30,7 @@ internal sealed unsafe class WindowInput : IDisposable
         pads = new WindowPads(devices);
         ReadKeyNames();
         self = GCHandle.Alloc(this);
-        ((delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<IntPtr, byte*, int>, IntPtr, void>)Sdl.Function("SDL_AddEventWatch"))(&Hear, GCHandle.ToIntPtr(self));
+        SDL_AddEventWatch(&Hear, GCHandle.ToIntPtr(self));
     }
 
     public bool IsMinimised { get; private set; }
@@ -47,7 +48,7 @@ internal sealed unsafe class WindowInput : IDisposable
 
     public void Dispose()
     {
-        ((delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<IntPtr, byte*, int>, IntPtr, void>)Sdl.Function("SDL_DelEventWatch"))(&Hear, GCHandle.ToIntPtr(self));
+        SDL_DelEventWatch(&Hear, GCHandle.ToIntPtr(self));
         self.Free();
     }
 
@@ -146,13 +147,13 @@ internal sealed unsafe class WindowInput : IDisposable
     {
         Span<char> signs = stackalloc char[26];
         for (var i = 0; i < signs.Length; i++)
-            signs[i] = (char)((delegate* unmanaged[Cdecl]<int, int>)Sdl.Function("SDL_GetKeyFromScancode"))(KeyPlaces.FirstLetter + i);
+            signs[i] = (char)SDL_GetKeyFromScancode(KeyPlaces.FirstLetter + i);
         devices.KeyNames.Follow(signs);
     }
 
     // Without a window manager no window has the keyboard after another one has closed, and a click does not bring it back by itself.
     private static void TakeKeyboard() =>
-        ((delegate* unmanaged[Cdecl]<IntPtr, int>)Sdl.Function("SDL_SetWindowInputFocus"))(((delegate* unmanaged[Cdecl]<IntPtr>)Sdl.Function("SDL_GL_GetCurrentWindow"))());
+        SDL_SetWindowInputFocus(SDL_GL_GetCurrentWindow());
 
     // Text input is switched on only while the player writes. Otherwise input methods for Chinese, Japanese and Korean would take the keys
     // that steer the hero.
@@ -161,6 +162,9 @@ internal sealed unsafe class WindowInput : IDisposable
         if (isWriting == runtime.Interface.IsWriting)
             return;
         isWriting = !isWriting;
-        ((delegate* unmanaged[Cdecl]<void>)Sdl.Function(isWriting ? "SDL_StartTextInput" : "SDL_StopTextInput"))();
+        if (isWriting)
+            SDL_StartTextInput();
+        else
+            SDL_StopTextInput();
     }
 }

@@ -1,5 +1,6 @@
 using System.Drawing;
 using Engine.Storage;
+using static Engine.Sdl;
 
 namespace Engine.Display;
 
@@ -7,7 +8,7 @@ namespace Engine.Display;
 /// Where the window stands, and whether it is maximised or fills the screen. The settings keep that, so that the window comes back as the player
 /// has left it.
 /// </summary>
-internal sealed unsafe class WindowPlace
+internal sealed class WindowPlace
 {
     private const uint FullScreen = 1;
     private const uint Hidden = 8;
@@ -58,7 +59,7 @@ internal sealed unsafe class WindowPlace
     {
         window = handle;
         // A window that the player has pulled too small to be found would come back so at each start.
-        ((delegate* unmanaged[Cdecl]<IntPtr, int, int, void>)Sdl.Function("SDL_SetWindowMinimumSize"))(window, LeastWidth, LeastHeight);
+        SDL_SetWindowMinimumSize(window, LeastWidth, LeastHeight);
         if (place.IsEmpty)
             place = FindPlace();
         PutBack();
@@ -119,47 +120,46 @@ internal sealed unsafe class WindowPlace
         if (!isMaximised)
             place = FindPlace();
         if (!HasFrame())   // no frame means no window manager, and then nobody else enlarges the window
-            Put(FindBounds("SDL_GetDisplayBounds", ((delegate* unmanaged[Cdecl]<IntPtr, int>)Sdl.Function("SDL_GetWindowDisplayIndex"))(window)));
+        {
+            SDL_GetDisplayBounds(SDL_GetWindowDisplayIndex(window), out var whole);
+            Put(whole);
+        }
         Fill(FullScreen | KeepsResolution);
     }
 
-    private void Fill(uint how) => ((delegate* unmanaged[Cdecl]<IntPtr, uint, int>)Sdl.Function("SDL_SetWindowFullscreen"))(window, how);
+    private void Fill(uint how) => SDL_SetWindowFullscreen(window, how);
 
-    private uint FindState() => ((delegate* unmanaged[Cdecl]<IntPtr, uint>)Sdl.Function("SDL_GetWindowFlags"))(window);
+    private uint FindState() => SDL_GetWindowFlags(window);
 
     private void PutBack()
     {
-        var screens = ((delegate* unmanaged[Cdecl]<int>)Sdl.Function("SDL_GetNumVideoDisplays"))();
-        Put(Fit(place, [.. Enumerable.Range(0, screens).Select(static one => FindBounds("SDL_GetDisplayUsableBounds", one))]));
+        Put(Fit(place, [.. Enumerable.Range(0, SDL_GetNumVideoDisplays()).Select(FindUsable)]));
         if (isMaximised)
-            ((delegate* unmanaged[Cdecl]<IntPtr, void>)Sdl.Function("SDL_MaximizeWindow"))(window);
+            SDL_MaximizeWindow(window);
     }
 
     private void Put(Rectangle where)
     {
-        ((delegate* unmanaged[Cdecl]<IntPtr, int, int, void>)Sdl.Function("SDL_SetWindowSize"))(window, where.Width, where.Height);
-        ((delegate* unmanaged[Cdecl]<IntPtr, int, int, void>)Sdl.Function("SDL_SetWindowPosition"))(window, where.X, where.Y);
+        SDL_SetWindowSize(window, where.Width, where.Height);
+        SDL_SetWindowPosition(window, where.X, where.Y);
     }
 
     private Rectangle FindPlace()
     {
-        int left, top, width, height;
-        ((delegate* unmanaged[Cdecl]<IntPtr, int*, int*, void>)Sdl.Function("SDL_GetWindowPosition"))(window, &left, &top);
-        ((delegate* unmanaged[Cdecl]<IntPtr, int*, int*, void>)Sdl.Function("SDL_GetWindowSize"))(window, &width, &height);
+        SDL_GetWindowPosition(window, out var left, out var top);
+        SDL_GetWindowSize(window, out var width, out var height);
         return new Rectangle(left, top, width, height);
     }
 
     private bool HasFrame()
     {
-        int title;
-        ((delegate* unmanaged[Cdecl]<IntPtr, int*, int*, int*, int*, int>)Sdl.Function("SDL_GetWindowBordersSize"))(window, &title, null, null, null);
+        SDL_GetWindowBordersSize(window, out var title, out _, out _, out _);
         return title > 0;
     }
 
-    private static Rectangle FindBounds(string kind, int display)
+    private static Rectangle FindUsable(int display)
     {
-        Rectangle found;
-        ((delegate* unmanaged[Cdecl]<int, Rectangle*, int>)Sdl.Function(kind))(display, &found);
+        SDL_GetDisplayUsableBounds(display, out var found);
         return found;
     }
 }

@@ -1,5 +1,6 @@
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
+using static Engine.Sdl;
 
 namespace Engine.Sound.Mixing;
 
@@ -39,14 +40,14 @@ internal sealed unsafe class SoundDevice : IDisposable
     {
         if (!Connect(driver))
             throw new InvalidOperationException(Error());
-        this.driver = Text(((delegate* unmanaged[Cdecl]<IntPtr>)Function("SDL_GetCurrentAudioDriver"))());
+        this.driver = Text(SDL_GetCurrentAudioDriver());
         mixer = GCHandle.Alloc(source);
     }
 
     public bool IsOpen => device != 0;
 
     /// <summary>How many sound devices, such as headphones, can be opened. Cheap to ask.</summary>
-    public static int Count => ((delegate* unmanaged[Cdecl]<int, int>)Function("SDL_GetNumAudioDevices"))(0);
+    public static int Count => SDL_GetNumAudioDevices(0);
 
     /// <summary>Opens a device. Returns the reason when that fails, and null otherwise.</summary>
     public string? Open()
@@ -63,17 +64,17 @@ internal sealed unsafe class SoundDevice : IDisposable
         // On Windows, opening without any device would wait eight seconds for one to wake up.
         if (OperatingSystem.IsWindows() && Count == 0)
             return "there is none";
-        device = ((delegate* unmanaged[Cdecl]<IntPtr, int, Spec*, Spec*, int, uint>)Function("SDL_OpenAudioDevice"))(0, 0, &spec, null, 0);
+        device = SDL_OpenAudioDevice(0, 0, &spec, null, 0);
         if (device == 0)
             return Error();
-        ((delegate* unmanaged[Cdecl]<uint, int, void>)Function("SDL_PauseAudioDevice"))(device, 0);
+        SDL_PauseAudioDevice(device, 0);
         return null;
     }
 
     /// <summary>Closes the device and returns true when it was unplugged or switched off and the system has not moved the sound to another one.</summary>
     public bool CloseIfLost()
     {
-        if (!IsOpen || ((delegate* unmanaged[Cdecl]<uint, int>)Function("SDL_GetAudioDeviceStatus"))(device) != Stopped)
+        if (!IsOpen || SDL_GetAudioDeviceStatus(device) != Stopped)
             return false;
         Close();
         return true;
@@ -99,17 +100,17 @@ internal sealed unsafe class SoundDevice : IDisposable
     private static bool Connect(string? driver)
     {
         if (driver != null)
-            Sdl.SetHint("SDL_AUDIODRIVER", driver);
-        return ((delegate* unmanaged[Cdecl]<uint, int>)Function("SDL_InitSubSystem"))(Audio) == 0;
+            SDL_SetHint("SDL_AUDIODRIVER", driver);
+        return SDL_InitSubSystem(Audio) == 0;
     }
 
-    private static void Disconnect() => ((delegate* unmanaged[Cdecl]<uint, void>)Function("SDL_QuitSubSystem"))(Audio);
+    private static void Disconnect() => SDL_QuitSubSystem(Audio);
 
     // Returns when SDL's last call for samples has ended.
     private void Close()
     {
         if (IsOpen)
-            ((delegate* unmanaged[Cdecl]<uint, void>)Function("SDL_CloseAudioDevice"))(device);
+            SDL_CloseAudioDevice(device);
         device = 0;
     }
 
@@ -128,9 +129,7 @@ internal sealed unsafe class SoundDevice : IDisposable
         }
     }
 
-    private static IntPtr Function(string name) => Sdl.Function(name);
-
-    private static string Error() => Text(((delegate* unmanaged[Cdecl]<IntPtr>)Function("SDL_GetError"))());
+    private static string Error() => Text(SDL_GetError());
 
     private static string Text(IntPtr text) => Marshal.PtrToStringUTF8(text) ?? "";
 }
