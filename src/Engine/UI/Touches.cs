@@ -118,7 +118,8 @@ internal sealed class Touches(UserInterface owner)
         for (var i = list.Count - 1; i >= 0; i--)
         {
             var element = list[i].Element;
-            if (!element.TryToLocal(point, out var local) || !element.Local.Contains(local) || !list.IsInsideClip(list[i].Clip, point))
+            var box = element.Entity.Get<Mask>()?.Box ?? element.Local;   // a list can show its content beyond its edges
+            if (!element.TryToLocal(point, out var local) || !box.Contains(local) || !list.IsInsideClip(list[i].Clip, point))
                 continue;
             if (element.Entity.GetInParents<ScrollView>() is { } scroll && (element.Graphic != null || element.Entity == scroll.Entity))
             {
