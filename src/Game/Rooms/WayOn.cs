@@ -134,7 +134,8 @@ internal sealed class WayOn(DungeonMode mode, RoomLoader loader)
 
     // How long the player may stand around before the arrow appears. The arrow to the hard stage has to appear at once, since a player who knows the stages
     // passes the usual gate within three seconds.
-    private double PatienceSec => Stage.GetCurrentRoom().GetRoomType() == RoomType.Ready && AEntranceHard.IsAsked ? 0
+    // Between two stages there is nothing to find, and the gates are out of sight.
+    private double PatienceSec => Stage.GetCurrentRoom().GetRoomType() == RoomType.Ready ? AEntranceHard.IsAsked ? 0 : AfterFightSec
         : progress == Unseen ? AtDoorSec
         : progress == RoomLoader.Finished || Stage.GetCurrentRoom().GetRoomType().HasFight() ? AfterFightSec : LookAroundSec;
 
