@@ -254,6 +254,11 @@ public sealed class QuestTests : LobbyTest
         Viewer.Agree(Game);
         Assert.That(Game.Views.FindObject<UIIdleDungeonAdReward>()!.Entity.ActiveSelf);
         Assert.That(treasure.adCount.Content, Is.EqualTo($"{Configs.Current.adsIdleDungeon - 1}/{Configs.Current.adsIdleDungeon}"));
+
+        RowText.SetLanguage(Language.KR);
+        Game.Runtime.RunFrame(TimeSpan.FromDays(1).TotalSeconds);
+        Game.Step(1);
+        Assert.That(treasure.elapsedTime.Content, Does.Contain("최대"), "nothing more fits in");
     }
 
     private void ComeBack()

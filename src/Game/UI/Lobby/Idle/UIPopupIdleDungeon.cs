@@ -66,7 +66,7 @@ public sealed class UIPopupIdleDungeon : UIPopup, IShowsPurchases
         next.SetActive(!idle.IsFull());
         if (!idle.IsFull())
             remainTime.Content = NumberFormat.FormatDuration((idle.GetNextTime() - now).TotalSeconds);
-        elapsedTime.Content = idle.IsFull() ? "<color=red>Max</color>" : NumberFormat.FormatDuration((now - idle.GetStartTime()).TotalSeconds);
+        elapsedTime.Content = idle.IsFull() ? $"<color=red>{RowText.GetText("Level_Last")}</color>" : NumberFormat.FormatDuration((now - idle.GetStartTime()).TotalSeconds);
         maxTime.Content = NumberFormat.FormatDurationInt((int)(idle.GetFullTime() - idle.GetStartTime()).TotalSeconds);
         ShowAds();
     }
