@@ -75,7 +75,7 @@ public sealed class UISummonEquipButton : UIObject
             : this.GetUIManager().FindObject<UISummonEquipAReward>();
         var cost = Data.Tables.FindSummonLevel(summonId, Level);
         unpacked?.SetUp(drops, Inventory.GetAmount(cost.CostItemId) / Math.Max(1, cost.Cost), () => Reward(isFree: false));
-        TrackingEvents.LogNumberedStep(this.GetTracking(), isFree ? "equip:summon" : "equip:free");
+        TrackingEvents.LogNumberedStep(this.GetTracking(), isFree ? "equip:summon" : "equip:free");   // the names are given, though they seem to be swapped
     }
 
     private void WatchAd() => this.GetAdService()?.ShowRewarded(AdPlacement.SummonEquip, isWatched =>

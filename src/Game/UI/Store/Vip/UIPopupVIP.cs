@@ -62,7 +62,7 @@ public sealed class UIPopupVIP : UIPopup, IShowsPurchases
         scrollRect.Show(pass);
     }
 
-    /// <summary>Opens the popup and scrolls to a certain pass.</summary>
+    /// <summary>Opens the popup with only one of the passes.</summary>
     public void OpenVipProduct(string pid)
     {
         Open();

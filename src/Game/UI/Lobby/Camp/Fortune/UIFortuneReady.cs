@@ -14,7 +14,7 @@ public sealed class UIFortuneReady : UIObject
     public required Entity iconAds;
     public UIBannerNoAd? bannerNoAd;
 
-    /// <summary>Raised when the wheel has stopped and the player has got the prize.</summary>
+    /// <summary>Raised when the player has got the prize, so that the wheel can turn to it.</summary>
     public event Action? OnTurned;
 
     public bool NeedsAd { get; private set; }
