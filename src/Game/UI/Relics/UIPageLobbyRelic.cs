@@ -52,7 +52,7 @@ public sealed class UIPageLobbyRelic : UIPage
         {
             summonFreeRelic.button.ShowAsMain(isDue);
             summonRelic.button.ShowAsMain(!isDue);
-            ShowBanner();   // while the page is open, a free turn of the wheel may become possible
+            bannerNoAd.SetUp(summonFreeRelic.IsAd);   // while the page is open, a free turn of the wheel may become possible
         };
     }
 
@@ -155,14 +155,6 @@ public sealed class UIPageLobbyRelic : UIPage
     private void RefreshFreeSummon()
     {
         summonFreeRelic.SetUp();
-        ShowBanner();
-    }
-
-    private void ShowBanner()
-    {
-        if (summonFreeRelic.IsAd)
-            bannerNoAd.SetUp();
-        else
-            bannerNoAd.Close();
+        bannerNoAd.SetUp(summonFreeRelic.IsAd);
     }
 }

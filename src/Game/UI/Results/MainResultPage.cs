@@ -40,13 +40,7 @@ public abstract class MainResultPage : RetryResultPage, IShowsPurchases
     }
 
     /// <summary>Shows the offer to buy the game free of advertisements, if there is a button for a retry, which costs one.</summary>
-    public void RefreshBanner()
-    {
-        if (retryButton.Entity.ActiveSelf)
-            bannerNoAd.SetUp();
-        else
-            bannerNoAd.Close();
-    }
+    public void RefreshBanner() => bannerNoAd.SetUp(retryButton.Entity.ActiveSelf);
 
     public void RefreshPurchases() => RefreshBanner();
 

@@ -17,10 +17,7 @@ public sealed class UITreasureChest : UIBoneView
     public void SetUp(ABone target, bool isAd)
     {
         SetUp(target);
-        if (isAd)
-            uiBannerNoAd.SetUp();
-        else
-            uiBannerNoAd.Close();
+        uiBannerNoAd.SetUp(isAd);
         frame.SetActive(!uiBannerNoAd.Entity.ActiveSelf);
         adFrame.SetActive(uiBannerNoAd.Entity.ActiveSelf);
         btn1.Close();

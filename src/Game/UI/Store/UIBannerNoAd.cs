@@ -17,5 +17,6 @@ public sealed class UIBannerNoAd : UIObject
         };
     }
 
-    public void SetUp() => Entity.SetActive(this.HasStore() && this.GetAdService()?.IsAdFree() == false);
+    /// <param name="isAd">whether the player would have to watch an advertisement here</param>
+    public void SetUp(bool isAd) => Entity.SetActive(isAd && this.HasStore() && this.GetAdService()?.IsAdFree() == false);
 }

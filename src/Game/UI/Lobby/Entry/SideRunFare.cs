@@ -26,10 +26,7 @@ internal readonly struct SideRunFare(UIObject view, RowDungeon row)
             if (IsAd)
                 button.SetUpAd($"{ads!.GetSubDungeonAdCount(row.DungeonSubType)}/{Configs.Current.adsSubDungeon}");
         }
-        if (IsAd)
-            banner.SetUp();
-        else
-            banner.Close();
+        banner.SetUp(IsAd);
     }
 
     /// <summary>

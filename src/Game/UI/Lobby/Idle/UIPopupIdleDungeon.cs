@@ -77,10 +77,7 @@ public sealed class UIPopupIdleDungeon : UIPopup, IShowsPurchases
         btnRewardAd.Entity.SetActive(left > 0);
         btnRewardAd.ShowAsMain(!Idle.HasReward());
         adCount.Content = $"{left}/{Configs.Current.adsIdleDungeon}";
-        if (left > 0)
-            noAd.SetUp();
-        else
-            noAd.Close();
+        noAd.SetUp(left > 0);
     }
 
     private void Claim()

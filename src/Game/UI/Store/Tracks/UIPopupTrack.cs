@@ -57,13 +57,7 @@ public abstract class UIPopupTrack : UIPopup, IShowsPurchases
             SetUp();
     }
 
-    public void RefreshNoAdBanner()
-    {
-        if (layers.Any(layer => layer.HasAdClaim()))
-            bannerNoAd.SetUp();
-        else
-            bannerNoAd.Close();
-    }
+    public void RefreshNoAdBanner() => bannerNoAd.SetUp(layers.Any(layer => layer.HasAdClaim()));
 
     protected void LogAdExposure()
     {

@@ -28,9 +28,7 @@ public sealed class UIFortuneReady : UIObject
         NeedsAd = Data.GetLobby().GetFortune().GetLevel() > 1;
         ok.IsInteractable = true;
         iconAds.SetActive(NeedsAd);
-        bannerNoAd?.SetUp();
-        if (!NeedsAd)
-            bannerNoAd?.Entity.SetActive(false);
+        bannerNoAd?.SetUp(NeedsAd);
     }
 
     public void Reward()
