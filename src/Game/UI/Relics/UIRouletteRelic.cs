@@ -59,10 +59,7 @@ public sealed class UIRouletteRelic : UIObject, IShowsNews
     /// <summary>Stops the wheel. The player keeps the relic, even if the wheel had not stopped yet.</summary>
     protected override void OnClose()
     {
-        var wasOpen = Entity.ActiveSelf;
         base.OnClose();
-        if (!wasOpen || !DataBase.HasLoaded || this.GetMode<LobbyMode>() == null)
-            return;
         turn.Stop();
         showSec = 0;
     }

@@ -14,8 +14,8 @@ public sealed class UIPopupSummonChance : UIPopup
     public required Button btnNext;
     public required Button btnPrev;
 
-    private Action? onNext;
-    private Action? onPrev;
+    private int summon;
+    private int shownLevel;
 
     private Cells<UISummonChance> Chances => field ??= new(prefabChance);
 
@@ -23,19 +23,19 @@ public sealed class UIPopupSummonChance : UIPopup
     {
         base.Init();
         prefabChance.Close();
-        btnNext.Clicked += () => onNext?.Invoke();
-        btnPrev.Clicked += () => onPrev?.Invoke();
+        btnNext.Clicked += () => SetUp(summon, shownLevel + 1);
+        btnPrev.Clicked += () => SetUp(summon, shownLevel - 1);
     }
 
     protected override void OnOpen()
     {
         base.OnOpen();
-        var exp = DataBase.Current.GetLobby().GetSummon(SummonIds.Guns).GetExp();
-        SetUp(SummonIds.Guns, Math.Max(1, DataBase.Current.Tables.FindSummonLevelByExp(SummonIds.Guns, exp).Level));
+        SetUp(SummonIds.Guns, DataBase.Current.GetLobby().GetSummon(SummonIds.Guns).GetLevel().Level);
     }
 
     public void SetUp(int summonId, int level)
     {
+        (summon, shownLevel) = (summonId, level);
         var tables = DataBase.Current.Tables;
         txtLevel.Content = NumberFormat.FormatLevel(level);
         Chances.Clear();
@@ -48,10 +48,7 @@ public sealed class UIPopupSummonChance : UIPopup
             line.SetUp(row.Name, (float)row.Chance / total);
             line.ShowExample(ItemDropQueries.FindExample(tables, row.DropId));
         }
-        var highest = SummonQueries.GetMaxLevel(tables, summonId);
-        btnNext.Entity.SetActive(level < highest);
+        btnNext.Entity.SetActive(level < SummonQueries.GetMaxLevel(tables, summonId));
         btnPrev.Entity.SetActive(level > 1);
-        onNext = () => SetUp(summonId, Math.Min(highest, level + 1));
-        onPrev = () => SetUp(summonId, Math.Max(1, level - 1));
     }
 }

@@ -47,7 +47,7 @@ public sealed class UIPageLobbyWorld : UIPage, IShowsPurchases
 
     private MapMarkers markers = null!;
     private MapPlaces places = null!;
-    private SlideOut? slide;
+    private SlideOut slide = null!;
     private Tween fade;
     private bool outLocked;
     private int wayOn;   // the dungeon to which the large button takes a hero who has just cleared the one where he stands, otherwise 0
@@ -97,7 +97,7 @@ public sealed class UIPageLobbyWorld : UIPage, IShowsPurchases
 
     protected override void Tick(float deltaTime)
     {
-        slide?.Move(deltaTime / SlideSec);
+        slide.Move(deltaTime / SlideSec);
         if (Map is not { } map)
             return;
         markers.Follow(map);
@@ -180,11 +180,11 @@ public sealed class UIPageLobbyWorld : UIPage, IShowsPurchases
         FadeStars(0);
     }
 
-    public bool IsOut() => slide is { IsOut: true };
+    public bool IsOut() => slide.IsOut;
 
     public void SetOut(bool isOut)
     {
-        if (!outLocked && slide != null)
+        if (!outLocked)
             slide.IsOut = isOut || places.HasFocus;
     }
 

@@ -21,7 +21,7 @@ public sealed class UIOperationRankLevelUp : UIObject, IShowsNews
     protected override void Init()
     {
         sound = SoundKit.AddSound(Entity, nameof(UIOperationRankLevelUp), "sound");
-        canvasGroup = Entity.Get<CanvasGroup>() ?? Entity.Add(new CanvasGroup());
+        canvasGroup = Entity.GetOrAdd<CanvasGroup>();
         this.GetUIManager().AddObject(this);
         Close();
     }
