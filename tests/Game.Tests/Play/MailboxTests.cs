@@ -215,7 +215,7 @@ public sealed class MailboxTests : LobbyTest
         Game.Cloud.Connection.IsCut = true;
         Box.buttonClaimAll!.Click();
         Game.Step(3);
-        Assert.That((Rows.Count, Box.textStatus!.Content), Is.EqualTo((1, MailText.Fill("MailboxClaimed2", 0))));
+        Assert.That((Rows.Count, Box.textStatus!.Content), Is.EqualTo((1, RowText.GetText("MailboxClaimed2", "0"))));
     }
 
     [Test]
@@ -249,7 +249,7 @@ public sealed class MailboxTests : LobbyTest
         foreach (var (minutes, key, number) in new[] { (26 * 60, "MailEntryExpireDay", 1), (359, "MailEntryExpireHour", 5), (59, "MailEntryExpireMinute", 59), (0, "MailEntryExpire", 0) })
         {
             var letter = new MailEntry("id", "", "", "", "unclaimed", [], Game.Runtime.Clock.UtcNow.AddMinutes(minutes));
-            Assert.That(MailText.FormatExpire(letter), Is.EqualTo(MailText.Fill(key, number)));
+            Assert.That(MailText.FormatExpire(letter), Is.EqualTo(RowText.GetText(key, $"{number}")));
         }
     }
 

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Game.Tables.Texts;
 
 /// <summary>
-/// A text of the game in one language. What the player reads comes from <see cref="GetText"/>, in the language that is
+/// A text of the game in one language. What the player reads comes from <see cref="GetText(string)"/>, in the language that is
 /// stored with the settings.
 /// </summary>
 public readonly record struct RowText(
@@ -58,6 +58,13 @@ public readonly record struct RowText(
     public static string GetText(string key) =>
         Framework.GetInstance() is { } framework ? TextQueries.Lookup(framework.GetTableStore(), key) : key;
 
+    /// <summary>The text with this key, with the value in the place of its "{Value}".</summary>
+    public static string GetText(string key, string value) => GetText(key).Replace("{Value}", value, StringComparison.Ordinal);
+
+    /// <summary>The text with this key, with the values in the places of its "{Value1}" and "{Value2}".</summary>
+    public static string GetText(string key, string value1, string value2) =>
+        GetText(key).Replace("{Value1}", value1, StringComparison.Ordinal).Replace("{Value2}", value2, StringComparison.Ordinal);
+
     /// <summary>Joins texts with the comma of the player's language.</summary>
     public static string Join(IEnumerable<string> texts) =>
         string.Join(GetLanguage() is Language.JP or Language.CN or Language.TW ? "、" : ", ", texts);
@@ -81,7 +88,7 @@ public readonly record struct RowText(
         var level = value > 0
             ? tables.GetRows<RowOperationRankUnlock>().FirstOrDefault(row => row.Category == content && row.Value == value).Level
             : tables.FindUnlock(content).Level;
-        return GetText("MustLevelUpOperationRank").Replace("{Value}", NumberFormat.FormatLevel(level));
+        return GetText("MustLevelUpOperationRank", NumberFormat.FormatLevel(level));
     }
 }
 

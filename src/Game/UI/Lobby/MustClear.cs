@@ -7,10 +7,9 @@ internal static class MustClear
         view.GetUIManager().ShowToast(GetText(dungeonId, key));
 
     /// <summary>Tells the player which area of the second world has to be cleared before the given one opens.</summary>
-    public static void TellArea(IPoolable view, int area) => view.GetUIManager().ShowToast(RowText.GetText("MustClearArea")
-        .Replace("{Value}", RowText.GetText($"Probe_{DataBase.Current.Tables.FindDungeonArea(area).Condition}"), StringComparison.Ordinal));
+    public static void TellArea(IPoolable view, int area) => view.GetUIManager().ShowToast(
+        RowText.GetText("MustClearArea", RowText.GetText($"Probe_{DataBase.Current.Tables.FindDungeonArea(area).Condition}")));
 
-    public static string GetText(int dungeonId, string key = "MustClearStage") => RowText.GetText(key)
-        .Replace("{Value1}", RowText.GetWorldMapName(dungeonId), StringComparison.Ordinal)
-        .Replace("{Value2}", RowText.GetDungeonName(dungeonId), StringComparison.Ordinal);
+    public static string GetText(int dungeonId, string key = "MustClearStage") =>
+        RowText.GetText(key, RowText.GetWorldMapName(dungeonId), RowText.GetDungeonName(dungeonId));
 }

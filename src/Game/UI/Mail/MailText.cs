@@ -32,13 +32,10 @@ public static class MailText
             return "";
         var left = end - Runtime.Current.Clock.UtcNow;
         return left <= TimeSpan.Zero ? RowText.GetText("MailEntryExpire")
-            : left.TotalDays >= 1 ? Fill("MailEntryExpireDay", (int)left.TotalDays)
-            : left.TotalHours >= 1 ? Fill("MailEntryExpireHour", (int)left.TotalHours)
-            : Fill("MailEntryExpireMinute", (int)left.TotalMinutes);
+            : left.TotalDays >= 1 ? RowText.GetText("MailEntryExpireDay", $"{(int)left.TotalDays}")
+            : left.TotalHours >= 1 ? RowText.GetText("MailEntryExpireHour", $"{(int)left.TotalHours}")
+            : RowText.GetText("MailEntryExpireMinute", $"{(int)left.TotalMinutes}");
     }
-
-    public static string Fill(string key, int value, int total = 0) => RowText.GetText(key)
-        .Replace("{Value}", $"{value}", StringComparison.Ordinal).Replace("{Total}", $"{total}", StringComparison.Ordinal);
 
     private static string FindName(int itemId)
     {

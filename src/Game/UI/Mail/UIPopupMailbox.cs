@@ -63,7 +63,7 @@ public sealed class UIPopupMailbox : UIPopup
                 return;
             }
             ShowMails(list);
-            SetStatus(list.Count > 0 ? MailText.Fill("MailboxCount", list.Count) : "");
+            SetStatus(list.Count > 0 ? RowText.GetText("MailboxCount", $"{list.Count}") : "");
             textEmpty?.SetActive(list.Count == 0);
             buttonClaimAll?.Entity.SetActive(list.Count > 0);
         }
@@ -107,7 +107,7 @@ public sealed class UIPopupMailbox : UIPopup
             return;
         if (claimed > 0)
             OnTaken();
-        var result = MailText.Fill(claimed == total ? "MailboxClaimed1" : "MailboxClaimed2", claimed);
+        var result = RowText.GetText(claimed == total ? "MailboxClaimed1" : "MailboxClaimed2", $"{claimed}");
         SetStatus(result);
         await RefreshAsync();
         if (claimed < total)
@@ -175,5 +175,6 @@ public sealed class UIPopupMailbox : UIPopup
             textStatus?.Content = status;
     }
 
-    private void ShowClaimAllProgress(int claimed, int total) => SetStatus(MailText.Fill("MailboxClaimingAll", claimed, total));
+    private void ShowClaimAllProgress(int claimed, int total) =>
+        SetStatus(RowText.GetText("MailboxClaimingAll", $"{claimed}").Replace("{Total}", $"{total}", StringComparison.Ordinal));
 }

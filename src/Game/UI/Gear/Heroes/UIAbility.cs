@@ -44,7 +44,7 @@ public sealed class UIAbility : UIObject
         }
         Open();
         var gain = RowText.Join(rows.Select(row => BonusText.Describe(row)));
-        nowStat.Content = isSame ? RowText.GetText("Ability_EachStar").Replace("{Value}", gain, StringComparison.Ordinal) : gain;
+        nowStat.Content = isSame ? RowText.GetText("Ability_EachStar", gain) : gain;
         @lock.SetActive(isLock);
         upEffect.SetActive(false);
         star?.SetStar(isSame ? 0 : starCount);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine.UI;
 using Game.UI.Lobby.Entry;
 using Game.UI.Widgets;
@@ -65,7 +64,7 @@ public sealed class UIPanelSubDungeonItem : UIObject
     public void SetUp(RowDungeon row)
     {
         shown = row;
-        areaText.Content = RowText.GetText("Area").Replace("{Value}", row.Area.ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal);
+        areaText.Content = RowText.GetText("Area", $"{row.Area}");
         nameText.Content = RowText.GetDungeonName(row.Id);
         ShowFare();
         goLock.SetActive(false);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine.UI;
 using Game.UI.Items;
 using Game.UI.Store.Vip;
@@ -54,7 +53,7 @@ public sealed class UIPanelProbeItem : UIObject
     {
         probeId = id;
         var row = Row;
-        nameText.Content = RowText.GetText("Area").Replace("{Value}", row.Area.ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal);
+        nameText.Content = RowText.GetText("Area", $"{row.Area}");
         rewards.ShowDrops(row.DropId);
         goLock.SetActive(IsLocked);
         probeCondition.Content = MustClear.GetText(row.ConditionDungeon);

@@ -62,8 +62,7 @@ public sealed class UIMoveTopDungeonButton : UIObject
         var target = GetTarget();
         if (!Data.Tables.FindDungeon(target).IsValid() || this.GetUIManager().FindPopup<UIPopupMessageBox>() is not { } box)
             return;
-        box.ShowConfirmCancel("", () => Chosen?.Invoke(target), null).ShowMessage(RowText.GetText("MoveTopDungeon")
-            .Replace("{Value1}", RowText.GetWorldMapName(target), StringComparison.Ordinal)
-            .Replace("{Value2}", RowText.GetDungeonName(target), StringComparison.Ordinal));
+        box.ShowConfirmCancel("", () => Chosen?.Invoke(target), null)
+            .ShowMessage(RowText.GetText("MoveTopDungeon", RowText.GetWorldMapName(target), RowText.GetDungeonName(target)));
     }
 }

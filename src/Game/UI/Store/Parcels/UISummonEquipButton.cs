@@ -58,7 +58,7 @@ public sealed class UISummonEquipButton : UIObject
     private void ShowCountdown()
     {
         var left = SummonQueries.GetMaxLevel(Data.Tables, summonId) - Level + 1;
-        expText.Content = RowText.GetText("SummonExp_Countdown").Replace("{Value}", $"{left}", StringComparison.Ordinal);
+        expText.Content = RowText.GetText("SummonExp_Countdown", $"{left}");
     }
 
     public bool IsAdReady() => adsButton.Entity.ActiveSelf && adsButton.IsReady;

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine.UI;
 using Game.UI.Items;
 using Game.UI.Widgets;
@@ -19,7 +18,7 @@ public sealed class UIStoreVIPItemReward : UIObject
     /// <summary>Shows one of the pass's days, the first of which is 0.</summary>
     public void SetUp(string pid, int day)
     {
-        dayText.Content = RowText.GetText("Day").Replace("{Value}", (day + 1).ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal);
+        dayText.Content = RowText.GetText("Day", $"{day + 1}");
         Icons.Clear();
         foreach (var drop in StoreVIPItemQueries.GetVIPDrops(DataBase.Current.Tables, pid, day))
             Icons.Add().SetUp(drop.Id, drop.Amount);

@@ -23,7 +23,7 @@ public sealed class UIOperationRank : UIObject
             var isShown = i < contents.Count && contents[i].Text != "None";
             unlocks[i].Entity.SetActive(isShown);
             if (isShown)
-                unlocks[i].Content = RowText.GetText(contents[i].Text).Replace("{Value}", weaponLevel, StringComparison.Ordinal);
+                unlocks[i].Content = RowText.GetText(contents[i].Text, weaponLevel);
         }
         for (var i = 0; i < weapons.Count; i++)
         {

@@ -34,8 +34,8 @@ public sealed class UIOperationRankCondition : UIObject
         Open();
         var (top, stars) = (data.GetRecord().GetRecord(RecordType.TopDungeon, 0), data.GetRecord().GetRecord(RecordType.StarCount, 0));
         var power = this.GetCombatRate()?.CurrentCombatRate ?? 0;
-        level.Content = (isSimple ? "{Value}" : RowText.GetText("OperationRank_Condition_Level"))
-            .Replace("{Value}", NumberFormat.FormatLevel(rank + 1), StringComparison.Ordinal);
+        var nextLevel = NumberFormat.FormatLevel(rank + 1);
+        level.Content = isSimple ? nextLevel : RowText.GetText("OperationRank_Condition_Level", nextLevel);
         Show(conditionDungeon, checkDungeon, "OperationRank_Condition_Dungeon", RowText.GetWorldMapName(top), RowText.GetWorldMapName(row.Dungeon), top >= row.Dungeon);
         Show(conditionStar, checkStar, "OperationRank_Condition_Star", $"{stars}", $"{row.Star}", stars >= row.Star);
         Show(conditionCombat, checkCombat, "OperationRank_Condition_Combat", $"{power}", $"{row.Combat}", power >= row.Combat);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine.UI;
 using Game.Play;
 using Game.UI.Common;
@@ -60,7 +59,7 @@ public sealed class UITrainingWeapon : UIObject
             ShowGun(shown, gun.Id);
         levelTxt.Content = NumberFormat.FormatLevel(level);
         combatTxt.Content = NumberFormat.FormatPlus(row.Combat);
-        descTxt.Content = RowText.GetText(row.Desc).Replace("{Value}", row.DamageMultiply.ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal);
+        descTxt.Content = RowText.GetText(row.Desc, $"{row.DamageMultiply}");
         var isOpen = row.IsValid() && level < rank.WeaponLevelCap;
         levelUpButton.SetUp(row.CostItemId, row.Cost, disable: !isOpen || !HasWeapon);
         levelUpButton.Entity.SetActive(isOpen);
