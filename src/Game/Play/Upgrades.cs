@@ -11,10 +11,7 @@ public static class Upgrades
         var (rank, inventory) = (Data.GetOperationRank(), Data.GetLobby().GetInventory());
         var level = rank.GetMaxWeaponLevel(subCategory, grade);
         if (level >= rank.WeaponLevelCap)
-        {
-            return mode.Refuse(RowText.GetText("MustLevelUpOperationRank")
-                .Replace("{Value}", NumberFormat.FormatLevel(rank.GetLevel() + 1), StringComparison.Ordinal));
-        }
+            return mode.Refuse(RowText.GetText("MustLevelUpOperationRank", NumberFormat.FormatLevel(rank.GetLevel() + 1)));
         var row = Data.Tables.FindOperationRankWeapon(level, grade);
         if (!row.IsValid() || inventory.GetAmount(row.CostItemId) < row.Cost)
             return false;

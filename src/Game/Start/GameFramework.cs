@@ -286,7 +286,7 @@ public class GameFramework : Framework, IGameFramework
         if (suggestsCancel)
             box.SuggestCancel();
         if (value.Length > 0)
-            box.ShowMessage(RowText.GetText(key).Replace("{Value}", value, StringComparison.Ordinal));
+            box.ShowMessage(RowText.GetText(key, value));
         await Wait.Until(() => answer != null || !box.Exists() || !box.IsOpen());
         if (known == null)
             box.Entity.Destroy();

@@ -43,8 +43,7 @@ public sealed class StorageAlarm : SceneObject
         if (trouble == told && (trouble == StorageTrouble.None || !reminders.IsDue(SecondsBetweenReminders)))
             return;
         told = trouble;
-        var text = RowText.GetText(KeyOf(trouble)).Replace("{Value}", Folder, StringComparison.Ordinal);
-        this.GetUIManager().ShowToast(text);
+        this.GetUIManager().ShowToast(RowText.GetText(KeyOf(trouble), Folder));
     }
 
     // After a crash the full disk shows only when the game writes for the first time, and a toast would go by behind the loading picture.

@@ -8,34 +8,39 @@ public static class BonusText
 {
     private static ITableStore Tables => DataBase.Current.Tables;
 
-    public static string Describe(in RowAbility row) => Fill(row.Name, Write(row.SecondaryType, row.BonusType, row.Value));
+    public static string Describe(in RowAbility row) => RowText.GetText(row.Name, Write(row.SecondaryType, row.BonusType, row.Value));
 
     public static string Describe(in RowRelicNew row, int level)
     {
         var value = row.GetLevelValue(level);
-        return Fill(row.Desc, row.ActionType == RelicActionType.HardReward ? Percent(value / 2)   // the prize for hard mode comes twice, and only one of them grows
+        return RowText.GetText(row.Desc, row.ActionType == RelicActionType.HardReward ? Percent(value / 2)   // the prize for hard mode comes twice, and only one of them grows
             : RelicNewQueries.TryGetSecondaryType(row.ActionType, out var type) ? Write(type, row.BonusType, value)
             : Write(row.BonusType, value));
     }
 
-    public static string Describe(in RowFortuneBuff row) => Fill(row.Desc, FortuneBuffQueries.TryGetSecondaryType(row.ActionType, out var type)
+    public static string Describe(in RowFortuneBuff row) => RowText.GetText(row.Desc, FortuneBuffQueries.TryGetSecondaryType(row.ActionType, out var type)
         ? Write(type, row.BonusType, row.Value)
         : Write(row.BonusType, row.Value));
 
     /// <summary>The main effect of a piece of armour or a companion, while it is worn.</summary>
-    public static string Describe(in RowEquipmentNew row) => Fill(row.Category == EquipCategory.MovingWeapon ? "Ability_Damage" : Tables.FindItem(row.Id).Desc, Write(row.Category switch
+    public static string Describe(in RowEquipmentNew row)
     {
-        EquipCategory.MovingWeapon => StatsSecondaryType.Damage,
-        EquipCategory.Armor => StatsSecondaryType.Health,
-        EquipCategory.Gloves => StatsSecondaryType.CriticalChance,
-        EquipCategory.Shoes => StatsSecondaryType.MoveSpeed,
-        _ => StatsSecondaryType.ReloadCooldown,
-    }, AbilityBonusType.Rate, row.MainStat));
+        var type = row.Category switch
+        {
+            EquipCategory.MovingWeapon => StatsSecondaryType.Damage,
+            EquipCategory.Armor => StatsSecondaryType.Health,
+            EquipCategory.Gloves => StatsSecondaryType.CriticalChance,
+            EquipCategory.Shoes => StatsSecondaryType.MoveSpeed,
+            _ => StatsSecondaryType.ReloadCooldown,
+        };
+        var key = row.Category == EquipCategory.MovingWeapon ? "Ability_Damage" : Tables.FindItem(row.Id).Desc;
+        return RowText.GetText(key, Write(type, AbilityBonusType.Rate, row.MainStat));
+    }
 
     /// <summary>Only the number with its sign and unit, such as "+5%" or "×1.2", for views that show the name of the stat elsewhere.</summary>
     public static string Measure(StatsSecondaryType type, float value)
     {
-        var text = Fill($"Ability_{type}", "{0}" + Write(type, AbilityBonusType.Rate, value)).Split("{0}");
+        var text = RowText.GetText($"Ability_{type}", "{0}" + Write(type, AbilityBonusType.Rate, value)).Split("{0}");
         return (value == 0 ? "" : text[0][^1..]) + text[1];
     }
 
@@ -44,10 +49,8 @@ public static class BonusText
     {
         var stats = new StatsPlayer();
         stats.Calculate(DataBase.Current.SelectedHero);
-        return stats.FindDamageGain(type, bonus, hasIt) is { } gain ? Fill("Explained_ForYou", Percent(gain)) : "";
+        return stats.FindDamageGain(type, bonus, hasIt) is { } gain ? RowText.GetText("Explained_ForYou", Percent(gain)) : "";
     }
-
-    private static string Fill(string key, string value) => RowText.GetText(key).Replace("{Value}", value, StringComparison.Ordinal);
 
     private static string Write(StatsSecondaryType type, AbilityBonusType bonusType, float value) => type switch
     {

@@ -38,9 +38,8 @@ public sealed class UIStageToast : UIObject
         var stage = DataBase.Current.GetDungeon().GetStage();
         var dungeon = DataBase.Current.Tables.FindDungeon(stage.GetDungeon());
         dungeonText.Content = RowText.GetDungeonName(dungeon.Id);
-        stageText.Content = RowText.GetText("Stage_Text")
-            .Replace("{Value1}", $"{DungeonQueries.GetStageNumber(dungeon, stage.GetStage())}", StringComparison.Ordinal)
-            .Replace("{Value2}", $"{DungeonQueries.GetStageNumber(dungeon, dungeon.EndStage)}", StringComparison.Ordinal);
+        stageText.Content = RowText.GetText(
+            "Stage_Text", $"{DungeonQueries.GetStageNumber(dungeon, stage.GetStage())}", $"{DungeonQueries.GetStageNumber(dungeon, dungeon.EndStage)}");
         hard.SetActive(stage.IsHard());
         Close();
         Open();

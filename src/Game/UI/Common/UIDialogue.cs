@@ -32,7 +32,7 @@ public sealed class UIDialogue : UIObject
     /// <param name="row">the line</param>
     /// <param name="value">the number that stands in the line for "{Value}"</param>
     public void SetUp(RowGrowthGuide row, int value) =>
-        Say(row.Icon, RowText.GetText(row.Text).Replace("{Value}", NumberFormat.FormatShort(value), StringComparison.Ordinal));
+        Say(row.Icon, RowText.GetText(row.Text, NumberFormat.FormatShort(value)));
 
     /// <summary>Called after the last words: stops waiting for taps, so that the keyboard can press the buttons beside the dialogue again.</summary>
     public void HideNext()

@@ -168,6 +168,6 @@ internal sealed class MapTaps
         portal.ShowHand(false);
         page.GetUIManager().FindPopup<UIPopupMessageBox>()?
             .ShowConfirmCancel("", () => page.TravelToWorld(portal), null)
-            .ShowMessage(RowText.GetText("MoveToWorld").Replace("{Value}", RowText.GetText(portal.toWorldType.ToString()), StringComparison.Ordinal));
+            .ShowMessage(RowText.GetText("MoveToWorld", RowText.GetText(portal.toWorldType.ToString())));
     }
 }

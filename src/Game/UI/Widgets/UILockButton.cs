@@ -16,6 +16,6 @@ public sealed class UILockButton : UIObject
         else if (Entity.Name.Contains("Mission", StringComparison.Ordinal))
             feature = OperationRankUnlock.SubDungeon;
         var level = DataBase.Current.Tables.FindUnlock(feature).Level;
-        this.GetUIManager().ShowToast(RowText.GetText(key).Replace("{Value}", NumberFormat.FormatLevel(level), StringComparison.Ordinal));
+        this.GetUIManager().ShowToast(RowText.GetText(key, NumberFormat.FormatLevel(level)));
     }
 }

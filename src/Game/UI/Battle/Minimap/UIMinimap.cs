@@ -91,7 +91,7 @@ public sealed class UIMinimap : UIObject
         var number = DungeonQueries.GetStageNumber(dungeon, stage.GetStage());
         var isLesson = DataBase.Current.IsTutorialDungeon();   // the tutorial comes before the first dungeon but uses that dungeon's name, so the name stays hidden
         var count = isLesson ? 1 : dungeon.EndStage - dungeon.StartStage + 1;
-        textStage.Content = RowText.GetText("Stage_Short").Replace("{Value1}", $"{number}").Replace("{Value2}", $"{count}");
+        textStage.Content = RowText.GetText("Stage_Short", $"{number}", $"{count}");
         textWorld.Content = isLesson || dungeon.IsRoguelike() ? "" : RowText.GetWorldMapName(dungeon.Id);
         iconTrial.Close();
         if (!dungeon.IsRoguelike() || !stage.HasMap() || DataBase.Current.GetDungeon().GetRoguelike().GetSelectedTrials() is not [.., var trial])

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Engine.Tweens;
 using Engine.UI;
@@ -23,7 +22,7 @@ public sealed class UIDailyAttendance : UIObject
     {
         Day = day;
         var gift = isStamped ? AttendanceGifts.FindGiven(day) : AttendanceGifts.Find(day);
-        nameText.Content = RowText.GetText("Day").Replace("{Value}", day.ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal);
+        nameText.Content = RowText.GetText("Day", $"{day}");
         uiItem.SetUp(gift.ItemId, gift.Amount);
         completed.SetActive(isStamped);
     }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine.UI;
 using Game.UI.Widgets;
 
@@ -48,7 +47,7 @@ public sealed class UIPopupDailyAttendance : UIPopup
         hero.Show(prize.ItemId);
         promisedDay = coming.Day;
         speech.SetActive(promisedDay > 0);   // hides the words that promise the hero, if the player has the hero already
-        promise.Content = RowText.GetText("Day_Join").Replace("{Value}", prize.Day.ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal);
+        promise.Content = RowText.GetText("Day_Join", $"{prize.Day}");
     }
 
     public void Stamp(int day)
