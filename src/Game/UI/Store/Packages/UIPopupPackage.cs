@@ -72,9 +72,5 @@ public sealed class UIPopupPackage : UIPopup, IShowsPurchases
         _ => null,
     };
 
-    public void RefreshPurchases()
-    {
-        if (IsOpen())
-            Close();
-    }
+    public void RefreshPurchases() => Close();
 }

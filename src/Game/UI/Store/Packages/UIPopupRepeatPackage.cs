@@ -28,8 +28,8 @@ public sealed class UIPopupRepeatPackage : UIPopup, IShowsPurchases
         tabs = [.. Entity.GetAllInChildren<UIRepeatPackageTab>(includeInactive: true)];
         foreach (var tab in tabs)
             tab.OnSelect += ShowPanel;
-        foreach (var panel in panels)
-            panel.OnFreeTaken += RefreshRedDot;
+        foreach (var period in panels)
+            period.OnFreeTaken += RefreshRedDot;
     }
 
     protected override void OnOpen()
@@ -48,8 +48,8 @@ public sealed class UIPopupRepeatPackage : UIPopup, IShowsPurchases
 
     private void Refresh()
     {
-        foreach (var panel in panels)
-            panel.SetUp();
+        foreach (var period in panels)
+            period.SetUp();
         packageReward.SetUp();
         purchases.SetActive(this.HasStore());
         panel.Size = panel.Size with { Y = fullHeight - (this.HasStore() ? 0 : PurchasesHeight) };
@@ -60,8 +60,8 @@ public sealed class UIPopupRepeatPackage : UIPopup, IShowsPurchases
 
     private void ShowPanel(int type)
     {
-        foreach (var panel in panels)
-            panel.Entity.SetActive(panel.packageType == (RepeatPackageType)type);
+        foreach (var period in panels)
+            period.Entity.SetActive(period.packageType == (RepeatPackageType)type);
         RefreshRedDot();   // the opened panel may have begun a new day, with a new free package
     }
 }
