@@ -12,6 +12,7 @@ public sealed class ScrollView : Component, IPointerDrag, IPointerDown, IPointer
 
     private Element? element;
     private float dragStart;
+    private float heldAt;   // where the list was in the last frame in which the player held it
     private float speed;
     private float wheelLeft;
     private bool isHeld;
@@ -65,16 +66,13 @@ public sealed class ScrollView : Component, IPointerDrag, IPointerDown, IPointer
     public void OnPointerDown(in PointerEvent pointer)
     {
         (isHeld, isAtStop, speed) = (true, false, 0);
-        dragStart = Offset;
+        dragStart = heldAt = Offset;
     }
 
     public void OnPointerDrag(in PointerEvent pointer)
     {
         var moved = (pointer.Position - pointer.PressPosition) / MathF.Max(0.01f, Transform.Scale.Y);
-        var before = Offset;
         Offset = dragStart + (IsVertical ? moved.Y : -moved.X);
-        var frameTime = MathF.Max(1 / 240f, Runtime.Current.Clock.RealFrameTime);
-        speed = (speed * 0.5f) + ((Offset - before) / frameTime * 0.5f);
     }
 
     public void OnPointerUp(in PointerEvent pointer) => isHeld = false;
@@ -94,9 +92,15 @@ public sealed class ScrollView : Component, IPointerDrag, IPointerDown, IPointer
             Offset = Range;   // the content has become shorter
         if (wheelLeft != 0)
             FollowWheel(time);
-        if (Stops > 1 && !isAtStop && !isHeld && wheelLeft == 0 && MathF.Abs(speed) < SnapSpeed)
+        if (isHeld)
+        {
+            speed = (speed + ((Offset - heldAt) / MathF.Max(1 / 240f, time))) / 2;
+            heldAt = Offset;
+            return;
+        }
+        if (Stops > 1 && !isAtStop && wheelLeft == 0 && MathF.Abs(speed) < SnapSpeed)
             Snap(time);
-        if (isHeld || speed == 0)
+        if (speed == 0)
             return;
         Offset += speed * time;
         speed *= MathF.Pow(SpeedLeftAfterSecond, time);

@@ -161,6 +161,13 @@ public sealed class ViewTests : ViewFixture
         Runtime.Input.Release(start + new Vector2(0, 50));
         Runtime.Step(3);
         Assert.That(scroll.Offset, Is.GreaterThan(50), "it runs on for a moment");
+        Runtime.Input.Press(start);
+        Runtime.Input.MoveTo(start - new Vector2(0, 50));
+        Runtime.Step(1);
+        var held = scroll.Offset;
+        Runtime.Input.Release(start - new Vector2(0, 50));
+        Runtime.Step(1);
+        Assert.That(scroll.Offset, Is.EqualTo(held), "a finger has stopped it");
         var thumb = shop.thumb.ScreenBox;
         Runtime.Input.Press(thumb.Center);
         Runtime.Input.MoveTo(new Vector2(thumb.Center.X, 0));
