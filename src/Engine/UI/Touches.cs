@@ -6,7 +6,7 @@ namespace Engine.UI;
 /// <summary>Finds the element under a pointer and tells it what the pointer does.</summary>
 internal sealed class Touches(UserInterface owner)
 {
-    /// <summary>A press that moves farther than this counts as a drag and not as a click.</summary>
+    /// <summary>A press that moves farther than this drags what can be dragged there, and is no click then.</summary>
     private const float DragStart = 12;
 
     private const double DoubleClickSec = 0.2;
@@ -231,9 +231,10 @@ internal sealed class Touches(UserInterface owner)
         return entity;
     }
 
+    // A list that shows all it has leaves the press to its buttons.
     private static Entity? FindDragged(Entity? entity)
     {
-        while (entity != null && !Takes<IPointerDrag>(entity))
+        while (entity != null && (!Takes<IPointerDrag>(entity) || entity.Get<ScrollView>() is { Range: < 1 }))
             entity = entity.Parent;
         return entity;
     }

@@ -181,6 +181,22 @@ public sealed class ViewTests : ViewFixture
     }
 
     [Test]
+    public void A_press_that_slips_still_counts_where_there_is_nothing_to_scroll()
+    {
+        var shop = Open();
+        var offer = shop.offerPrefab.Entity.Copy().Get<TestOffer>()!;
+        offer.Entity.SetActive(true);
+        var clicks = 0;
+        offer.button.Clicked += () => clicks++;
+        Frame();
+        Runtime.Input.Press(At(offer.button));
+        Frame();
+        Runtime.Input.Release(At(offer.button) + new Vector2(15, 15));
+        Frame();
+        Assert.That(clicks, Is.EqualTo(1));
+    }
+
+    [Test]
     public void A_press_between_the_things_of_a_list_counts_for_what_the_list_lies_on()
     {
         Write("TestShop", Shop.Replace("1000 700 @centre", "1000 700 @centre press=Close", StringComparison.Ordinal));
