@@ -12,7 +12,7 @@ public abstract class Graphic : Component, IFadable
     public Element Element => element ??= Entity.GetOrAdd<Element>();
 
     /// <summary>Multiplied with the colours of the graphic.</summary>
-    public virtual Color Color { get; set; } = Color.White;
+    public Color Color { get; set; } = Color.White;
 
     public float Alpha
     {

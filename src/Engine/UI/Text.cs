@@ -36,7 +36,6 @@ public class Text : Graphic
     private bool wraps;
     private TextAlign align;
     private TextPlace place = TextPlace.Middle;
-    private Color color = Color.White;
     private bool isRegularWeight;
     private bool isPlain;
     private MarkedText? words;
@@ -55,7 +54,7 @@ public class Text : Graphic
         set
         {
             labelKey = null;
-            SetContent(value ?? "");
+            Set(ref content, value ?? "");
         }
     }
 
@@ -101,12 +100,6 @@ public class Text : Graphic
         set => Set(ref place, value);
     }
 
-    public override Color Color
-    {
-        get => color;
-        set => Set(ref color, value);
-    }
-
     /// <summary>The colour of the line around the letters; null for none.</summary>
     public Color? Outline { get; set; }
 
@@ -123,11 +116,7 @@ public class Text : Graphic
     public bool IsPlain
     {
         get => isPlain;
-        set
-        {
-            Set(ref isPlain, value);
-            words = null;
-        }
+        set => Set(ref isPlain, value);
     }
 
     /// <summary>The most lines to show; 0 for as many as fit.</summary>
@@ -195,22 +184,7 @@ public class Text : Graphic
         if (labelKey == null || labelVersion == Runtime.Current.Interface.LanguageVersion)
             return;
         labelVersion = Runtime.Current.Interface.LanguageVersion;
-        SetContent(Runtime.Current.Interface.FindText?.Invoke(labelKey) ?? content);
-    }
-
-    private void SetContent(string value)
-    {
-        if (content == value)
-            return;
-        content = value;
-        (words, arePlaced) = (null, false);
-        ChangedRoom();
-    }
-
-    private void ChangedRoom()
-    {
-        if (EntityOrNull != null)
-            Element.ChangedRoom();
+        Set(ref content, Runtime.Current.Interface.FindText?.Invoke(labelKey) ?? content);
     }
 
     private void Set<T>(ref T field, T value)
@@ -218,8 +192,8 @@ public class Text : Graphic
         if (EqualityComparer<T>.Default.Equals(field, value))
             return;
         field = value;
-        arePlaced = false;
-        if (typeof(T) == typeof(float))
-            ChangedRoom();
+        (words, arePlaced) = (null, false);
+        if (EntityOrNull != null)
+            Element.ChangedRoom();
     }
 }
