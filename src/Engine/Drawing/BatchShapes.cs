@@ -2,17 +2,6 @@ using System.Numerics;
 
 namespace Engine.Drawing;
 
-public enum FillFrom
-{
-    Left,
-    Right,
-    Bottom,
-    Top,
-
-    /// <summary>Clockwise from the top.</summary>
-    Clockwise,
-}
-
 /// <content>Sprites that are sliced, tiled or filled in part.</content>
 public sealed partial class Batch
 {
@@ -64,30 +53,8 @@ public sealed partial class Batch
         }
     }
 
-    /// <summary>Draws only a share of a sprite, from 0 to 1, beginning at the given side, as in a progress bar.</summary>
-    public void DrawFilled(Sprite sprite, in Matrix3x2 matrix, in Rect box, Color color, FillFrom from, float value, Blend blend = Blend.Normal)
-    {
-        value = value > 0 ? MathF.Min(value, 1) : 0;   // treats NaN as 0
-        if (value == 0)
-            return;
-        if (from == FillFrom.Clockwise && value < 1)
-        {
-            DrawClock(sprite, matrix, box, color, value, blend);
-            return;
-        }
-        var part = from switch
-        {
-            FillFrom.Left => new Rect(0, 0, value, 1),
-            FillFrom.Right => new Rect(1 - value, 0, value, 1),
-            FillFrom.Bottom => new Rect(0, 0, 1, value),
-            FillFrom.Top => new Rect(0, 1 - value, 1, value),
-            _ => new Rect(0, 0, 1, 1),
-        };
-        var shown = new Rect(box.X + (part.X * box.Width), box.Y + (part.Y * box.Height), part.Width * box.Width, part.Height * box.Height);
-        DrawPart(sprite, matrix, shown, part, color, blend);
-    }
-
-    private void DrawClock(Sprite sprite, in Matrix3x2 matrix, in Rect box, Color color, float value, Blend blend)
+    /// <summary>Draws only a share of a sprite, from 0 to 1, clockwise from the top.</summary>
+    public void DrawClock(Sprite sprite, in Matrix3x2 matrix, in Rect box, Color color, float value, Blend blend)
     {
         if (FindImage(sprite, matrix, box.Width / sprite.Size.X, box.Height / sprite.Size.Y) is not { } image)
             return;

@@ -20,6 +20,16 @@ public enum ImageShape
     Flat,
 }
 
+/// <summary>Where an image begins of which only a part is shown.</summary>
+public enum FillFrom
+{
+    Left,
+    Bottom,
+
+    /// <summary>At the top, and then clockwise.</summary>
+    Clockwise,
+}
+
 /// <summary>A sprite or a flat colour in the rectangle of its element.</summary>
 public class Image : Graphic
 {
@@ -101,7 +111,7 @@ public class Image : Graphic
             return;
         if (fillAmount < 1 && FillFrom == FillFrom.Clockwise && Sprite != null)
         {
-            batch.DrawFilled(Sprite, matrix, Fitted(Sprite, box), color, FillFrom, fillAmount, Blend);
+            batch.DrawClock(Sprite, matrix, Fitted(Sprite, box), color, fillAmount, Blend);
             return;
         }
         if (fillAmount < 1)
@@ -146,11 +156,7 @@ public class Image : Graphic
         batch.Draw(sprite, turn * matrix, Rect.Around(Vector2.Zero, size), color, Blend);
     }
 
-    private Rect FilledPart(in Rect box) => FillFrom switch
-    {
-        FillFrom.Right => new Rect(box.Right - (box.Width * fillAmount), box.Y, box.Width * fillAmount, box.Height),
-        FillFrom.Bottom => new Rect(box.X, box.Y, box.Width, box.Height * fillAmount),
-        FillFrom.Top => new Rect(box.X, box.Top - (box.Height * fillAmount), box.Width, box.Height * fillAmount),
-        _ => new Rect(box.X, box.Y, box.Width * fillAmount, box.Height),
-    };
+    private Rect FilledPart(in Rect box) => FillFrom == FillFrom.Bottom
+        ? box with { Height = box.Height * fillAmount }
+        : box with { Width = box.Width * fillAmount };
 }
