@@ -119,16 +119,8 @@ public sealed partial class Batch
     /// Draws a quad of any shape from its four corners in order, each with a colour from <see cref="Pack"/>, for lines and trails. <paramref name="white"/>
     /// comes from <see cref="UseWhite"/>, which need be called only once for many quads.
     /// </summary>
-    internal void FillQuad(Vector2 white, Vector2 a, Vector2 b, Vector2 c, Vector2 d, uint colorA, uint colorB, uint colorC, uint colorD)
-    {
-        var quad = clipper.IsEmpty ? NextQuad() : clipper.Input;
-        quad[0] = new Vertex(a, colorA, white);
-        quad[1] = new Vertex(b, colorB, white);
-        quad[2] = new Vertex(c, colorC, white);
-        quad[3] = new Vertex(d, colorD, white);
-        if (!clipper.IsEmpty)
-            AddClipped();
-    }
+    internal void FillQuad(Vector2 white, Vector2 a, Vector2 b, Vector2 c, Vector2 d, uint colorA, uint colorB, uint colorC, uint colorD) =>
+        AddQuad(new Vertex(a, colorA, white), new Vertex(b, colorB, white), new Vertex(c, colorC, white), new Vertex(d, colorD, white));
 
     /// <summary>
     /// Draws the part of a sprite between two places along its width, from 0 to 1. Its left and right side lie on the two given lines, so that parts side by
@@ -143,13 +135,11 @@ public sealed partial class Batch
         Use(image.Part.Page, blend);
         var (part, packed) = (image.Part, Pack(color, blend));
         var (start, end) = (part.Left + ((part.Right - part.Left) * from), part.Left + ((part.Right - part.Left) * to));
-        var quad = clipper.IsEmpty ? NextQuad() : clipper.Input;
-        quad[0] = new Vertex(left.High, packed, new Vector2(start, part.Top));
-        quad[1] = new Vertex(right.High, packed, new Vector2(end, part.Top));
-        quad[2] = new Vertex(right.Low, packed, new Vector2(end, part.Bottom));
-        quad[3] = new Vertex(left.Low, packed, new Vector2(start, part.Bottom));
-        if (!clipper.IsEmpty)
-            AddClipped();
+        AddQuad(
+            new Vertex(left.High, packed, new Vector2(start, part.Top)),
+            new Vertex(right.High, packed, new Vector2(end, part.Top)),
+            new Vertex(right.Low, packed, new Vector2(end, part.Bottom)),
+            new Vertex(left.Low, packed, new Vector2(start, part.Bottom)));
     }
 
     /// <summary>
@@ -283,11 +273,20 @@ public sealed partial class Batch
         var (low, high) = (y * box.Y, y * box.Top);
         if (IsBending && AddBent(left + high, right - left, low - high, upperLeft, lowerRight, color))
             return;
+        AddQuad(
+            new Vertex(left + high, color, upperLeft),
+            new Vertex(right + high, color, new Vector2(lowerRight.X, upperLeft.Y)),
+            new Vertex(right + low, color, lowerRight),
+            new Vertex(left + low, color, new Vector2(upperLeft.X, lowerRight.Y)));
+    }
+
+    private void AddQuad(in Vertex a, in Vertex b, in Vertex c, in Vertex d)
+    {
         var quad = clipper.IsEmpty ? NextQuad() : clipper.Input;
-        quad[0] = new Vertex(left + high, color, upperLeft);
-        quad[1] = new Vertex(right + high, color, new Vector2(lowerRight.X, upperLeft.Y));
-        quad[2] = new Vertex(right + low, color, lowerRight);
-        quad[3] = new Vertex(left + low, color, new Vector2(upperLeft.X, lowerRight.Y));
+        quad[0] = a;
+        quad[1] = b;
+        quad[2] = c;
+        quad[3] = d;
         if (!clipper.IsEmpty)
             AddClipped();
     }
@@ -322,10 +321,7 @@ public sealed partial class Batch
                     place = whirl.Bend(place);
                 var vertex = new Vertex(place, color, upperLeft + (texture * new Vector2(column, row)));
                 if (row > 0 && column > 0)
-                {
-                    var quad = NextQuad();
-                    (quad[0], quad[1], quad[2], quad[3]) = (above[column - 1], above[column], vertex, last);
-                }
+                    AddQuad(above[column - 1], above[column], vertex, last);
                 if (column > 0)
                     above[column - 1] = last;
                 last = vertex;

@@ -65,13 +65,7 @@ public sealed partial class Batch
         {
             var middle = MathF.Min(start + 0.0625f, value);
             var end = MathF.Min(start + 0.125f, value);
-            var quad = clipper.IsEmpty ? NextQuad() : clipper.Input;
-            quad[0] = Corner(new Vector2(0.5f), matrix, box);
-            quad[1] = Corner(OnEdge(start), matrix, box);
-            quad[2] = Corner(OnEdge(middle), matrix, box);
-            quad[3] = Corner(OnEdge(end), matrix, box);
-            if (!clipper.IsEmpty)
-                AddClipped();
+            AddQuad(Corner(new Vector2(0.5f), matrix, box), Corner(OnEdge(start), matrix, box), Corner(OnEdge(middle), matrix, box), Corner(OnEdge(end), matrix, box));
         }
 
         Vertex Corner(Vector2 place, in Matrix3x2 matrix, in Rect box)
