@@ -51,7 +51,8 @@ internal sealed class ViewBuilder(LayoutFiles files, ViewClasses classes)
             LeaveRest(line, widget, element, inner);
         else
             AddChildren(line, widget, entity, inner);
-        (inner.Toggle == context.Toggle ? null : inner.Toggle)?.SetSilently(inner.IsOn);
+        if (inner.Toggle != context.Toggle)
+            inner.Toggle!.SetSilently(inner.IsOn);
         if (inner.Scope != context.Scope && !entity.IsUnfinished)
             inner.Scope!.Complete();
 

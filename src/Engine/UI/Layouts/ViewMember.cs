@@ -12,19 +12,19 @@ internal sealed class ViewMember
     private readonly Func<object, object?> get;
 
     public ViewMember(FieldInfo field)
-        : this(field, field.FieldType) => (set, get) = (field.SetValue, field.GetValue);
+        : this(field, field.FieldType, field.SetValue, field.GetValue) { }
 
     public ViewMember(PropertyInfo property)
-        : this(property, property.PropertyType) => (set, get) = (property.SetValue, property.GetValue);
+        : this(property, property.PropertyType, property.SetValue, property.GetValue) { }
 
-    private ViewMember(MemberInfo member, Type type)
+    private ViewMember(MemberInfo member, Type type, Action<object, object?> set, Func<object, object?> get)
     {
+        (this.set, this.get) = (set, get);
         Name = member.Name;
         IsRequired = member.IsDefined(typeof(RequiredMemberAttribute));
         ItemType = type.IsArray ? type.GetElementType()
             : type.IsGenericType && type.IsAssignableTo(typeof(IEnumerable)) ? type.GetGenericArguments()[0] : null;
         Type = Nullable.GetUnderlyingType(type) ?? type;
-        (set, get) = (null!, null!);   // the constructors above set these two
     }
 
     public string Name { get; }
