@@ -199,7 +199,7 @@ public sealed class Runtime : IDisposable
         Hooks.RunFrames();
         Times.Mark(FramePart.Components);
         Tweens.Play(Clock);
-        Animators.Play(Clock.FrameTime);
+        Animators.Play();
         Times.Mark(FramePart.Animation);
         Hooks.RunAfterFrames();
         Times.Mark(FramePart.Components);

@@ -9,9 +9,9 @@ internal sealed class AnimatorList
 
     public void Remove(Animator animator) => animators.Remove(animator);
 
-    public void Play(float frameTime)
+    public void Play()
     {
-        if (frameTime > 0)
+        if (Runtime.Current.Clock.FrameTime > 0)
             animators.Run(static component => ((Animator)component).Advance(Runtime.Current.Clock.FrameTime));
     }
 }

@@ -66,7 +66,7 @@ internal sealed class ClipShape
         }
         var count = Start(polygon);
         for (var i = 0; i < inner.Count && count > 0; i++)
-            count = Keep(inner[i], inner[(i + 1) % inner.Count], count, turn);
+            count = Keep(inner[i], inner[(i + 1) % inner.Count], count);
         result.Add(cut.AsSpan(0, count));
         if (softEdge <= 0)
             return;
@@ -82,10 +82,10 @@ internal sealed class ClipShape
         if (Vector2.DistanceSquared(innerStart, innerEnd) <= shortest || !bounds.Overlaps(Rect.FromCorners(min, max)))
             return;
         var count = Start(polygon);
-        count = Keep(innerEnd, innerStart, count, turn);
-        count = Keep(outerStart, outerEnd, count, turn);
-        count = Keep(innerStart, outerStart, count, turn);
-        count = Keep(outerEnd, innerEnd, count, turn);
+        count = Keep(innerEnd, innerStart, count);
+        count = Keep(outerStart, outerEnd, count);
+        count = Keep(innerStart, outerStart, count);
+        count = Keep(outerEnd, innerEnd, count);
         var along = Vector2.Normalize(innerEnd - innerStart);
         var away = new Vector2(along.Y, -along.X) * turn;
         var width = MathF.Max(1e-9f, Vector2.Dot(outerStart - innerStart, away));
@@ -104,15 +104,15 @@ internal sealed class ClipShape
     }
 
     // Keeps the part of the polygon on the left of a line, or on the right in a mirrored view. Returns the number of its corners.
-    private int Keep(Vector2 lineStart, Vector2 lineEnd, int count, float side)
+    private int Keep(Vector2 lineStart, Vector2 lineEnd, int count)
     {
         var line = lineEnd - lineStart;
         if (count == 0 || line.LengthSquared() <= shortest)
             return count;
-        var normal = new Vector2(-line.Y, line.X) * side;
+        var normal = new Vector2(-line.Y, line.X) * turn;
         var kept = 0;
-        ref readonly var last = ref cut[count - 1];
-        var (before, lastDistance) = (last, Vector2.Dot(last.Position - lineStart, normal));
+        var before = cut[count - 1];
+        var lastDistance = Vector2.Dot(before.Position - lineStart, normal);
         for (var i = 0; i < count; i++)
         {
             var corner = cut[i];
