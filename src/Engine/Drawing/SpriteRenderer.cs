@@ -40,7 +40,7 @@ public sealed class SpriteRenderer : Renderer
         if (Sprite == null)
             return default;
         var box = Box(Sprite);
-        return FlipX || FlipY ? Flipped(box).Transformed(Transform.Matrix) : box.Transformed(Transform.Matrix);
+        return new Rect(FlipX ? -box.Right : box.X, FlipY ? -box.Top : box.Y, box.Width, box.Height).Transformed(Transform.Matrix);
     }
 
     protected internal override void Draw(Batch batch)
@@ -82,7 +82,4 @@ public sealed class SpriteRenderer : Renderer
         var origin = sprite.Pivot / sprite.Size * size;
         return new Rect(-origin.X, -origin.Y, size.X, size.Y);
     }
-
-    private Rect Flipped(in Rect box) => new(
-        FlipX ? -box.Right : box.X, FlipY ? -box.Top : box.Y, box.Width, box.Height);
 }

@@ -28,22 +28,22 @@ public sealed class TextRenderer : Renderer
     public Color? Outline { get; set; } = TextStyle.Ink;
 
     /// <summary>The width of the whole line, in world units at its own scale.</summary>
-    public float Width => MeasuredWidth();
+    public float Width
+    {
+        get
+        {
+            if (width < 0)
+                width = Runtime.Current.Fonts.Bold.Measure(text, 1);   // for size 1, so that a change of size needs no new measuring
+            return width * Size;
+        }
+    }
 
     protected internal override Rect FindBounds() =>
-        Rect.Around(Vector2.Zero, new Vector2(MeasuredWidth() + Size, Size * 2)).Transformed(Transform.Matrix);
+        Rect.Around(Vector2.Zero, new Vector2(Width + Size, Size * 2)).Transformed(Transform.Matrix);
 
     protected internal override void Draw(Batch batch)
     {
-        var start = new Vector2(-MeasuredWidth() / 2, -Size * Font.CapitalHeight / 2);
+        var start = new Vector2(-Width / 2, -Size * Font.CapitalHeight / 2);
         batch.DrawText(Runtime.Current.Fonts.Bold, text, Transform.Matrix, start, new TextStyle(Size, ShownColor, Outline));
-    }
-
-    // Measured for size 1, so that a change of size needs no new measuring.
-    private float MeasuredWidth()
-    {
-        if (width < 0)
-            width = Runtime.Current.Fonts.Bold.Measure(text, 1);
-        return width * Size;
     }
 }

@@ -31,12 +31,7 @@ internal struct TweenTrack
     private bool hasBegun;
     private bool hasEnded;
 
-    public readonly bool IsOrphaned => Target switch
-    {
-        Transform transform => transform.IsDestroyed,
-        Component component => component.IsDestroyed,
-        _ => false,
-    };
+    public readonly bool IsOrphaned => Target is Transform { IsDestroyed: true };
 
     private readonly bool SwingsBack => Shape is TweenShape.Punch or TweenShape.Shake or TweenShape.FadingShake;
 

@@ -36,12 +36,7 @@ public sealed class Canvas : Component
         Runtime.Current.Interface.Canvases.Add(this);
     }
 
-    protected internal override void OnDisabled()
-    {
-        if (!IsOutermost)
-            return;
-        Runtime.Current.Interface.Canvases.Remove(this);
-    }
+    protected internal override void OnDisabled() => Runtime.Current.Interface.Canvases.Remove(this);
 
     /// <summary>Fits the outermost canvas to the window, whenever the window has changed its size.</summary>
     internal void FitScreen()

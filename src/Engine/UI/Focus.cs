@@ -147,7 +147,7 @@ public sealed class Focus
             quietLeft = IsFightOver ? QuietAfterSteering : hiddenLeft > 0 ? Quiet : 0;   // presses are ignored for a moment, because keys from the fight may still be held
             (isHidden, hiddenLeft) = (false, 0);
         }
-        else if (step != Vector2.Zero && Current!.Entity.Get<Slider>() is { IsInteractable: true } slider && step.X != 0)
+        else if (step.X != 0 && Current!.Entity.Get<Slider>() is { IsInteractable: true } slider)
             slider.Value += step.X * (slider.Most - slider.Least) / 20;
         else if (step != Vector2.Zero)
             Move(step);

@@ -33,14 +33,13 @@ internal static class LinePlaces
 
     public static GridLayout CreateGrid(LayoutLine line, bool grows)
     {
-        var gap = line.Pair("gap", Vector2.Zero);
         var direction = line.Key("direction") switch { "down" => GridDirection.Down, "up" => GridDirection.Up, _ => GridDirection.Right };
         return new GridLayout
         {
             Direction = direction,
             Columns = (int)line.Value("columns", direction == GridDirection.Right ? 99 : 1),
             CellSize = CellSizeOf(line),
-            Gap = gap,
+            Gap = line.Pair("gap", Vector2.Zero),
             Align = line.Has("align") ? AlignOf(line, TextAlign.Left) : null,
             GrowsFrom = grows ? line.Size : null,
         };

@@ -108,7 +108,7 @@ internal sealed class TextLines
             var width = words.Measure(size, isBold);
             while (width > room.X + 3 && size > Text.SmallestSize)
                 width = words.Measure(--size, isBold);
-            if (width <= room.X + 3 || !(room.X > 0))
+            if (width <= room.X + 3)
             {
                 TextBreaker.Break(words, size, isBold, float.PositiveInfinity, lines);
                 return size;
@@ -177,12 +177,12 @@ internal sealed class TextLines
 
     private void Place(in MarkedText words, in TextLine line, float x, float baseline, bool isBold, bool isCut)
     {
-        var (room, font, look) = (x + line.Width, MarkedText.FontFor(default, isBold), default(TextLook));
+        var room = x + line.Width;
         for (int start = line.Start, end; start < line.End; start = end)
         {
-            look = words.LookAt(start, out end);
+            var look = words.LookAt(start, out end);
             end = Math.Min(end, line.End);
-            font = MarkedText.FontFor(look, isBold);
+            var font = MarkedText.FontFor(look, isBold);
             var size = look.Size ?? Size;
             var width = font.Measure(words.Plain.AsSpan(start, end - start), size);
             runs.Add(new TextRun(words.Plain, start, end - start, font, x, baseline, width, size, look));
