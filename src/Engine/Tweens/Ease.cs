@@ -5,7 +5,6 @@ public enum Ease
 {
     Default,
     Linear,
-    InSine,
     OutSine,
     InOutSine,
     InQuad,
@@ -13,13 +12,8 @@ public enum Ease
     InOutQuad,
     InCubic,
     OutCubic,
-    InOutCubic,
-    InQuart,
-    OutQuart,
-    InOutQuart,
     InBack,
     OutBack,
-    InOutBack,
     OutElastic,
     OutBounce,
 }
@@ -32,20 +26,14 @@ public static class Easing
     public static float Apply(this Ease ease, float time) => ease switch
     {
         Ease.Linear => time,
-        Ease.InSine => 1 - MathF.Cos(time * MathF.PI / 2),
         Ease.OutSine => MathF.Sin(time * MathF.PI / 2),
         Ease.InOutSine => (1 - MathF.Cos(time * MathF.PI)) / 2,
         Ease.InQuad => time * time,
-        Ease.InOutQuad => InOut(Ease.InQuad, time),
+        Ease.InOutQuad => time < 0.5f ? 2 * time * time : 1 - (2 * (1 - time) * (1 - time)),
         Ease.InCubic => time * time * time,
         Ease.OutCubic => Out(Ease.InCubic, time),
-        Ease.InOutCubic => InOut(Ease.InCubic, time),
-        Ease.InQuart => time * time * time * time,
-        Ease.OutQuart => Out(Ease.InQuart, time),
-        Ease.InOutQuart => InOut(Ease.InQuart, time),
         Ease.InBack => time * time * (((Overshoot + 1) * time) - Overshoot),
         Ease.OutBack => Out(Ease.InBack, time),
-        Ease.InOutBack => InOut(Ease.InBack, time),
         Ease.OutElastic => time is 0 or 1 ? time
             : (MathF.Pow(2, -10 * time) * MathF.Sin(((time * 10) - 0.75f) * MathF.Tau / 3)) + 1,
         Ease.OutBounce => Bounce(time),
@@ -53,9 +41,6 @@ public static class Easing
     };
 
     private static float Out(Ease inward, float time) => 1 - inward.Apply(1 - time);
-
-    private static float InOut(Ease inward, float time) =>
-        time < 0.5f ? inward.Apply(time * 2) / 2 : 1 - (inward.Apply(2 - (time * 2)) / 2);
 
     private static float Bounce(float time)
     {
