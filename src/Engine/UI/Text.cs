@@ -37,7 +37,6 @@ public class Text : Graphic
     private TextAlign align;
     private TextPlace place = TextPlace.Middle;
     private bool isRegularWeight;
-    private bool isPlain;
     private MarkedText? words;
     private TextLines? lines;
     private bool arePlaced;
@@ -112,13 +111,6 @@ public class Text : Graphic
         set => Set(ref isRegularWeight, value);
     }
 
-    /// <summary>Whether tags are shown as text, for texts written by players.</summary>
-    public bool IsPlain
-    {
-        get => isPlain;
-        set => Set(ref isPlain, value);
-    }
-
     /// <summary>The most lines to show; 0 for as many as fit.</summary>
     public int MostLines { get; set; }
 
@@ -153,7 +145,7 @@ public class Text : Graphic
         get
         {
             FollowLanguage();
-            return words ??= new MarkedText(content, isPlain);
+            return words ??= new MarkedText(content, isPlain: false);
         }
     }
 
@@ -173,9 +165,6 @@ public class Text : Graphic
             batch.Fill(toScreen, ground, TextStyle.Ink.WithAlpha(GroundOpacity * Color.A * opacity), ground.Height / 2);
         lines!.Draw(batch, toScreen, Faded(opacity), Outline, ShownLetters);
     }
-
-    /// <summary>The width that other words would have with this size and weight.</summary>
-    internal float WidthOf(string other) => new MarkedText(other, isPlain).Measure(size, !isRegularWeight);
 
     internal float WidthAt(float fontSize) => Words.Measure(fontSize, !isRegularWeight);
 

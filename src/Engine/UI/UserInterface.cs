@@ -61,9 +61,6 @@ public sealed class UserInterface
     /// <summary>Set by code that finds something in the world, behind the views, that a click would reach.</summary>
     public bool IsMouseOverPlace { get; set; }
 
-    /// <summary>The text field in which the player writes now. Keys have no other effect meanwhile.</summary>
-    public TextField? Writing { get; internal set; }
-
     /// <summary>
     /// True when the player wants to leave the current view, by Escape or the right button of the game pad, and no shortcut has used that press.
     /// </summary>
@@ -74,7 +71,8 @@ public sealed class UserInterface
 
     private bool IsEscape => input.Keys.WentDown(Key.Escape) && !takenKeys.Contains(Key.Escape);
 
-    internal bool IsWriting => Writing != null || Panels.HasKeyboard || Panels.HasQuestion;
+    /// <summary>Whether the keyboard belongs to a panel for testers, so that keys have no other effect.</summary>
+    internal bool IsWriting => Panels.HasKeyboard || Panels.HasQuestion;
 
     internal int LanguageVersion { get; private set; }
 

@@ -349,30 +349,6 @@ public sealed class KeyTests : ViewFixture
     }
 
     [Test]
-    public void Words_are_written_into_the_field_that_was_pressed()
-    {
-        Write("TestForm", """
-            view TestForm
-              fill field - 400 200 300 60 role=input
-                text - - 10 0 280 60 key=- "Name"
-              fill other - 400 400 300 60 role=button keys=B
-            """);
-        var form = OpenGrid("TestForm");
-        var field = form.Find("field").Get<TextField>()!;
-        Runtime.Input.Type("not yet");
-        Frame();
-        Tap(At(field));
-        Runtime.Input.Type("<b>Zoé😀");
-        Runtime.Input.Tap(Key.B);
-        Frame();
-        Assert.That((field.Value, field.Entity.GetInChildren<Text>()!.LetterCount), Is.EqualTo(("<b>Zoé😀", 9)), "with the caret, and no tag");
-        Play(Key.Backspace, Key.Enter);
-        Runtime.Input.Type("too late");
-        Frame();
-        Assert.That((field.IsBeingWritten, field.Value, clicks.Count), Is.EqualTo((false, "<b>Zoé", 0)));
-    }
-
-    [Test]
     public void A_second_key_presses_a_control_again_while_the_first_is_still_down()
     {
         var presses = 0;

@@ -59,7 +59,7 @@ internal static class LayoutKeys
         ["pop"] = (Any, Nothing),
         ["pose"] = ("art", Any),
         ["press"] = (Any, @"^\w+(:\w+)?$"),
-        ["role"] = (Any, "^(button|toggle|tab|slider|scrollbar|input|drag)$"),
+        ["role"] = (Any, "^(button|toggle|tab|slider|scrollbar|drag)$"),
         ["rot"] = ("sprite text art", Number),
         ["round"] = ("fill", Nothing),
         ["row"] = ("group use", Number),

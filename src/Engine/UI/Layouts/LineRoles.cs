@@ -27,9 +27,6 @@ internal static class LineRoles
             case "slider":
                 entity.Add(new Slider()).SetSilently(line.Value("value", 1));
                 break;
-            case "input":
-                entity.Add(new TextField());
-                break;
             case "scrollbar":
                 entity.Add(new ScrollBar());
                 break;
