@@ -15,7 +15,7 @@ public sealed class ScrollView : Component, IPointerDrag, IPointerDown, IPointer
     private float heldAt;   // where the list was in the last frame in which the player held it
     private float speed;
     private float wheelLeft;
-    private bool isHeld;
+    private int? holder;   // the pointer that holds the list; of two fingers the newer one
     private int stop;
     private bool isAtStop = true;
 
@@ -65,17 +65,23 @@ public sealed class ScrollView : Component, IPointerDrag, IPointerDown, IPointer
 
     public void OnPointerDown(in PointerEvent pointer)
     {
-        (isHeld, isAtStop, speed) = (true, false, 0);
+        (holder, isAtStop, speed) = (pointer.PointerId, false, 0);
         dragStart = heldAt = Offset;
     }
 
     public void OnPointerDrag(in PointerEvent pointer)
     {
+        if (pointer.PointerId != holder)
+            return;
         var moved = (pointer.Position - pointer.PressPosition) / MathF.Max(0.01f, Transform.Scale.Y);
         Offset = dragStart + (IsVertical ? moved.Y : -moved.X);
     }
 
-    public void OnPointerUp(in PointerEvent pointer) => isHeld = false;
+    public void OnPointerUp(in PointerEvent pointer)
+    {
+        if (pointer.PointerId == holder)
+            holder = null;
+    }
 
     internal void TurnWheel(Vector2 notches)
     {
@@ -92,7 +98,7 @@ public sealed class ScrollView : Component, IPointerDrag, IPointerDown, IPointer
             Offset = Range;   // the content has become shorter
         if (wheelLeft != 0)
             FollowWheel(time);
-        if (isHeld)
+        if (holder != null)
         {
             speed = (speed + ((Offset - heldAt) / MathF.Max(1 / 240f, time))) / 2;
             heldAt = Offset;
@@ -108,7 +114,7 @@ public sealed class ScrollView : Component, IPointerDrag, IPointerDown, IPointer
             speed = 0;
     }
 
-    protected internal override void OnDisabled() => (isHeld, speed, wheelLeft) = (false, 0, 0);
+    protected internal override void OnDisabled() => (holder, speed, wheelLeft) = (null, 0, 0);
 
     private void Snap(float time)
     {

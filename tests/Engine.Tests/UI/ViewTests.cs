@@ -168,6 +168,16 @@ public sealed class ViewTests : ViewFixture
         Runtime.Input.Release(start - new Vector2(0, 50));
         Runtime.Step(1);
         Assert.That(scroll.Offset, Is.EqualTo(held), "a finger has stopped it");
+        Runtime.Input.Press(start, pointer: 1);
+        Runtime.Input.MoveTo(start - new Vector2(0, 60), pointer: 1);
+        Runtime.Input.Press(start, pointer: 2);
+        Runtime.Input.MoveTo(start - new Vector2(0, 20), pointer: 2);
+        Runtime.Input.MoveTo(start - new Vector2(0, 61), pointer: 1);
+        Frame();
+        Assert.That(scroll.Offset, Is.EqualTo(held - 80).Within(0.1), "of two fingers the newer one counts");
+        Runtime.Input.Release(start - new Vector2(0, 20), pointer: 2);
+        Runtime.Input.Release(start - new Vector2(0, 61), pointer: 1);
+        Runtime.Step(3);
         var thumb = shop.thumb.ScreenBox;
         Runtime.Input.Press(thumb.Center);
         Runtime.Input.MoveTo(new Vector2(thumb.Center.X, 0));
