@@ -35,16 +35,14 @@ public sealed class ScrollView : Component, IPointerDrag, IPointerDown, IPointer
     /// <summary>How far the content can be scrolled.</summary>
     public float Range => MathF.Max(0, ContentLength() - (IsVertical ? Viewport.Height : Viewport.Width));
 
-    /// <summary>How far the content is scrolled from its beginning, in screen units.</summary>
+    /// <summary>How far the content is scrolled from its beginning, in screen units. Setting it stops the list there.</summary>
     public float Offset
     {
         get => IsVertical ? Content.AnchoredPosition.Y : -Content.AnchoredPosition.X;
         set
         {
-            var offset = Math.Clamp(float.IsNaN(value) ? 0 : value, 0, Range);
-            Content.AnchoredPosition = IsVertical
-                ? Content.AnchoredPosition with { Y = offset }
-                : Content.AnchoredPosition with { X = -offset };
+            (speed, wheelLeft) = (0, 0);
+            MoveTo(value);
         }
     }
 
@@ -74,7 +72,7 @@ public sealed class ScrollView : Component, IPointerDrag, IPointerDown, IPointer
         if (pointer.PointerId != holder)
             return;
         var moved = (pointer.Position - pointer.PressPosition) / MathF.Max(0.01f, Transform.Scale.Y);
-        Offset = dragStart + (IsVertical ? moved.Y : -moved.X);
+        MoveTo(dragStart + (IsVertical ? moved.Y : -moved.X));
     }
 
     public void OnPointerUp(in PointerEvent pointer)
@@ -95,7 +93,7 @@ public sealed class ScrollView : Component, IPointerDrag, IPointerDown, IPointer
     {
         var time = Runtime.Current.Clock.RealFrameTime;
         if (Offset > 0 && Offset > Range)
-            Offset = Range;   // the content has become shorter
+            MoveTo(Range);   // the content has become shorter
         if (wheelLeft != 0)
             FollowWheel(time);
         if (holder != null)
@@ -108,7 +106,7 @@ public sealed class ScrollView : Component, IPointerDrag, IPointerDown, IPointer
             Snap(time);
         if (speed == 0)
             return;
-        Offset += speed * time;
+        MoveTo(Offset + (speed * time));
         speed *= MathF.Pow(SpeedLeftAfterSecond, time);
         if (MathF.Abs(speed) < 10)
             speed = 0;
@@ -123,7 +121,7 @@ public sealed class ScrollView : Component, IPointerDrag, IPointerDown, IPointer
         var nearest = (int)MathF.Round(Offset / distance);
         var missing = (nearest * distance) - Offset;
         isAtStop = MathF.Abs(missing) < 1;
-        Offset += isAtStop ? missing : missing * (1 - MathF.Pow(SnapLeftAfterSecond, time));
+        MoveTo(Offset + (isAtStop ? missing : missing * (1 - MathF.Pow(SnapLeftAfterSecond, time))));
         if (!isAtStop || nearest == stop)
             return;
         var before = stop;
@@ -137,7 +135,15 @@ public sealed class ScrollView : Component, IPointerDrag, IPointerDown, IPointer
         const float LeftAfterSecond = 1e-9f;
         var step = MathF.Abs(wheelLeft) < 1 ? wheelLeft : wheelLeft * (1 - MathF.Pow(LeftAfterSecond, time));
         wheelLeft -= step;
-        Offset += step;
+        MoveTo(Offset + step);
+    }
+
+    private void MoveTo(float offset)
+    {
+        offset = Math.Clamp(float.IsNaN(offset) ? 0 : offset, 0, Range);
+        Content.AnchoredPosition = IsVertical
+            ? Content.AnchoredPosition with { Y = offset }
+            : Content.AnchoredPosition with { X = -offset };
     }
 
     private float ContentLength()

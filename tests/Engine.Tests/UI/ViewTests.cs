@@ -177,7 +177,7 @@ public sealed class ViewTests : ViewFixture
         Assert.That(scroll.Offset, Is.EqualTo(held - 80).Within(0.1), "of two fingers the newer one counts");
         Runtime.Input.Release(start - new Vector2(0, 20), pointer: 2);
         Runtime.Input.Release(start - new Vector2(0, 61), pointer: 1);
-        Runtime.Step(3);
+        Frame();
         var thumb = shop.thumb.ScreenBox;
         Runtime.Input.Press(thumb.Center);
         Runtime.Input.MoveTo(new Vector2(thumb.Center.X, 0));
