@@ -70,6 +70,18 @@ public sealed class ProjectileTests
     }
 
     [Test]
+    public void Dynamite_rolls_back_from_the_wall()
+    {
+        using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0);
+        var dynamite = arena.Game.Framework.Take<AProjectile>("Damage/dynamite")!;
+        dynamite.LaunchTo(arena.Hero.GetThrowWeapon(), new Vector3(Arena.HalfWidth - 2, 0, 0), new Vector3(Arena.HalfWidth + 1, 1.5f, 0));
+        arena.Game.Step(1);
+        var way = dynamite.GetVelocity();
+        Assert.That(way.X, Is.LessThan(-0.1f));
+        Assert.That(way.Y / way.X, Is.EqualTo(-0.5f).Within(0.01f), "as steeply as it has come");
+    }
+
+    [Test]
     public void A_splitting_shot_sends_its_parts_evenly_to_all_sides()
     {
         using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0);

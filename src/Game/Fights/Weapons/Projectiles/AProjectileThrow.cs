@@ -7,6 +7,7 @@ namespace Game.Fights.Weapons.Projectiles;
 public class AProjectileThrow : AProjectile
 {
     private const float Spin = 0.1f;
+    private const float BounceShare = 0.5f;   // how much of its speed the grenade keeps when it bounces
 
     private Vector2 lastVelocity;
 
@@ -35,12 +36,8 @@ public class AProjectileThrow : AProjectile
         End();
     }
 
-    protected override void OnCollisionEnter(in Contact contact)
-    {
-        var flight = new Vector3(lastVelocity, 0).ToUnit().Flat();
-        var back = contact.Normal - (2 * Vector2.Dot(contact.Normal, flight) * flight);
-        SetForce(new Vector3(back * Vector2.Abs(lastVelocity) * 0.5f, 0), ForceMode.Impulse);
-    }
+    protected override void OnCollisionEnter(in Contact contact) =>
+        SetVelocity(new Vector3(Vector2.Reflect(lastVelocity, contact.Normal) * BounceShare, 0));
 }
 
 public sealed class AProjectileGrenade : AProjectileThrow;
