@@ -148,6 +148,19 @@ public sealed class DamageTests
         Assert.That(arena.Hero.GetHp(), Is.EqualTo(arena.Hero.GetHpMax()));
     }
 
+    [TestCase(1291, "MonsterDamage/Throw/feast/mole-baron")]
+    [TestCase(1501, "MonsterDamage/Throw/snowman")]
+    public void What_splits_at_its_end_leaves_no_pieces_when_its_sender_is_gone(int monster, string key)
+    {
+        using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0, dungeon: 57);
+        var sender = arena.PlaceReadyMonster(monster, new Vector3(5, 0, 0));
+        var shot = arena.Game.Framework.Take<AProjectile>(key)!;
+        shot.LaunchTo(sender.GetWeapon(0), new Vector3(5, 3, 0), new Vector3(-5, 3, 0));
+        sender.Restore();
+        arena.Game.RunUntil(() => !shot.IsActive(), 1);
+        Assert.That(arena.Game.FindAll<AProjectile>(), Is.Empty);
+    }
+
     [TestCase(RelicActionType.DamageNormalMonster, HitterType.Monster, 0.7f, true)]
     [TestCase(RelicActionType.DamageNormalMonster, HitterType.Elite, 0.7f, false)]
     [TestCase(RelicActionType.DamageEliteMonster, HitterType.Elite, 0.7f, true)]

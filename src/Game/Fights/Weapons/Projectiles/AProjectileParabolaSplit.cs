@@ -13,7 +13,7 @@ public sealed class AProjectileParabolaSplit : AProjectileParabola
 
     public override void OnRestore()
     {
-        var (weapon, place) = (IsLaunched ? GetWeapon() : null, Transform.Position);
+        var (weapon, place) = (IsLaunched && !IsOrphan ? GetWeapon() : null, Transform.Position);
         base.OnRestore();
         if (weapon != null)
             Split(weapon, place);

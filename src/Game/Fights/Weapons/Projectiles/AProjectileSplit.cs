@@ -11,7 +11,7 @@ public sealed class AProjectileSplit : AProjectile
 
     public override void OnRestore()
     {
-        if (IsLaunched)
+        if (IsLaunched && !IsOrphan)
             Split(GetWeapon(), Transform.Position);
         base.OnRestore();
     }
