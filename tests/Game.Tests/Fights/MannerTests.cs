@@ -163,6 +163,20 @@ public sealed class MannerTests
         int CountSkeletons() => arena.Game.FindAll<AMonster>().Count(monster => monster != coffin && monster.IsFighting());
     }
 
+    [Test]
+    public void A_keg_that_has_burst_does_not_fall_once_more_with_its_caller()
+    {
+        using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0, dungeon: 36);
+        arena.Hero.SetHealth(1000000, 1000000, 0);
+        var emperor = arena.PlaceReadyMonster(1191, new Vector3(6, 0, 0));
+        emperor.GetWeapon(2)!.Shoot(default, default);
+        arena.Game.Step(2);
+        var kegs = arena.Game.FindAll<AMonster>().Where(monster => monster != emperor).ToList();
+        arena.Game.RunUntil(() => !kegs.Exists(keg => keg.IsActive()), 15);
+        emperor.Hit(new HitInfo { Damage = 1000000 });
+        Assert.That(kegs.Select(keg => keg.GetHp()), Has.Exactly(2).GreaterThan(0));
+    }
+
     [TestCase(1503, 55, ExpectedResult = true)]
     [TestCase(503, 25, ExpectedResult = false, Description = "its relative in the first world attacks when it likes")]
     public bool When_one_of_a_pack_attacks_all_do(int id, int dungeon)

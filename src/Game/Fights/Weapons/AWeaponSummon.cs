@@ -65,8 +65,8 @@ public sealed class AWeaponSummon : AWeapon
 
     private static void End(AMonster monster)
     {
-        if (!monster.Exists())
-            return;
+        if (!monster.Exists() || !monster.IsActive())
+            return;   // it has gone by itself: a keg that has burst is back in its pool
         monster.Disarm();   // without its weapons, since some monsters explode when they die
         monster.Hit(new HitInfo { HitPoint = monster.GetPosition(), Damage = monster.GetHp() + monster.GetShield() });
         if (monster.GetHp() > 0)
