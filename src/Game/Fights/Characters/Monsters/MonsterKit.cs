@@ -21,18 +21,11 @@ public static class MonsterKit
 
     /// <param name="name">the drawing, such as "skeleton"</param>
     public static Entity? BuildMonster(string name) =>
-        Runtime.Current.Sprites.Has("monster/" + name) ? Build("Monster/" + name, "monster/" + name, FindLook(name), FindMotions(name)) : null;
+        Runtime.Current.Sprites.Has("monster/" + name) ? Build("Monster/" + name, "monster/" + name, MonsterLooks.Find(name)) : null;
 
     /// <param name="name">the drawing, such as "wax-king"</param>
-    public static Entity? BuildBoss(string name)
-    {
-        if (!Runtime.Current.Sprites.Has("boss/" + name))
-            return null;
-        var look = MonsterLooks.FindBoss(name);
-        if (!motions.TryGetValue(name, out var known))
-            motions.Add(name, known = MonsterMotions.Build(look.GetMoves()));
-        return Build("Boss/" + name, "boss/" + name, look, known, LosesTemperAt, Path.GetFileName(name));
-    }
+    public static Entity? BuildBoss(string name) => Runtime.Current.Sprites.Has("boss/" + name)
+        ? Build("Boss/" + name, "boss/" + name, MonsterLooks.FindBoss(name), LosesTemperAt, Path.GetFileName(name)) : null;
 
     /// <summary>Builds a monster that only acts in a scene, without weapons.</summary>
     /// <param name="name">the drawing, such as "skeleton"</param>
@@ -42,8 +35,8 @@ public static class MonsterKit
     {
         if (!Runtime.Current.Sprites.Has("monster/" + name))
             return null;
-        var (key, look) = ("Monster/" + name, FindLook(name));
-        var body = new FigureBody(key, "monster/" + name, FindMotions(name), lift: look.Lift);
+        var (key, look) = ("Monster/" + name, MonsterLooks.Find(name));
+        var body = new FigureBody(key, "monster/" + name, FindMotions(key, look), lift: look.Lift);
         body.AddCollider("Monster", look.Mass);
         if (handsUp)
             body.LeftHand.Transform.LocalPosition = new Vector3(0, 0.9f * body.Height, 0);
@@ -51,18 +44,16 @@ public static class MonsterKit
         return body.Root;
     }
 
-    private static MonsterLook FindLook(string name) => MonsterLooks.Find(name);
-
-    private static AnimatorController FindMotions(string name)
+    private static AnimatorController FindMotions(string key, MonsterLook look)
     {
-        if (!motions.TryGetValue(name, out var known))
-            motions.Add(name, known = MonsterMotions.Build(FindLook(name).GetMoves()));
+        if (!motions.TryGetValue(key, out var known))
+            motions.Add(key, known = MonsterMotions.Build(look.GetMoves()));
         return known;
     }
 
-    private static Entity Build(string key, string sprite, MonsterLook look, AnimatorController motions, float lastWeaponAt = 1, string temper = "")
+    private static Entity Build(string key, string sprite, MonsterLook look, float lastWeaponAt = 1, string temper = "")
     {
-        var body = new FigureBody(key, sprite, motions, lift: look.Lift);
+        var body = new FigureBody(key, sprite, FindMotions(key, look), lift: look.Lift);
         if (temper.Length > 0)
         {
             var signs = body.Model.Add(new Temper());
