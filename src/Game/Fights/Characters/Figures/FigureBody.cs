@@ -12,7 +12,7 @@ namespace Game.Fights.Characters.Figures;
 /// </summary>
 internal sealed class FigureBody
 {
-    private const float PartGap = 10;      // distance in drawing order that leaves room for a weapon between two parts
+    private const int PartGap = 10;   // distance in drawing order that leaves room for a weapon between two parts
     private const float ShadowDrop = 0.05f;
     private const float FlyersShadow = 0.7f;
     private const float LargeHeight = 1.4f;
@@ -130,7 +130,7 @@ internal sealed class FigureBody
             var entity = new Entity(part.Name, look);
             entity.Transform.LocalPosition = new Vector3(part.Joint * SpriteRenderer.UnitSize, 0);
             entity.Add(new SpriteRenderer { Sprite = Runtime.Current.Sprites.Find($"{sprite}#{part.Name}"), Order = order });
-            order += (int)PartGap;
+            order += PartGap;
         }
         return order;
     }
@@ -141,7 +141,7 @@ internal sealed class FigureBody
         Bone(BoneType.Ground, Root, 0, 0);
         Center = Bone(BoneType.Center, body, 0, (0.3f * Height) + Raised);
         LeftHand = Bone(BoneType.LeftHand, Center, 0.25f * Height, 0);
-        var handOrder = Look.FindChild("hand-front")?.Get<SpriteRenderer>()?.Order ?? (int)PartGap * Look.Children.Count;
+        var handOrder = Look.FindChild("hand-front")?.Get<SpriteRenderer>()?.Order ?? PartGap * Look.Children.Count;
         LeftHand.Add(new SortingGroup { Order = handOrder - 1 });
         Bone(BoneType.RightHand, Center, 0.25f * Height, 0);
         Bone(BoneType.Light, body, 0, 0.3f * Height);
