@@ -23,7 +23,7 @@ internal static class BossEnds
         .Event("AniEventEffect", "Effect/Land_" + stuff, atSecond: 1.2f));
 
     /// <summary>The honey queen flies about like a balloon that loses its air.</summary>
-    public static Clip Deflate(string stuff) => End(stuff, Turn(Begin(2, stuff), Curves.Points((0, 0), (0.2f, 0), (1, 1440)))
+    public static Clip Deflate(string stuff) => End(stuff, Begin(2, stuff).TurnRound(TurnHeight, Curves.Points((0, 0), (0.2f, 0), (1, 1440)))
         .Move("", Channel.X, static time => time < 0.2f ? 0 : 2.6f * MathF.Sin(MathF.Tau * 1.5f * (time - 0.2f)))
         .Move("", Channel.Y, static time => time < 0.2f ? 0 : 1.4f * MathF.Abs(MathF.Sin(MathF.Tau * 1.9f * (time - 0.2f))))
         .Move("", Channel.ScaleX, Curves.Points((0, 1), (0.18f, 1.25f), (1, 0.12f)))
@@ -31,7 +31,7 @@ internal static class BossEnds
         .Event("AniEventEffect", "Effect/Steam", atSecond: 0.4f));
 
     /// <summary>The melting pot boils over: it goes up like a rocket and lands upside down.</summary>
-    public static Clip BoilOver(string stuff) => End(stuff, Turn(Begin(2, stuff), Curves.Points((0, 0), (0.3f, 0), (0.85f, 540), (1, 540)))
+    public static Clip BoilOver(string stuff) => End(stuff, Begin(2, stuff).TurnRound(TurnHeight, Curves.Points((0, 0), (0.3f, 0), (0.85f, 540), (1, 540)))
         .Move("", Channel.Y, static time => time is < 0.25f or > 0.85f ? 0 : 6 * Arc((time - 0.25f) / 0.6f))
         .Move("", Channel.ScaleX, Curves.Points((0, 1), (0.2f, 1.3f), (0.27f, 0.85f), (0.84f, 1), (0.88f, 1.3f), (1, 1)))
         .Move("", Channel.ScaleY, Curves.Points((0, 1), (0.2f, 0.75f), (0.27f, 1.25f), (0.84f, 1), (0.88f, 0.7f), (1, 1)))
@@ -50,7 +50,7 @@ internal static class BossEnds
         .Event("AniEventEffect", "Effect/Cream_Blast", atSecond: 1.3f));
 
     /// <summary>Baron Rind, a cheese, rolls away like a wheel.</summary>
-    public static Clip RollAway(string stuff) => Turn(Begin(2, stuff), Curves.Points(Ease.InQuad, (0, 0), (0.15f, 12), (0.25f, 0), (1, -900)))
+    public static Clip RollAway(string stuff) => Begin(2, stuff).TurnRound(TurnHeight, Curves.Points(Ease.InQuad, (0, 0), (0.15f, 12), (0.25f, 0), (1, -900)))
         .Move("", Channel.X, Curves.Points(Ease.InQuad, (0, 0), (0.15f, -0.2f), (0.25f, 0), (1, 6)))
         .Move("", Channel.Y, static time => time < 0.25f ? 0 : 0.5f * MathF.Abs(MathF.Sin(MathF.Tau * 2 * time)))
         .Event("AniEventEffect", "Effect/Thud", atSecond: 0.5f)
@@ -68,7 +68,7 @@ internal static class BossEnds
         .Event("AniEventEffect", "Effect/Syrup_Blast", atSecond: 1));
 
     /// <summary>The Sunny Side, a fried egg, is turned over once more.</summary>
-    public static Clip Flip(string stuff) => End(stuff, Turn(Begin(2, stuff), Curves.Points((0, 0), (0.2f, 0), (0.65f, 720), (1, 720)))
+    public static Clip Flip(string stuff) => End(stuff, Begin(2, stuff).TurnRound(TurnHeight, Curves.Points((0, 0), (0.2f, 0), (0.65f, 720), (1, 720)))
         .Move("", Channel.Y, static time => time is < 0.2f or > 0.65f ? 0 : 3.5f * Arc((time - 0.2f) / 0.45f))
         .Move("", Channel.ScaleX, Curves.Points((0, 1), (0.15f, 1.2f), (0.22f, 0.9f), (0.64f, 1), (0.7f, 1.7f), (1, 1.6f)))
         .Move("", Channel.ScaleY, Curves.Points((0, 1), (0.15f, 0.8f), (0.22f, 1.2f), (0.64f, 1), (0.7f, 0.3f), (0.78f, 0.42f), (1, 0.38f)))
@@ -84,12 +84,6 @@ internal static class BossEnds
         .Event("AniEventEffect", "Effect/End_" + stuff, clip.Seconds - 0.08f)
         .Event("AniEventBlast", atSecond: clip.Seconds - 0.08f)
         .Event("AniEventDead");
-
-    /// <summary>Turns the figure round its middle instead of its feet.</summary>
-    private static Clip Turn(Clip clip, Curve degrees) => clip
-        .Move("", Channel.Angle, degrees)
-        .Move("", Channel.X, time => TurnHeight * MathF.Sin(degrees(time) * MathF.PI / 180))
-        .Move("", Channel.Y, time => TurnHeight * (1 - MathF.Cos(degrees(time) * MathF.PI / 180)));
 
     private static Curve Slip(float from, float way) => Curves.Points(Ease.InQuad, (0, 0), (from, 0), (MathF.Min(1, from + 0.35f), way), (1, way));
 

@@ -95,7 +95,8 @@ internal static class MonsterAttacks
         .Move("", Channel.ScaleY, Curves.Points((0, 1), (0.15f, 1.12f), (0.6f, 1.06f), (1, 0.55f)));
 
     /// <summary>The monster turns upside down like a salt cellar, and shakes.</summary>
-    public static readonly Clip Shake = UpsideDown(new Clip(1.4f), Curves.Points((0, 0), (0.25f, 170), (0.75f, 190), (1, 360)))
+    public static readonly Clip Shake = new Clip(1.4f)
+        .TurnRound(0.4f, Curves.Points((0, 0), (0.25f, 170), (0.75f, 190), (1, 360)))
         .Move("", Channel.Y, static time => time is > 0.25f and < 0.75f ? 14 * Unit * MathF.Abs(MathF.Sin((time - 0.25f) * MathF.Tau * 4)) : 0);
 
     /// <summary>Something rattles under the monster's lid, until it flies open.</summary>
@@ -109,16 +110,6 @@ internal static class MonsterAttacks
         .Move("", Channel.X, Curves.Points((0, 0), (0.35f, -12 * Unit), (0.42f, 12 * Unit), (0.9f, 12 * Unit), (1, 0)))
         .Move("head", Channel.Angle, static time => time < 0.38f ? 20 * time / 0.38f : time < 0.9f ? 18 * MathF.Cos((time - 0.38f) * 1.4f / 0.12f * MathF.Tau) : 0)
         .Move("", Channel.Angle, static time => time is > 0.38f and < 0.9f ? 7 * MathF.Cos((time - 0.38f) * 1.4f / 0.12f * MathF.Tau) : 0);
-
-    /// <summary>Turns a figure about its middle, not about its feet.</summary>
-    internal static Clip UpsideDown(Clip clip, Curve angle)
-    {
-        const float Middle = 0.4f;
-        return clip
-            .Move("", Channel.Angle, angle)
-            .Move("", Channel.X, time => Middle * MathF.Sin(angle(time) * MathF.Tau / 360))
-            .Move("", Channel.Y, time => Middle * (1 - MathF.Cos(angle(time) * MathF.Tau / 360)));
-    }
 
     private static Clip Cuts(float seconds, params float[] blows)
     {

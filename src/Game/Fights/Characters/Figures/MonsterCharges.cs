@@ -9,7 +9,6 @@ internal static class MonsterCharges
     private const float Unit = Engine.Drawing.SpriteRenderer.UnitSize;
     private const float Seconds = 3;   // longer than any charge takes, since the clip must not end before the charge
     private const float LeapSec = 0.65f;
-    private const float TurnHeight = 0.4f;
 
     public static readonly Clip Gallop = new Clip(Seconds)
         .Move("", Channel.Angle, Curves.Wave(7, waves: 12))
@@ -37,9 +36,7 @@ internal static class MonsterCharges
 
     public static readonly Clip Somersault = new Clip(Seconds)
         .Move("", Channel.Y, static time => 130 * Unit * Arc(time))
-        .Move("", Channel.Angle, static time => -360 * Flown(time))
-        .Move("", Channel.X, static time => -TurnHeight * MathF.Sin(MathF.Tau * Flown(time)))
-        .Move("", Channel.Y, static time => TurnHeight * (1 - MathF.Cos(MathF.Tau * Flown(time))));
+        .TurnRound(0.4f, static time => -360 * Flown(time));
 
     /// <summary>The monster moves below the floor, where nothing can hit it: only the earth above it moves.</summary>
     public static readonly Clip Burrow = Buried(new Clip(0.4f, loops: true)

@@ -8,9 +8,6 @@ namespace Game.Fights.Characters.Figures;
 internal static class MonsterDeaths
 {
     private const float Unit = Engine.Drawing.SpriteRenderer.UnitSize;
-    private const float TurnHeight = 0.35f;
-
-    private static readonly Curve spin = Curves.Line(0, 900, Ease.OutQuad);
 
     // The parts that a figure may have, and how each flies off when the monster falls apart. No figure has all of them.
     private static readonly (string Part, Vector2 Flight, float Turn)[] pieces =
@@ -57,9 +54,7 @@ internal static class MonsterDeaths
 
     /// <summary>A flying monster falls to the ground, spinning.</summary>
     public static readonly Clip SpinDown = End(new Clip(0.65f)
-        .Move("", Channel.Angle, spin)
-        .Move("", Channel.X, static time => TurnHeight * MathF.Sin(spin(time) * MathF.PI / 180))
-        .Move("", Channel.Y, static time => TurnHeight * (1 - MathF.Cos(spin(time) * MathF.PI / 180)))
+        .TurnRound(0.35f, Curves.Line(0, 900, Ease.OutQuad))
         .Move("", Channel.Y, Curves.Points(Ease.InQuad, (0, 0), (0.2f, 0.25f), (0.85f, -0.3f), (1, -0.3f)))
         .Move("", Channel.X, Curves.Wave(0.2f, waves: 1.5f))
         .Move("", Channel.ScaleX, Curves.Points((0, 1), (0.85f, 0.75f), (1, 0)))

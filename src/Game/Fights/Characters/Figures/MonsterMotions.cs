@@ -89,6 +89,12 @@ internal static class MonsterMotions
         .When(name, "Crusher", new Condition("Crusher", Comparison.Above, 0.5f))
         .Then(name, next, "AttackFinish");
 
+    /// <summary>Turns a figure round its middle, which lies at a height above its feet.</summary>
+    internal static Clip TurnRound(this Clip clip, float height, Curve degrees) => clip
+        .Move("", Channel.Angle, degrees)
+        .Move("", Channel.X, time => height * MathF.Sin(degrees(time) * MathF.Tau / 360))
+        .Move("", Channel.Y, time => height * (1 - MathF.Cos(degrees(time) * MathF.Tau / 360)));
+
     internal static Clip Hidden() => new Clip(1, loops: true)
         .Move("", Channel.ScaleX, Curves.Still(0))
         .Move("", Channel.ScaleY, Curves.Still(0));

@@ -19,7 +19,8 @@ internal static class MonsterRests
         .Event("AniEventEffect", "Effect/Dizzy", atSecond: 0.9f);
 
     /// <summary>The monster lies on its face, and needs a while to get up again.</summary>
-    public static readonly Clip FaceDown = MonsterAttacks.UpsideDown(new Clip(1.5f), Curves.Points((0, 180), (0.8f, 180), (1, 360)))
+    public static readonly Clip FaceDown = new Clip(1.5f)
+        .TurnRound(0.4f, Curves.Points((0, 180), (0.8f, 180), (1, 360)))
         .Move("", Channel.ScaleY, Curves.Points((0, 0.6f), (0.1f, 0.85f), (0.8f, 0.8f), (1, 1)))
         .Move("wing-front", Channel.Angle, Curves.Wave(20, waves: 5))
         .Move("wing-back", Channel.Angle, Curves.Wave(20, phase: 0.5f, waves: 5))
