@@ -74,13 +74,19 @@ public sealed class StatsPrimary : FrameworkObject
 
     private (float Flat, float Rate) Sum(StatsSecondaryType type)
     {
-        for (var i = 0; i < sums.Length && !hasSums; i++)
+        if (!hasSums)
+            SumAll();
+        return sums[(int)type];
+    }
+
+    private void SumAll()
+    {
+        for (var i = 0; i < sums.Length; i++)
         {
             sums[i] = default;
             foreach (var source in sources)
                 sums[i] = (sums[i].Flat + source.GetFlat((StatsSecondaryType)i), sums[i].Rate + source.GetRate((StatsSecondaryType)i));
         }
         hasSums = true;
-        return sums[(int)type];
     }
 }
