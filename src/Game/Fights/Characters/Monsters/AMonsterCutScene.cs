@@ -19,13 +19,9 @@ public sealed class AMonsterCutScene : AMonsterExtra
 
     public override void Hit(HitInfo hitInfo)
     {
-        HitsLeft--;
-        hitInfo.HitType = HitsLeft < 1 ? HitType.HeadShot : HitType.Normal;
-        hitInfo.Damage = HitsLeft <= 0 ? GetHpMax() : 0;
+        (hitInfo.HitType, hitInfo.Damage) = --HitsLeft > 0 ? (HitType.Normal, 0) : (HitType.HeadShot, GetHpMax());
         base.Hit(hitInfo);
     }
-
-    public override int GetDamageReduction() => 0;
 
     protected override void OnDead(in HitInfo hitInfo)
     {
