@@ -21,16 +21,11 @@ public sealed class AProjectileParabolaSplit : AProjectileParabola
 
     private void Split(AWeapon weapon, Vector3 start)
     {
-        for (var i = 0; i < splitCount && aside > 0; i++)
-            this.Take<ADamage>(splitDamagePath)?.LaunchTo(weapon, start, start + (GetDirection().Turned(i % 2 == 0 ? 90 : -90) * aside));
-        var left = aside > 0 ? 0 : splitCount;
-        foreach (var collider in FindNear(start, weapon.GetOwnerSide() == 1 ? CollisionLayers.MonsterMask : CollisionLayers.PlayerMask))
-        {
-            if (left > 0 && collider.Entity.Get<ACharacter>() is { } character)
-            {
-                this.Take<ADamage>(splitDamagePath)?.LaunchTo(weapon, start, character.GetCenterPosition());
-                left--;
-            }
-        }
+        var mask = weapon.GetOwnerSide() == 1 ? CollisionLayers.MonsterMask : CollisionLayers.PlayerMask;
+        var goals = aside > 0
+            ? Enumerable.Range(0, splitCount).Select(i => start + (GetDirection().Turned(i % 2 == 0 ? 90 : -90) * aside))
+            : FindNear(start, mask).Select(near => near.Entity.Get<ACharacter>()).OfType<ACharacter>().Take(splitCount).Select(near => near.GetCenterPosition());
+        foreach (var goal in goals)
+            this.Take<ADamage>(splitDamagePath)?.LaunchTo(weapon, start, goal);
     }
 }
