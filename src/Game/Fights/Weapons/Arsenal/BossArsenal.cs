@@ -159,7 +159,7 @@ internal static class BossArsenal
 
     /// <summary>The queen drops on the hero from far away, and gets stuck when she lands in her own syrup.</summary>
     private static WeaponPlan DropIn(float radius, float speed) => new(
-        () => new ARush { rushSpeed = speed, readySec = 0.5f, aimSpeed = 0, aimPath = FormattableString.Invariant($"Aim/Spot/{radius}"), openSec = 1, stickSec = 2.5f },
+        () => new ARush { rushSpeed = speed, readySec = 0.5f, aimSpeed = 0, aimPath = Mark("Spot", radius), openSec = 1, stickSec = 2.5f },
         key => ShotKit.Ring(key, new Blast(radius, "Effect/Syrup_Blast")));
 
     /// <summary>Shots that fly over walls, and so hit a hero who hides behind one.</summary>

@@ -25,7 +25,7 @@ internal static class MonsterPlans
 
     /// <summary>A jet along a line that is marked beforehand. With an aim speed it follows the hero, slower than he runs.</summary>
     public static WeaponPlan Steam(int puffs, float speed = 6, float aimSpeed = 0, float safeSec = SafeSec) => new(
-        () => new AWeaponProjectileDirection { aimSpeed = aimSpeed, aimPath = FormattableString.Invariant($"Aim/Line/{JetLength + 1}") },
+        () => new AWeaponProjectileDirection { aimSpeed = aimSpeed, aimPath = Mark("Line", JetLength + 1) },
         key => ShotKit.Flying(key, new AProjectile { speed = speed, lifeTime = JetLength / speed, hitNoDamageSec = safeSec }, new ShotLook("fx/smoke", 0.9f), radius: 0.2f))
     {
         Clips = WeaponClips.Series(puffs, 0.06f),
@@ -107,7 +107,7 @@ internal static class MonsterPlans
             hops = hops,
             hopLength = width > 0 ? 99 : length,
             turnSec = turnSec,
-            aimPath = width > 0 ? FormattableString.Invariant($"Aim/Line/9/{width}") : FormattableString.Invariant($"Aim/Line/{MathF.Min(length + Bite, RushRange)}"),
+            aimPath = width > 0 ? Mark("Line/9", width) : Mark("Line", MathF.Min(length + Bite, RushRange)),
         },
         key => ShotKit.Blow(key, reach, "fx/hit-star", knockBack: width > 0 ? 5 : 0))
     {
@@ -124,7 +124,7 @@ internal static class MonsterPlans
 
     /// <summary>A blow with teeth, claws or blades.</summary>
     public static WeaponPlan Strike(float reach, string sprite = "fx/slash", int blows = 1, float pauseSec = 0.5f, float knockBack = 0, float openSec = 0) => new(
-        () => new AMelee { delaySec = 0.05f, openSec = openSec, aimPath = reach > 1 ? FormattableString.Invariant($"Aim/Cone/{reach + ArmLength}") : "" }, key => ShotKit.Blow(key, reach, sprite, knockBack: knockBack))
+        () => new AMelee { delaySec = 0.05f, openSec = openSec, aimPath = reach > 1 ? Mark("Cone", reach + ArmLength) : "" }, key => ShotKit.Blow(key, reach, sprite, knockBack: knockBack))
     {
         Clips = blows > 1 ? WeaponClips.Series(blows, pauseSec) : WeaponClips.Blade,
     };
@@ -147,14 +147,14 @@ internal static class MonsterPlans
 
     /// <summary>A blow that hurts everybody round the monster, after a warning.</summary>
     public static WeaponPlan Stamp(float radius, string blast = "Effect/Dust_Blast", float openSec = 0) => new(
-        () => new AWeaponProjectileTarget { openSec = openSec, aimPath = FormattableString.Invariant($"Aim/Ring/{radius}") }, key => ShotKit.Ring(key, new Blast(radius, blast)))
+        () => new AWeaponProjectileTarget { openSec = openSec, aimPath = Mark("Ring", radius) }, key => ShotKit.Ring(key, new Blast(radius, blast)))
     {
         Clips = WeaponClips.Late(0.5f),
     };
 
     /// <summary>The monster follows the hero in the air, with a mark on the floor below it, and then comes down.</summary>
     public static WeaponPlan Crush(float radius, float speed, string blast) => new(
-        () => new ABossWeaponCrusher { speed = speed, lifeSec = 1.6f, ablePierceWall = true, openSec = 1.5f, aimPath = FormattableString.Invariant($"Aim/Ring/{radius}") }, key => ShotKit.Ring(key, new Blast(radius, blast)));
+        () => new ABossWeaponCrusher { speed = speed, lifeSec = 1.6f, ablePierceWall = true, openSec = 1.5f, aimPath = Mark("Ring", radius) }, key => ShotKit.Ring(key, new Blast(radius, blast)));
 
     /// <summary>The monster follows the hero below the floor, waits for a moment, and comes up.</summary>
     public static WeaponPlan Tunnel(float radius) => new(
@@ -166,18 +166,18 @@ internal static class MonsterPlans
             isBelow = true,
             ablePierceWall = true,
             openSec = 1.5f,
-            aimPath = FormattableString.Invariant($"Aim/Ring/{radius}"),
+            aimPath = Mark("Ring", radius),
         },
         key => ShotKit.Ring(key, new Blast(radius, "Effect/Rock_Blast")));
 
     /// <summary>A leap at the hero, over rocks and all other obstacles.</summary>
     public static WeaponPlan Leap(float radius, int hops = 1) => new(
-        () => new ARush { flightSec = 0.8f, readySec = 0.4f, aimSpeed = 0, hops = hops, turnSec = TurnSec, aimPath = FormattableString.Invariant($"Aim/Spot/{radius}") },
+        () => new ARush { flightSec = 0.8f, readySec = 0.4f, aimSpeed = 0, hops = hops, turnSec = TurnSec, aimPath = Mark("Spot", radius) },
         key => ShotKit.Ring(key, new Blast(radius, "Effect/Dust_Blast")));
 
     /// <summary>A high leap to a marked place.</summary>
     public static WeaponPlan Bound(float radius, int hops = 1) => new(
-        () => new ARush { flightSec = 0.6f, readySec = 0.25f, aimSpeed = 0, hops = hops, turnSec = TurnSec, aimPath = FormattableString.Invariant($"Aim/Spot/{radius}") },
+        () => new ARush { flightSec = 0.6f, readySec = 0.25f, aimSpeed = 0, hops = hops, turnSec = TurnSec, aimPath = Mark("Spot", radius) },
         key => ShotKit.Ring(key, new Blast(radius, "Effect/Dust_Blast")))
     {
         Clips = WeaponClips.Blade,
@@ -233,6 +233,9 @@ internal static class MonsterPlans
     {
         Clips = WeaponClips.Thrown,
     };
+
+    /// <summary>The template of a mark on the floor.</summary>
+    public static string Mark(string shape, float size) => FormattableString.Invariant($"Aim/{shape}/{size}");
 
     private static AProjectile Ball(float speed) => new() { speed = speed, lifeTime = 8 / speed, hitNoDamageSec = SafeSec };
 }
