@@ -20,7 +20,7 @@ internal static class BossArsenal
     {
         // The Wax King. The player has to take cover from his flames.
         ["Shoot/wax-king"] = Fan(7, degrees: 90, flame),
-        ["Throw/wax-king"] = OverWalls("fx/fire-1", "Pool/fire/6"),
+        ["Throw/wax-king"] = Throw("fx/fire-1", "Pool/fire/6", overWalls: true),
         ["Summon/wax-king"] = Summon(101, 101, 101),
 
         // Baron Mole. The player has to wait, and step aside at the last moment.
@@ -143,37 +143,13 @@ internal static class BossArsenal
     /// The boss runs until something solid stops it. If <paramref name="leads"/> is set, it aims ahead of a running hero, so the
     /// player has to wait before stepping aside.
     /// </summary>
-    private static WeaponPlan Charge(float speed, float rockSec, bool leads = false, int hops = 1)
-    {
-        var plan = Rush(speed, width: 2.4f, reach: 1.6f, hops: hops);
-        return plan with
-        {
-            Weapon = () =>
-            {
-                var rush = (ARush)plan.Weapon();
-                (rush.leadSpeed, rush.rockSec, rush.turnSec, rush.openSec) = (leads ? speed : 0, rockSec, 0.8f, 2);
-                return rush;
-            },
-        };
-    }
+    private static WeaponPlan Charge(float speed, float rockSec, bool leads = false, int hops = 1) =>
+        Rush(speed, width: 2.4f, reach: 1.6f, hops: hops, turnSec: 0.8f, leadSpeed: leads ? speed : 0, openSec: 2, rockSec: rockSec);
 
     /// <summary>The queen drops on the hero from far away, and gets stuck when she lands in her own syrup.</summary>
     private static WeaponPlan DropIn(float radius, float speed) => new(
         () => new ARush { rushSpeed = speed, readySec = 0.5f, aimSpeed = 0, aimPath = Mark("Spot", radius), openSec = 1, stickSec = 2.5f },
         key => ShotKit.Ring(key, new Blast(radius, "Effect/Syrup_Blast")));
-
-    /// <summary>Shots that fly over walls, and so hit a hero who hides behind one.</summary>
-    private static WeaponPlan OverWalls(string look, string pool)
-    {
-        var plan = Throw(look, pool);
-        return plan with { Weapon = () => WithSight(plan.Weapon()) };
-
-        static AWeapon WithSight(AWeapon weapon)
-        {
-            weapon.ablePierceWall = true;
-            return weapon;
-        }
-    }
 
     private static AProjectile Ball(float speed) => new() { speed = speed, lifeTime = 10 / speed, hitNoDamageSec = SafeSec };
 }

@@ -66,10 +66,21 @@ internal static class MonsterPlans
             },
             new ShotLook("fx/icicle"), radius: 0, new Blast(0.6f, "Effect/Ice_Blast")));
 
-    /// <summary>A projectile that flies in an arc to a place marked with a red circle. With a lead speed it lands where a running hero will be.</summary>
+    /// <summary>
+    /// A projectile that flies in an arc to a place marked with a red circle. With a lead speed it lands where a running hero will be. Some are also thrown at
+    /// a hero who hides behind a wall.
+    /// </summary>
     public static WeaponPlan Throw(
-        string look = "", string pool = "", int count = 1, float radius = 1, float knockBack = 0, string blast = "Effect/Bomb_Explosion", float leadSpeed = 0) => new(
-        () => new AWeaponProjectileTarget { split = count, gap = Gap * radius, leadSpeed = leadSpeed, aimPath = count > 1 ? "" : "Aim/Parabola" },
+        string look = "", string pool = "", int count = 1, float radius = 1, float knockBack = 0, string blast = "Effect/Bomb_Explosion", float leadSpeed = 0,
+        bool overWalls = false) => new(
+        () => new AWeaponProjectileTarget
+        {
+            split = count,
+            gap = Gap * radius,
+            leadSpeed = leadSpeed,
+            ablePierceWall = overWalls,
+            aimPath = count > 1 ? "" : "Aim/Parabola",
+        },
         key => ShotKit.Flying(
             key,
             new AProjectileParabola { speed = 1, lifeTime = 3, height = 2, aimPath = "Aim/Circle", areaDamagePath = pool, knockBack = knockBack },
@@ -97,7 +108,9 @@ internal static class MonsterPlans
         key => ShotKit.Rolling(key, new AProjectileThrow { lifeTime = 1.6f, aimPath = "Aim/Circle" }, new ShotLook(look, 0.8f), new Blast(1)));
 
     /// <summary>A charge at the hero. With a width it goes on until a wall stops it, and hits everybody within that width on the way.</summary>
-    public static WeaponPlan Rush(float speed = 4, float width = 0, float reach = 0.8f, int length = 5, int hops = 1, float turnSec = 0) => new(
+    public static WeaponPlan Rush(
+        float speed = 4, float width = 0, float reach = 0.8f, int length = 5, int hops = 1, float turnSec = 0, float leadSpeed = 0, float openSec = 0,
+        float rockSec = 0) => new(
         () => new ARush
         {
             rushSpeed = speed,
@@ -107,12 +120,15 @@ internal static class MonsterPlans
             hops = hops,
             hopLength = width > 0 ? 99 : length,
             turnSec = turnSec,
+            leadSpeed = leadSpeed,
+            openSec = openSec,
+            rockSec = rockSec,
             aimPath = width > 0 ? Mark("Line/9", width) : Mark("Line", MathF.Min(length + Bite, RushRange)),
         },
         key => ShotKit.Blow(key, reach, "fx/hit-star", knockBack: width > 0 ? 5 : 0))
-    {
-        Clips = WeaponClips.Blade,
-    };
+        {
+            Clips = WeaponClips.Blade,
+        };
 
     /// <summary>A charge in hops, which hurts only where the monster lands.</summary>
     public static WeaponPlan Hop(int count) => new(
