@@ -22,6 +22,8 @@ public sealed class PackageTests : LobbyTest
         var tabs = popup.Entity.GetAllInChildren<UIRepeatPackageTab>(includeInactive: true).ToList();
         Game.Runtime.Clock.TurnCalendar(new DateTime(2026, 1, 5, 12, 0, 0) - Data.Now);   // sets the date, because it would differ between time zones
         popup.Open();
+        popup.packageReward.rewards[0].button.Click();
+        Assert.That(Game.Views.FindObject<UIItemBubble>()!.Entity.ActiveSelf, "a gift tells what it is, long before the player gets it");
         for (var day = new DateTime(2026, 1, 5); day <= new DateTime(2026, 2, 4); day = day.AddDays(1))
         {
             Assert.That(Data.Now.Date, Is.EqualTo(day));

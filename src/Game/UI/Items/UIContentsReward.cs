@@ -14,7 +14,7 @@ public sealed class UIContentsReward : UIObject
     public required Entity redDot;
     public required Text textValue;
 
-    /// <summary>Raised when the player claims the reward.</summary>
+    /// <summary>Raised when the player claims the reward. Nobody listens on bars whose rewards are given without being claimed.</summary>
     public event Action<UIContentsReward>? OnSelect;
 
     public int Id => id;
@@ -53,10 +53,10 @@ public sealed class UIContentsReward : UIObject
     /// <summary>Claims the reward if it is ready, and otherwise shows its details.</summary>
     public void OnClick()
     {
-        if (locked.ActiveSelf || rewarded.ActiveSelf)
+        if (OnSelect == null || locked.ActiveSelf || rewarded.ActiveSelf)
             item.OnClick();
         else
-            OnSelect?.Invoke(this);
+            OnSelect(this);
     }
 
     private void Show(int dropId, int condition, RecordType claimed)
