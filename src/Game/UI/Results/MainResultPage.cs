@@ -68,10 +68,8 @@ public abstract class MainResultPage : RetryResultPage, IShowsPurchases
     /// <summary>After a victory over a boss, shows the hero jumping on the boss's head.</summary>
     private void ShowPodium()
     {
-        var name = DataBase.Current.Tables.FindMonsterNew(RunPlace.Current().FindBoss()).Path?.ToLowerInvariant();
-        var sprites = Runtime.Current.Sprites;
-        // Giants are built from several pictures, so only the one of the head is used.
-        var boss = name == null || Run.IsFailed() ? null : sprites.Find(sprites.Has(name) ? name : $"{name}-head");
+        var row = DataBase.Current.Tables.FindMonsterNew(RunPlace.Current().FindBoss());
+        var boss = row.IsValid() && !Run.IsFailed() ? UIDefeat.FindSprite(row) : null;
         podium.Entity.SetActive(boss != null);
         hero.Transform.LocalPosition = boss == null ? ground : ground + new Vector3(0, PodiumHeight * Stand, 0);
         if (boss == null)

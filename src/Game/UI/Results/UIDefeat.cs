@@ -79,10 +79,11 @@ public sealed class UIDefeat : UIObject
         return parts.Length < 3 ? "Trap" : parts[1] is "Fist" or "Quake" ? "Map" : parts[1];
     }
 
-    private static Sprite? FindSprite(in RowMonsterNew row)
+    /// <summary>Finds the picture of a monster. Giants are built from several pictures, of which only the one of the head is used.</summary>
+    internal static Sprite? FindSprite(in RowMonsterNew row)
     {
         var (sprites, name) = (Runtime.Current.Sprites, row.Path.ToLowerInvariant());
-        return sprites.Find(sprites.Has(name) ? name : $"{name}-head");   // giants are built from several pictures, so only the one of the head is used
+        return sprites.Find(sprites.Has(name) ? name : $"{name}-head");
     }
 
     private void ShowDancers(in RowMonsterNew monster)
