@@ -34,7 +34,6 @@ public sealed class UIPopupBeginnerQuest : UIPopup
         base.Init();
         questPrefab.Close();
         rows = new QuestRows(questPrefab, OnQuestRewarded);
-        tabs = [.. tabs.OrderByDescending(tab => tab.Day)];
         foreach (var tab in tabs)
             tab.OnSelect += ShowDay;
     }
@@ -81,7 +80,8 @@ public sealed class UIPopupBeginnerQuest : UIPopup
         if (wasOpen && Data.GetRecord().GetRecord(RecordType.BeginnerQuestRewarded, 0) >= LastReward.Condition)
             Data.GetQuest().RefreshQuests();   // starts the next group of beginners' quests, as this one is finished
         base.OnClose();
-        if (!wasOpen || Data.GetTutorial().IsCompleted(Lesson.BeginnerQuestSeen) || this.GetMode<LobbyMode>()?.GetCurrentPage() is not ILobbyPage { Tab: LobbyTabType.Map })
+        var isOnMap = this.GetMode<LobbyMode>()?.GetCurrentPage() is ILobbyPage { Tab: LobbyTabType.Map };
+        if (!wasOpen || !isOnMap || Data.GetTutorial().IsCompleted(Lesson.BeginnerQuestSeen))
             return;
         Data.GetTutorial().Complete(Lesson.BeginnerQuestSeen);
         OnPackageNewbie().Forget();
