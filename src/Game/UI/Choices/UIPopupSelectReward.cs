@@ -9,7 +9,6 @@ namespace Game.UI.Choices;
 [InLobby]
 public sealed class UIPopupSelectReward : UIPopup, IChoosesContent
 {
-    private const int KindsOfGrades = 5;
     private const int MaxColumns = 3;
     private const float LargestCell = 340;
 
@@ -59,20 +58,14 @@ public sealed class UIPopupSelectReward : UIPopup, IChoosesContent
             .Select(row => row.Id);
     }
 
-    private static (ItemType Type, ItemGrade Grade) KindOf(PackageRewardType rewardType)
+    private static (ItemType Type, ItemGrade Grade) KindOf(PackageRewardType rewardType) => rewardType switch
     {
-        var number = (int)rewardType - 1;
-        return rewardType switch
-        {
-            PackageRewardType.SelectRelic => (ItemType.Relic, ItemGrade.S),
-            >= PackageRewardType.SelectHeroC and <= PackageRewardType.SelectHeroSS => (ItemType.Hero, Grade()),
-            >= PackageRewardType.SelectEquipmentC and <= PackageRewardType.SelectEquipmentSS => (ItemType.Equipment, Grade()),
-            >= PackageRewardType.SelectMovingWeaponC and <= PackageRewardType.SelectMovingWeaponSS => (ItemType.MovingWeapon, Grade()),
-            _ => (ItemType.None, (ItemGrade)(-1)),
-        };
-
-        ItemGrade Grade() => (ItemGrade)((number % KindsOfGrades) + 1);
-    }
+        PackageRewardType.SelectRelic => (ItemType.Relic, ItemGrade.S),
+        >= PackageRewardType.SelectHeroC => (ItemType.Hero, ItemGrade.C + (rewardType - PackageRewardType.SelectHeroC)),
+        >= PackageRewardType.SelectEquipmentC => (ItemType.Equipment, ItemGrade.C + (rewardType - PackageRewardType.SelectEquipmentC)),
+        >= PackageRewardType.SelectMovingWeaponC => (ItemType.MovingWeapon, ItemGrade.C + (rewardType - PackageRewardType.SelectMovingWeaponC)),
+        _ => (ItemType.None, (ItemGrade)(-1)),
+    };
 
     private static bool IsAble(in RowItem row) => row.ItemType switch
     {
