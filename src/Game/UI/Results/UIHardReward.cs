@@ -14,12 +14,8 @@ public sealed class UIHardReward : UIObject
     public required UIIcon icon;
     public required Text amount;
 
-    private ASound sound = null!;
-
     protected override void Init()
     {
-        sound = SoundKit.AddSound(Entity, nameof(UIHardReward), "sound");
-        sound.Entity.SetActive(false);
         this.GetUIManager().AddObject(this);
         this.GetMode<DungeonMode>()?.News.PrizeWon += Process;
         Close();
@@ -31,9 +27,8 @@ public sealed class UIHardReward : UIObject
         icon.SetUp(DataBase.Current.Tables.FindItem(itemId).Icon);
         amount.Content = count.ToString(CultureInfo.InvariantCulture);
         Open();
-        sound.Entity.SetActive(true);
+        this.GetSoundManager()?.PlayCue(nameof(UIHardReward), "sound");
         await Wait.Seconds(ShownSec, GetCancellationToken());
-        sound.Entity.SetActive(false);
         Close();
     }
 }
