@@ -17,6 +17,7 @@ public sealed class UIStar : UIObject
     public required Entity star3;
 
     private int count;
+    private Entity row = null!;   // the row that is shown
     private Tween last;
 
     public event Action? StarFalls;
@@ -27,8 +28,9 @@ public sealed class UIStar : UIObject
         ReadOnlySpan<Entity> rows = [star0, star1, star2, star3];
         for (var i = 0; i < rows.Length; i++)
             rows[i].SetActive(i == count);
+        row = rows[count];
         for (var i = 0; i < count; i++)
-            last = Land(rows[count].Children[i].Transform, 0, i * PauseSec);
+            last = Land(i, fromScale: 0);
     }
 
     /// <summary>Lets the newest star, which the player has just earned, fall from a greater height than the others.</summary>
@@ -37,7 +39,7 @@ public sealed class UIStar : UIObject
         if (count == 0)
             return;
         last.Kill();
-        last = Land((count == 1 ? star1 : count == 2 ? star2 : star3).Children[count - 1].Transform, NewScale, (count - 1) * PauseSec);
+        last = Land(count - 1, NewScale);
         Tween.Sequence().Interval(((count - 1) * PauseSec) + ImpactSec).Call(() =>
         {
             if (this.Exists())
@@ -45,10 +47,11 @@ public sealed class UIStar : UIObject
         });
     }
 
-    private Tween Land(Transform star, float fromScale, float delay)
+    private Tween Land(int index, float fromScale)
     {
+        var star = row.Children[index].Transform;
         star.LocalScale = new(0, 0, 1);   // each star stays invisible until its own animation begins
-        return Tween.Sequence().Interval(delay).Call(() => StarFalls?.Invoke())
+        return Tween.Sequence().Interval(index * PauseSec).Call(() => StarFalls?.Invoke())
             .Append(Tween.Value(() => fromScale, scale => star.LocalScale = new(scale, scale, 1), 1, LandSec).Ease(Ease.OutBack));
     }
 }
