@@ -73,7 +73,10 @@ internal sealed class MapTaps
         if (page.GetPlayer() is APlayer hero && Vector3.Distance(hero.GetCenterPosition(), new Vector3(point, 0)) < HeroSize)
             return page.WorldMap?.FindNode(DataBase.Current.GetRecord().GetRecord(RecordType.CurrentDungeon, 0));
         var node = Runtime.Current.Physics.OverlapPoint(point, nodeMask)?.Entity.Get<AWorldMapNode>();
-        return node is AWorldMapAreaDungeon { IsOpen: false } && page.WorldMap?.FindFog(DataBase.Current.Tables.FindDungeon(node.Id).Area) is { Entity.ActiveSelf: true } fog ? fog : node;
+        if (node is not AWorldMapAreaDungeon { IsOpen: false })
+            return node;
+        var fog = page.WorldMap?.FindFog(DataBase.Current.Tables.FindDungeon(node.Id).Area);
+        return fog is { Entity.ActiveSelf: true } ? fog : node;   // the dungeon lies below a cloud
     }
 
     /// <summary>Opens what a place on the map offers, or tells why the place is still locked.</summary>

@@ -68,9 +68,10 @@ public abstract class ResultPage : UIPage
         foreach (var item in Run.GetInventory().GetItemsInIdOrder())
         {
             var row = DataBase.Current.Tables.FindItem(item.GetId());
-            if (Run.GetLoot(row.Id) == 0 || (cards > 0 && row.Id == ItemIds.HeroCard) || !(row.Id == ItemIds.Gold || row.LobbyItem || row.ItemType == ItemType.FixedWeapon))
-                continue;
-            AddItem(row.Id);
+            var isTakenHome = row.LobbyItem || row.Id == ItemIds.Gold || row.ItemType == ItemType.FixedWeapon;
+            var isShown = cards > 0 && row.Id == ItemIds.HeroCard;   // together with the cards for the run
+            if (isTakenHome && !isShown && Run.GetLoot(row.Id) > 0)
+                AddItem(row.Id);
         }
         empty.SetActive(cells.Count == 0);
     }

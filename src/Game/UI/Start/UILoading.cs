@@ -130,7 +130,10 @@ public sealed class UILoading : UIObject, ILoadingView
             return;
         theme = wanted;
         sky.Color = theme.WallTop;
-        (top.Sprite, cap.Sprite, wall.Sprite, floor.Sprite) = (theme.Find("dungeon/wall-top"), theme.Find("dungeon/wall-cap"), theme.Find("dungeon/wall-front"), theme.Find("dungeon/floor-1"));
+        top.Sprite = theme.Find("dungeon/wall-top");
+        cap.Sprite = theme.Find("dungeon/wall-cap");
+        wall.Sprite = theme.Find("dungeon/wall-front");
+        floor.Sprite = theme.Find("dungeon/floor-1");
         var (walker, flyer) = chasers[(place.Area - 1) % chasers.Length];
         var folder = place.IsSecondWorld ? "monster/feast/" : "monster/";
         foreach (var (monster, name) in monsters.Zip(["treasure-pig", walker, flyer]))
