@@ -75,8 +75,7 @@ public sealed class UIPageDungeon : UIPage
         base.OnOpen();
         isFlying = false;
         ScreenHit.Entity.SetActive(false);
-        menuButton.IsInteractable = !DataBase.Current.IsTutorialDungeon();
-        menuButton.Entity.SetActive(menuButton.IsInteractable);   // the tutorial cannot be paused, so the button is hidden there
+        menuButton.Entity.SetActive(!DataBase.Current.IsTutorialDungeon());   // the tutorial cannot be paused
         ShowHands(HasHandSetting());
     }
 
