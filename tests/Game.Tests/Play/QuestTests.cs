@@ -5,6 +5,7 @@ using Game.UI.Lobby.Idle;
 using Game.UI.Lobby.Side;
 using Game.UI.Lobby.World;
 using Game.UI.Pages;
+using Game.UI.Quest;
 using Game.UI.Quest.Attendance;
 using Game.UI.Quest.Beginner;
 using Game.UI.Quest.Book;
@@ -107,13 +108,17 @@ public sealed class QuestTests : LobbyTest
         Data.GetRecord().AddRecord(RecordType.ClearRoom, 5);
         Game.Step(0.1);
         Assert.That((items.GetAmount(pay.Id) - before == pay.Amount, first.IsRewarded(), guide.progressText.Content), Is.EqualTo((true, true, "1 / 1")));
-        var seen = new HashSet<string>();
+        var (seen, hints, hint) = (new HashSet<string>(), new HashSet<string>(), Game.Views.FindPopup<UIPopupGuideQuest>()!);
         for (var frame = 0; frame < 120; frame++)
         {
             Game.Step(1 / 60.0);
             seen.Add(guide.progressText.Content);
+            guide.button.Click();
+            hints.Add(hint.description.Content);
+            hint.Close();
         }
         Assert.That(seen, Is.EqualTo(new[] { "1 / 1", "0 / 10" }));
+        Assert.That(hints, Has.Count.EqualTo(2), "the hint for one of both quests, whenever the player asks");
     }
 
     [TestCase(new int[0], 4, Description = "the day that came last")]

@@ -52,15 +52,14 @@ public sealed class UIGuideQuest : UIObject
     {
         if (!DataBase.HasLoaded)
             return;
+        ShowEffects(deltaTime);
         if (Data.IsTutorialDungeon() || (!quest.IsValid() && !FindQuest()))
         {
             Entity.SetActive(false);
             return;
         }
-        ShowEffects(deltaTime);
         redDot.SetActive(!Data.GetTutorial().IsCompleted(Lesson.GuideQuestSeen));
-        if (quest.IsValid())   // the next quest follows one frame after the reward
-            progress.Show(quest);
+        progress.Show(quest);
         clear.SetActive(rewardSec > 0);
         if (rewardSec <= 0 && quest.IsRewardable())
             Reward();
