@@ -1,3 +1,4 @@
+using System.Buffers.Text;
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
@@ -16,15 +17,13 @@ internal static class Token
         try
         {
             var right = HMACSHA256.HashData(Encoding.UTF8.GetBytes(key), Encoding.UTF8.GetBytes($"{header}.{payload}"));
-            return Encoding.UTF8.GetString(Read(header)) == """{"typ":"JWT","alg":"HS256"}""" && CryptographicOperations.FixedTimeEquals(right, Read(signature))
-                ? JsonNode.Parse(Read(payload)) as JsonObject : null;
+            var isRight = Encoding.UTF8.GetString(Base64Url.DecodeFromChars(header)) == """{"typ":"JWT","alg":"HS256"}"""
+                && CryptographicOperations.FixedTimeEquals(right, Base64Url.DecodeFromChars(signature));
+            return isRight ? JsonNode.Parse(Base64Url.DecodeFromChars(payload)) as JsonObject : null;
         }
         catch (Exception error) when (error is FormatException or JsonException)
         {
             return null;
         }
     }
-
-    private static byte[] Read(string part) =>
-        Convert.FromBase64String(part.Replace('-', '+').Replace('_', '/') + new string('=', (4 - (part.Length % 4)) % 4));
 }

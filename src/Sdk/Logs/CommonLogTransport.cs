@@ -1,3 +1,4 @@
+using System.Buffers.Text;
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
@@ -30,8 +31,8 @@ internal static class CommonLogTransport
     /// <summary>Makes a JSON Web Token, by which the collector can check that the text comes from the game.</summary>
     public static string MakeToken(string payload, string key)
     {
-        var signed = $"{Base64Url(Encoding.UTF8.GetBytes(Header))}.{Base64Url(Encoding.UTF8.GetBytes(payload))}";
-        return $"{signed}.{Base64Url(HMACSHA256.HashData(Encoding.UTF8.GetBytes(key), Encoding.UTF8.GetBytes(signed)))}";
+        var signed = $"{Base64Url.EncodeToString(Encoding.UTF8.GetBytes(Header))}.{Base64Url.EncodeToString(Encoding.UTF8.GetBytes(payload))}";
+        return $"{signed}.{Base64Url.EncodeToString(HMACSHA256.HashData(Encoding.UTF8.GetBytes(key), Encoding.UTF8.GetBytes(signed)))}";
     }
 
     /// <summary>Signs a text and sends it. The text is built on another thread. Without an address nothing is sent.</summary>
@@ -97,8 +98,6 @@ internal static class CommonLogTransport
 
     private static JsonElement? Read(string reply, string name) =>
         JsonText.ReadObject(reply) is { } map && map.TryGetProperty(name, out var value) ? value : null;
-
-    private static string Base64Url(byte[] bytes) => Convert.ToBase64String(bytes).Replace('+', '-').Replace('/', '_').TrimEnd('=');
 }
 
 internal enum QelCommonLogSendResult
