@@ -4,34 +4,33 @@ using Engine.Storage;
 namespace Sdk.Ads.Reports;
 
 /// <summary>The numbers that the revenue tracker keeps for one format.</summary>
-internal sealed class FormatStats(string format)
+internal sealed class FormatStats
 {
     private const int MostRevenues = 5;
     private const char Separator = ';';
+    private const string Prefix = "QelRevTracker_";
 
+    private readonly string format;
     private readonly Queue<double> recentRevenues = new();   // the revenue of the last few advertisements, the oldest first
 
     public int sessionImpressions;   // advertisements shown since the start of the game
     public int impressions;
     public int clicks;
 
-    private static string Prefix => "QelRevTracker_";
-
-    public double AverageRevenue => recentRevenues.Count == 0 ? 0 : recentRevenues.Average();
-
-    /// <summary>Adds the numbers that earlier runs of the game have stored to those counted since the start.</summary>
-    public void AddStored(Settings stored)
+    /// <summary>Goes on from the numbers that earlier runs of the game have stored.</summary>
+    public FormatStats(string format, Settings stored)
     {
-        impressions += stored.GetInt($"{Prefix}imp_{format}");
-        clicks += stored.GetInt($"{Prefix}clk_{format}");
-        if (recentRevenues.Count > 0)
-            return;
+        this.format = format;
+        impressions = stored.GetInt($"{Prefix}imp_{format}");
+        clicks = stored.GetInt($"{Prefix}clk_{format}");
         foreach (var word in stored.GetText($"{Prefix}abp_{format}").Split(Separator))
         {
             if (TryRead(word, out var revenue) && revenue > 0)
                 AddRevenue(revenue);
         }
     }
+
+    public double AverageRevenue => recentRevenues.Count == 0 ? 0 : recentRevenues.Average();
 
     public void AddRevenue(double revenue)
     {

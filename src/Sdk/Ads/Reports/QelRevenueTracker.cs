@@ -12,14 +12,12 @@ public static class QelRevenueTracker
     private static readonly Lock syncRoot = new();
     private static readonly string[] formats = ["rew", "int", "ban"];
     private static readonly Dictionary<string, FormatStats> formatStats = [];
-    private static readonly HashSet<string> read = [];   // formats whose counts from earlier runs have already been added
 
     private static RevenueDays? dayStats;
     private static Settings? owner;
 
     public static void RecordRevenue(string format, double revenue) => Use(format, (stored, stats) =>
     {
-        LoadFormatStats(format, stored, stats);
         stats.sessionImpressions++;
         stats.impressions++;
         if (revenue > 0 && double.IsFinite(revenue))
@@ -35,33 +33,21 @@ public static class QelRevenueTracker
 
     public static void RecordClick(string format) => Use(format, (stored, stats) =>
     {
-        LoadFormatStats(format, stored, stats);
         stats.clicks++;
         stats.Store(stored);
         return 0;
     });
 
     /// <summary>The average revenue of the last five paid advertisements.</summary>
-    public static double GetAverageRecentRevenue(string format) => Use(format, (stored, stats) =>
-    {
-        LoadFormatStats(format, stored, stats);
-        return stats.AverageRevenue;
-    });
+    public static double GetAverageRecentRevenue(string format) => Use(format, (_, stats) => stats.AverageRevenue);
 
     public static int GetSessionImpressions(string format) => (int)Use(format, (_, stats) => stats.sessionImpressions);
 
-    public static int GetImpressions(string format) => (int)Use(format, (stored, stats) =>
-    {
-        LoadFormatStats(format, stored, stats);
-        return stats.impressions;
-    });
+    public static int GetImpressions(string format) => (int)Use(format, (_, stats) => stats.impressions);
 
     /// <summary>The clicks in a hundred impressions.</summary>
-    public static double GetClickThroughRate(string format) => Use(format, (stored, stats) =>
-    {
-        LoadFormatStats(format, stored, stats);
-        return stats.impressions < 1 ? 0 : Math.Round(stats.clicks * 100.0 / stats.impressions, 2, MidpointRounding.ToEven);
-    });
+    public static double GetClickThroughRate(string format) =>
+        Use(format, (_, stats) => stats.impressions < 1 ? 0 : Math.Round(stats.clicks * 100.0 / stats.impressions, 2, MidpointRounding.ToEven));
 
     public static int GetTotalImpressions()
     {
@@ -83,7 +69,7 @@ public static class QelRevenueTracker
             {
                 var stored = FindSettings();
                 if (!formatStats.TryGetValue(format, out var stats))
-                    formatStats.Add(format, stats = new FormatStats(format));
+                    formatStats.Add(format, stats = new FormatStats(format, stored));
                 return use(stored, stats);
             }
             catch (Exception error)
@@ -102,13 +88,6 @@ public static class QelRevenueTracker
             return stored;
         (owner, dayStats) = (stored, null);
         formatStats.Clear();
-        read.Clear();
         return stored;
-    }
-
-    private static void LoadFormatStats(string format, Settings stored, FormatStats stats)
-    {
-        if (read.Add(format))
-            stats.AddStored(stored);
     }
 }
