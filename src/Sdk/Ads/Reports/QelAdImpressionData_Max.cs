@@ -1,7 +1,6 @@
 using System.Globalization;
-using System.Text.Encodings.Web;
-using System.Text.Json;
 using Sdk.Ads.Network;
+using static Sdk.Delivery.JsonText;
 
 namespace Sdk.Ads.Reports;
 
@@ -18,7 +17,7 @@ public sealed class QelAdImpressionData_Max(AdDetails? ad, string? country) : IA
     public readonly string adUnitId = ad?.AdUnitId ?? "";
 
     public string ToJson() =>
-        $$"""{ "net": {{Quote(net)}}, "adg": {{Quote(adg)}}, "rev": {{WriteRevenue()}}, "prec": {{Quote(prec)}}, "adt_nm": {{Quote(adt_nm)}}, "adt_fmt": {{Quote(adt_fmt)}}, "cntr": {{Quote(cntr)}} }""";
+        $$"""{ "net": {{Write(net)}}, "adg": {{Write(adg)}}, "rev": {{WriteRevenue()}}, "prec": {{Write(prec)}}, "adt_nm": {{Write(adt_nm)}}, "adt_fmt": {{Write(adt_fmt)}}, "cntr": {{Write(cntr)}} }""";
 
     public double GetRevenue() => rev;
 
@@ -27,6 +26,4 @@ public sealed class QelAdImpressionData_Max(AdDetails? ad, string? country) : IA
 
     // Infinite values become 0, because JSON cannot contain them.
     private string WriteRevenue() => (double.IsFinite(rev) ? rev : 0).ToString("F7", CultureInfo.InvariantCulture);
-
-    private static string Quote(string text) => $"\"{JsonEncodedText.Encode(text, JavaScriptEncoder.UnsafeRelaxedJsonEscaping)}\"";
 }
