@@ -41,8 +41,12 @@ public enum RemoteError
 
 public readonly record struct RemoteValue(ValueSource Source, string Text)
 {
-    public bool AsBool() => Text.ToUpperInvariant() is "1" or "TRUE" or "YES" or "ON"
-        || (Text.ToUpperInvariant() is "" or "0" or "FALSE" or "NO" or "OFF" ? false : throw new FormatException($"'{Text}' is neither true nor false"));
+    public bool AsBool() => Text.ToUpperInvariant() switch
+    {
+        "1" or "TRUE" or "YES" or "ON" => true,
+        "" or "0" or "FALSE" or "NO" or "OFF" => false,
+        _ => throw new FormatException($"'{Text}' is neither true nor false"),
+    };
 
     public long AsLong() => long.Parse(Text, System.Globalization.CultureInfo.InvariantCulture);
 }
