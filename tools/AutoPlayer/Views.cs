@@ -56,7 +56,7 @@ internal sealed class Views(Runtime runtime)
             if (shortcut.Entity.Get<Control>() is { } control && PlaceOf(control) is { } place)
                 return place;
         }
-        return FindAny(popup);
+        return PlaceIn(popup);
     }
 
     private Vector2? FindIn(Entity view, string[] names)
@@ -74,9 +74,7 @@ internal sealed class Views(Runtime runtime)
     }
 
     /// <summary>The place of the first control in the view that can be pressed.</summary>
-    public Vector2? PlaceIn(Entity view) => FindAny(view);
-
-    private Vector2? FindAny(Entity view)
+    public Vector2? PlaceIn(Entity view)
     {
         foreach (var control in view.GetAllInChildren<Control>())
         {
