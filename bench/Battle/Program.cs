@@ -1,4 +1,3 @@
-#pragma warning disable RS0030 // a tool: it prints to the terminal
 using Battle;
 using Engine;
 using Engine.Display;
