@@ -4,10 +4,11 @@ using System.Runtime.Loader;
 using UnusedProgram;
 
 // Prints what is not used anywhere. docs/architecture.md tells how to read the list. With "new" it only prints what ought to be used and is not in
-// known.txt, and fails if there is anything.
+// known.txt, and what known.txt names without need, and fails if there is anything.
 var root = Path.GetFullPath(args[0]);
 var isOnlyNew = args is [_, "new"];
 var known = File.ReadLines(Path.Combine(root, "tools", "UnusedProgram", "known.txt")).Select(line => line.Split(' ')).ToDictionary(words => words[1], words => words[0]);
+var found = new HashSet<string>();
 var newCount = 0;
 string[] game = ["Kova", "Testers", "Game", "Engine", "Zantor", "Sdk"];
 var built = Directory.EnumerateFiles(Path.Combine(root, "artifacts", "bin"), "*.dll", SearchOption.AllDirectories)
@@ -25,12 +26,15 @@ foreach (var member in game.SelectMany(name => Load(name)!.GetTypes()).Where(typ
     Print(others.Uses(member) ? "tests" : "nobody", member is Type type ? type.FullName! : $"{member.DeclaringType!.FullName}.{member.Name}");
 foreach (var name in content.FindSprites().Concat(content.FindTexts()).Order(StringComparer.Ordinal))
     Print("content", name);
+foreach (var name in known.Keys.Except(found).ToList())
+    Print("nobody", $"{name} in known.txt: it is used, or no longer there");
 foreach (var column in isOnlyNew ? [] : new TableUse(Path.Combine(root, "content")).Find())
     Print("tables", column);
 return isOnlyNew && newCount > 0 ? 1 : 0;
 
 void Print(string who, string what)
 {
+    found.Add(what);
     var isNew = who is "nobody" or "content" && !known.ContainsKey(what);
     newCount += isNew ? 1 : 0;
     if (isNew || !isOnlyNew)
