@@ -8,7 +8,11 @@ if (args is [Crew.Worker])
     Crew.Work();
     return 0;
 }
-var (runs, tries, workers, hasRooms, hasBosses, isNew, isHard, isFearless, room, guns, places) = (6, 3, Environment.ProcessorCount, false, false, false, false, false, "", new List<int> { 0 }, new List<(int Dungeon, int Strength)>());
+var (runs, tries, workers) = (6, 3, Environment.ProcessorCount);
+var (hasRooms, hasBosses) = (false, false);
+var order = new Order(Dungeon: 0, Strength: 0, Seed: 0);   // what all runs have in common
+List<int> guns = [0];
+List<(int Dungeon, int Strength)> places = [];
 for (var i = 0; i < args.Length; i++)
 {
     switch (args[i])
@@ -26,10 +30,10 @@ for (var i = 0; i < args.Length; i++)
             hasRooms = true;
             break;
         case "--room":
-            room = args[++i];
+            order = order with { Room = args[++i] };
             break;
         case "--new":
-            isNew = true;
+            order = order with { IsNew = true };
             break;
         case "--guns":
             guns = [.. Places.Guns];
@@ -38,10 +42,10 @@ for (var i = 0; i < args.Length; i++)
             guns = [.. guns.Where(gun => gun > 0), Number(args[++i])];
             break;
         case "--hard":
-            isHard = true;
+            order = order with { IsHard = true };
             break;
         case "--fearless":
-            isFearless = true;
+            order = order with { IsFearless = true };
             break;
         case "--bosses":
             hasBosses = true;
@@ -70,8 +74,11 @@ for (var i = 0; i < args.Length; i++)
 }
 if (places.Count == 0)
     places.AddRange(hasBosses ? Places.Bosses : Places.All);
-var done = Crew.Play(
-    Enumerable.Range(1, runs).SelectMany(seed => places.SelectMany(_ => guns, (place, gun) => new Order(place.Dungeon, place.Strength, seed, hasBosses ? tries : 0, room, isNew, gun, isHard, isFearless))), workers);
+if (hasBosses)
+    order = order with { BossTries = tries };
+var orders = Enumerable.Range(1, runs).SelectMany(seed => places.SelectMany(_ => guns, (place, gun) =>
+    order with { Dungeon = place.Dungeon, Strength = place.Strength, Seed = seed, Gun = gun }));
+var done = Crew.Play(orders, workers);
 if (hasBosses)
     Report.PrintBosses(done);
 else if (guns[0] > 0)
