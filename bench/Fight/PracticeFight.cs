@@ -1,3 +1,4 @@
+using AutoPlayer;
 using Engine.Display;
 using Game.Start;
 using Game.Start.Practice;

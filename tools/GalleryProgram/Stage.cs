@@ -1,4 +1,5 @@
 using System.Numerics;
+using AutoPlayer;
 using Engine.Drawing;
 using Engine.UI;
 using Game.Cameras;
@@ -143,11 +144,5 @@ internal sealed class Stage : IDisposable
             OrthographicSize = MathF.Max(shown.Height, shown.Width * order.Height / order.Width) * 0.55f,
         });
         runtime.Scenes.Persistent.Add(camera);
-    }
-
-    /// <summary>The root of the framework, without starting the game.</summary>
-    private sealed class StillFramework : GameFramework
-    {
-        protected override void OnStart() { }
     }
 }

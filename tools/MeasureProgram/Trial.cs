@@ -29,7 +29,7 @@ public sealed class Trial : IDisposable
     private readonly string folder = Directory.CreateTempSubdirectory("kova-trial-").FullName;
     private readonly Runtime runtime;
     private readonly CloudServices cloud;
-    private readonly GameFramework framework = new StillFramework();
+    private readonly GameFramework framework = new AutoPlayer.StillFramework();
     private readonly AutoPlayer.Player computer;
     private readonly List<Stay> stays = [];
     private readonly HashSet<ARoomRoot> seen = [];
@@ -184,11 +184,5 @@ public sealed class Trial : IDisposable
         entity.Add(component);
         runtime.Scenes.Persistent.Add(entity);
         return component;
-    }
-
-    /// <summary>The root of the framework, without starting the game.</summary>
-    private sealed class StillFramework : GameFramework
-    {
-        protected override void OnStart() { }
     }
 }
