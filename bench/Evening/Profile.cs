@@ -7,7 +7,7 @@ namespace Evening;
 
 /// <summary>
 /// The profile of generic methods for <c>crossgen2 --mibc</c>: a library without types. One of its functions mentions the methods, and the other,
-/// <c>AssemblyDictionary</c>, tells for which of our libraries they are.
+/// <c>AssemblyDictionary</c>, tells for which of our libraries they are. It is written here because dotnet-pgo, which makes such profiles, is not on NuGet.
 /// </summary>
 internal sealed class Profile(string library)
 {
