@@ -26,7 +26,7 @@ internal sealed class LocalMessaging(DataFolder data) : IPushMessaging
 
     public bool IsThere => true;
 
-    private static string[] topics
+    private static string[] Topics
     {
         get => Runtime.Current.Settings.GetText(TopicsKey).Split('\n', StringSplitOptions.RemoveEmptyEntries);
         set => Runtime.Current.Settings.SetText(TopicsKey, string.Join('\n', value));
@@ -56,13 +56,13 @@ internal sealed class LocalMessaging(DataFolder data) : IPushMessaging
 
     public Task Subscribe(string topic)
     {
-        topics = [.. topics.Append(topic).Distinct()];
+        Topics = [.. Topics.Append(topic).Distinct()];
         return Task.CompletedTask;
     }
 
     public Task Unsubscribe(string topic)
     {
-        topics = [.. topics.Where(one => one != topic)];
+        Topics = [.. Topics.Where(one => one != topic)];
         return Task.CompletedTask;
     }
 
@@ -80,7 +80,7 @@ internal sealed class LocalMessaging(DataFolder data) : IPushMessaging
             {
                 var values = File.ReadLines(file).Select(line => line.Split('=', 2)).ToLookup(pair => pair[0], pair => pair[^1]);
                 File.Delete(file);
-                if (!values.Contains("topic") || topics.Contains(values["topic"].Last()))
+                if (!values.Contains("topic") || Topics.Contains(values["topic"].Last()))
                     MessageReceived?.Invoke(Read(Path.GetFileNameWithoutExtension(file), values));
             }
         }
