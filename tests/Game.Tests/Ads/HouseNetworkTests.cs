@@ -101,6 +101,7 @@ public sealed class HouseNetworkTests
         Start(HouseMood.Broken);
         var random = new RandomSource(7);
         var (open, rewards, earned, shown) = (0, 0, 0, 0);
+        network.Reported += report => Assert.That(report.Moment != AdMoment.RewardReceived || report.Format == AdFormat.Rewarded, $"{report.Format} has no reward");
         for (var request = 0; request < 1000; request++)
         {
             // The network is empty only at the end, because a type gives up after three requests without an answer.

@@ -234,7 +234,7 @@ public sealed class HouseNetwork(HouseSettings settings, int? seed = null) : IAd
         screen.Pressed += () => Report(format, AdMoment.Clicked, ad.AdUnitId, ad);
         screen.Earned += () =>
         {
-            if (fault != HouseFault.RewardsLate)
+            if (format == AdFormat.Rewarded && fault != HouseFault.RewardsLate)
                 Report(format, AdMoment.RewardReceived, ad.AdUnitId, ad);
         };
         screen.Closed += isWatched => End(format, ad, fault, isWatched).Forget();
