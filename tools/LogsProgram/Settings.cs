@@ -23,7 +23,7 @@ internal static class Settings
 
     private static void Write(string file, string host)
     {
-        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
         File.WriteAllText(file, new JsonObject
         {
             ["logs"] = new JsonObject
