@@ -33,8 +33,8 @@ public sealed class UserData
     public SimpleUserData ToSummary() => new(
         Find(RecordType.SelectedHeroId, 1),
         Find(RecordType.CombatRate, 0),
-        new DateTime(record.signupAt).ToString(),
-        new DateTime(updateAt).ToString());
+        new DateTime(record.signupAt).ToString(NumberFormat.Culture),
+        new DateTime(updateAt).ToString(NumberFormat.Culture));
 
     private int Find(RecordType type, int defaultValue) => record.Find(type)?.record ?? defaultValue;
 }

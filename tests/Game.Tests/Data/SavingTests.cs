@@ -146,10 +146,11 @@ public sealed class SavingTests
         {
             var player = new SavedPlayer(folder.Path, profile, utcStart: new DateTime(2026, 1, day, 12, 0, 0, DateTimeKind.Utc), time: time);
             player.Login();
+            RowText.SetLanguage(Language.DE);   // the game speaks another language than the computer
             return player;
         }
 
-        static int Read(SimpleUserData summary) => DateTime.Parse(summary.LoginAt, CultureInfo.CurrentCulture).Day;
+        static int Read(SimpleUserData summary) => DateTime.Parse(summary.LoginAt, CultureInfo.GetCultureInfo("de")).Day;
     }
 
     [Test]
