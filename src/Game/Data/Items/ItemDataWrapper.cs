@@ -100,25 +100,13 @@ public readonly struct ItemDataWrapper(ItemData? data)
         return isNew;
     }
 
-    public void AddAmount(int amount)
-    {
-        if (_data != null)
-            _data.amount = MathUtil.Add(_data.amount, amount);
-    }
+    public void AddAmount(int amount) => _data?.amount = MathUtil.Add(_data.amount, amount);
 
-    public void SubtractAmount(int amount)
-    {
-        if (_data != null)
-            _data.amount = Math.Max(_data.amount - amount, 0);
-    }
+    public void SubtractAmount(int amount) => _data?.amount = Math.Max(_data.amount - amount, 0);
 
     public void AddExp(int exp) => SetExp(MathUtil.Add(GetExp(), exp));
 
-    public void SetExp(int exp)
-    {
-        if (_data != null)
-            _data.exp = exp;
-    }
+    public void SetExp(int exp) => _data?.exp = exp;
 
     public void SetLevel(int level) => SetExp(Math.Max(level - 1, 0));
 
@@ -128,11 +116,7 @@ public readonly struct ItemDataWrapper(ItemData? data)
             _data.star++;
     }
 
-    public void SetId(int id)
-    {
-        if (_data != null)
-            _data.id = id;
-    }
+    public void SetId(int id) => _data?.id = id;
 
     /// <summary>Turns the entry into another item. It keeps its uid, so the hero goes on wearing it.</summary>
     public void ChangeInto(int id, int exp)

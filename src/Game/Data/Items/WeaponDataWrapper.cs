@@ -11,29 +11,17 @@ public readonly struct WeaponDataWrapper(WeaponData? data)
 
     public int GetId() => _data?.id ?? 0;
 
-    public void SetId(int id)
-    {
-        if (_data != null)
-            _data.id = id;
-    }
+    public void SetId(int id) => _data?.id = id;
 
     public int GetAmmo() => _data?.ammo ?? 0;
 
-    public void SetAmmo(int ammo)
-    {
-        if (_data != null)
-            _data.ammo = Math.Max(ammo, 0);
-    }
+    public void SetAmmo(int ammo) => _data?.ammo = Math.Max(ammo, 0);
 
     public void UseAmmo() => SetAmmo(GetAmmo() - 1);
 
     public int GetEnforce() => _data?.enforce ?? 0;
 
-    public void AddEnforce()
-    {
-        if (_data != null)
-            _data.enforce = Math.Min(_data.enforce + 1, MostEnforce);
-    }
+    public void AddEnforce() => _data?.enforce = Math.Min(_data.enforce + 1, MostEnforce);
 
     public int GetMaxEnforce() => MostEnforce;
 }

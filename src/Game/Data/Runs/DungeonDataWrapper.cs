@@ -102,11 +102,7 @@ public readonly struct DungeonDataWrapper(DungeonData? data)
     }
 
     /// <summary>Lets the play time go on from now. The time since the last checkpoint is not counted.</summary>
-    public void ResumePlayClock()
-    {
-        if (_data != null)
-            _data.checkPlaySec = ProcessSec;
-    }
+    public void ResumePlayClock() => _data?.checkPlaySec = ProcessSec;
 
     /// <summary>The seconds that the run has been played. They stop when it is over, however long the player looks at its result.</summary>
     public int GetPlaySec() => _data == null ? 0 : IsOver() ? _data.playSec : ProcessSec + _data.playSec - _data.checkPlaySec;

@@ -59,9 +59,5 @@ public readonly struct DynamicQuestDataWrapper(DynamicQuestData? data)
 
     public void Fail() => End();
 
-    private void End()
-    {
-        if (_data != null)
-            _data.Id = 0;
-    }
+    private void End() => _data?.Id = 0;
 }

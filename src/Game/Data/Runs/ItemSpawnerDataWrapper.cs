@@ -72,9 +72,5 @@ public readonly struct SpawnItemDataWrapper(SpawnItemData? data)
 
     public bool IsTaken() => _data is { itemId: Taken };
 
-    public void ClearItem()
-    {
-        if (_data != null)
-            _data.itemId = Taken;
-    }
+    public void ClearItem() => _data?.itemId = Taken;
 }

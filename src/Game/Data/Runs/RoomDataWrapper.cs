@@ -11,11 +11,7 @@ public readonly struct RoomDataWrapper(RoomData? data)
 
     public RoomState GetRoomState() => _data?.roomState ?? RoomState.Ready;
 
-    public void SetRoomState(RoomState state)
-    {
-        if (_data != null)
-            _data.roomState = state;
-    }
+    public void SetRoomState(RoomState state) => _data?.roomState = state;
 
     public bool HasDoor(DoorType door) => _data != null && (_data.doorType & door) == door;
 
@@ -24,17 +20,9 @@ public readonly struct RoomDataWrapper(RoomData? data)
     /// <summary>Whether a treasure pig may still appear in the room.</summary>
     public bool IsAblePig() => _data?.ablePig ?? false;
 
-    public void DisablePig()
-    {
-        if (_data != null)
-            _data.ablePig = false;
-    }
+    public void DisablePig() => _data?.ablePig = false;
 
     public bool HasFog() => _data?.fog ?? false;
 
-    public void ClearFog()
-    {
-        if (_data != null)
-            _data.fog = false;
-    }
+    public void ClearFog() => _data?.fog = false;
 }

@@ -6,11 +6,7 @@ public readonly struct StoreBattlePassDataWrapper(StoreBattlePassData? data)
 
     public int GetExp() => _data?.exp ?? 0;
 
-    public void AddExp(int amount)
-    {
-        if (_data != null)
-            _data.exp = MathUtil.Add(_data.exp, amount);
-    }
+    public void AddExp(int amount) => _data?.exp = MathUtil.Add(_data.exp, amount);
 
     /// <summary>How many of the rewards that a product unlocks were claimed. The record is made when there is none yet.</summary>
     public StoreBattlePassRewardDataWrapper GetReward(string pid)
@@ -35,9 +31,5 @@ public readonly struct StoreBattlePassRewardDataWrapper(StoreBattlePassRewardDat
 
     public int GetRewarded() => _data?.rewarded ?? 0;
 
-    public void SetRewarded(int step)
-    {
-        if (_data != null)
-            _data.rewarded = step;
-    }
+    public void SetRewarded(int step) => _data?.rewarded = step;
 }

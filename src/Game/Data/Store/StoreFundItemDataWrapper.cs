@@ -49,9 +49,5 @@ public readonly struct StoreFundRewardDataWrapper(StoreFundRewardData? data)
 
     public int GetRewarded() => _data?.rewarded ?? 0;
 
-    public void SetRewarded(int step)
-    {
-        if (_data != null)
-            _data.rewarded = step;
-    }
+    public void SetRewarded(int step) => _data?.rewarded = step;
 }
