@@ -7,13 +7,8 @@ public readonly struct HeroDatasWrapper(HeroDatas data)
     private readonly HeroDatas _data = data;
 
     /// <summary>The record of a hero. It is made when he has none yet.</summary>
-    public HeroDataWrapper GetHero(int heroId)
-    {
-        var hero = _data.heroDatas.Find(hero => hero.id == heroId);
-        if (hero == null)
-            _data.heroDatas.Add(hero = HeroData.Default(heroId));
-        return new HeroDataWrapper(hero, _data);
-    }
+    public HeroDataWrapper GetHero(int heroId) =>
+        new(_data.heroDatas.FindOrAdd(hero => hero.id == heroId, () => HeroData.Default(heroId)), _data);
 
     public HeroDataWrapper GetSelected() => GetHero(DataBase.Current.SelectedHero);
 

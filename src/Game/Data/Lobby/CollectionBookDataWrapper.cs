@@ -6,13 +6,7 @@ public sealed class CollectionBookDataWrapper(CollectionBookData data)
 
     public CollectionItemDataWrapper FindItem(int id) => new(_data.Items.Find(item => item.Id == id));
 
-    public void Register(int id)
-    {
-        var item = _data.Items.Find(item => item.Id == id);
-        if (item == null)
-            _data.Items.Add(item = CollectionItemData.Default(id));
-        item.Count++;
-    }
+    public void Register(int id) => _data.Items.FindOrAdd(item => item.Id == id, () => CollectionItemData.Default(id)).Count++;
 }
 
 public sealed class CollectionItemDataWrapper(CollectionItemData? data)

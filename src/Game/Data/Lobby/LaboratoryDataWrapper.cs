@@ -9,13 +9,8 @@ public sealed class LaboratoryDataWrapper(LaboratoryData data)
 
     public bool IsStudying() => GetStudyMasteryId() > 0;
 
-    public LaboratoryElementDataWrapper GetElement(int id)
-    {
-        var element = _data.list.Find(element => element.Id == id);
-        if (element == null)
-            _data.list.Add(element = LaboratoryElementData.Default(id));
-        return new LaboratoryElementDataWrapper(element);
-    }
+    public LaboratoryElementDataWrapper GetElement(int id) =>
+        new(_data.list.FindOrAdd(element => element.Id == id, () => LaboratoryElementData.Default(id)));
 }
 
 public sealed class LaboratoryElementDataWrapper(LaboratoryElementData data)

@@ -41,13 +41,8 @@ public readonly struct LobbyDataWrapper(LobbyData data)
     }
 
     /// <summary>The progress of a summon. Its record is made when the summon was never used.</summary>
-    public SummonDataWrapper GetSummon(int summonId)
-    {
-        var summon = _data.summons.Find(summon => summon.summonId == summonId);
-        if (summon == null)
-            _data.summons.Add(summon = SummonData.Default(summonId));
-        return new SummonDataWrapper(summon);
-    }
+    public SummonDataWrapper GetSummon(int summonId) =>
+        new(_data.summons.FindOrAdd(summon => summon.summonId == summonId, () => SummonData.Default(summonId)));
 
     public void RefreshFortune() => GetFortune().CheckUnlock();
 

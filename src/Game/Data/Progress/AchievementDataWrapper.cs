@@ -5,13 +5,8 @@ public readonly struct AchievementDataWrapper(AchievementData data)
     private readonly AchievementData _data = data;
 
     /// <summary>The step reached in an achievement. Its record is made when the achievement was never looked at.</summary>
-    public AchievementInfoDataWrapper GetAchievement(int id)
-    {
-        var entry = _data.achievements.Find(known => known.id == id);
-        if (entry == null)
-            _data.achievements.Add(entry = AchievementInfoData.Default(id));
-        return new AchievementInfoDataWrapper(entry);
-    }
+    public AchievementInfoDataWrapper GetAchievement(int id) =>
+        new(_data.achievements.FindOrAdd(known => known.id == id, () => AchievementInfoData.Default(id)));
 
     /// <summary>Moves each achievement past the steps whose reward has been claimed.</summary>
     public void SkipClaimed()

@@ -7,13 +7,8 @@ public sealed class NpcListData
 
     public static NpcListData Default() => new();
 
-    public NpcData GetOrAdd(int x, int y)
-    {
-        var npc = npcs.Find(npc => npc.x == x && npc.y == y);
-        if (npc == null)
-            npcs.Add(npc = new NpcData { x = x, y = y });
-        return npc;
-    }
+    public NpcData GetOrAdd(int x, int y) =>
+        npcs.FindOrAdd(npc => npc.x == x && npc.y == y, () => new NpcData { x = x, y = y });
 }
 
 public sealed class NpcData

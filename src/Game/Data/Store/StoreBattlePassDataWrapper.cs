@@ -9,13 +9,8 @@ public readonly struct StoreBattlePassDataWrapper(StoreBattlePassData? data)
     public void AddExp(int amount) => _data?.exp = MathUtil.Add(_data.exp, amount);
 
     /// <summary>How many of the rewards that a product unlocks were claimed. The record is made when there is none yet.</summary>
-    public StoreBattlePassRewardDataWrapper GetReward(string pid)
-    {
-        var reward = _data!.rewardedData.Find(known => known.pid == pid);
-        if (reward == null)
-            _data.rewardedData.Add(reward = new StoreBattlePassRewardData { pid = pid });
-        return new StoreBattlePassRewardDataWrapper(reward);
-    }
+    public StoreBattlePassRewardDataWrapper GetReward(string pid) =>
+        new(_data!.rewardedData.FindOrAdd(known => known.pid == pid, () => new StoreBattlePassRewardData { pid = pid }));
 
     public ScheduleInfoDataWrapper GetSchedule() => new(_data?.schedule);
 

@@ -5,11 +5,6 @@ public readonly struct StoreFreeItemDataWrapper(StoreFreeItemData data)
     private readonly StoreFreeItemData _data = data;
 
     /// <summary>One series of free items. Its record is made when there is none yet.</summary>
-    public FreeItemDataWrapper GetFreeItem(int id)
-    {
-        var item = _data.items.Find(known => known.id == id);
-        if (item == null)
-            _data.items.Add(item = FreeItemData.Default(id));
-        return new FreeItemDataWrapper(item);
-    }
+    public FreeItemDataWrapper GetFreeItem(int id) =>
+        new(_data.items.FindOrAdd(known => known.id == id, () => FreeItemData.Default(id)));
 }

@@ -16,13 +16,8 @@ public readonly struct StoreFundItemDataWrapper(StoreFundItemData data)
     };
 
     /// <summary>How many of the rewards that a product unlocks were claimed. The record is made when there is none yet.</summary>
-    public StoreFundRewardDataWrapper GetReward(string pid)
-    {
-        var reward = _data.rewardedData.Find(known => known.pid == pid);
-        if (reward == null)
-            _data.rewardedData.Add(reward = new StoreFundRewardData { pid = pid });
-        return new StoreFundRewardDataWrapper(reward);
-    }
+    public StoreFundRewardDataWrapper GetReward(string pid) =>
+        new(_data.rewardedData.FindOrAdd(known => known.pid == pid, () => new StoreFundRewardData { pid = pid }));
 
     public bool IsAdsRewardAvailable(int rowId) => !_data.adsRewarded.Contains(rowId);
 

@@ -5,17 +5,12 @@ public readonly struct StoreSlotDataWrapper(StoreSlotData data)
     private readonly StoreSlotData _data = data;
 
     /// <summary>The player's choice for a slot of a package. Its record is made when there is none yet.</summary>
-    public StoreSlotItemDataWrapper GetItem(string pid, int slotIndex)
-    {
-        var item = FindData(pid, slotIndex);
-        if (item == null)
-            _data.items.Add(item = new StoreSlotItemData { pid = pid, slotIndex = slotIndex });
-        return new StoreSlotItemDataWrapper(item);
-    }
+    public StoreSlotItemDataWrapper GetItem(string pid, int slotIndex) =>
+        new(_data.items.FindOrAdd(IsOf(pid, slotIndex), () => new StoreSlotItemData { pid = pid, slotIndex = slotIndex }));
 
-    public StoreSlotItemDataWrapper FindItem(string pid, int slotIndex) => new(FindData(pid, slotIndex));
+    public StoreSlotItemDataWrapper FindItem(string pid, int slotIndex) => new(_data.items.Find(IsOf(pid, slotIndex)));
 
-    public void RemoveItem(string pid, int slotIndex) => _data.items.RemoveAll(item => item.pid == pid && item.slotIndex == slotIndex);
+    public void RemoveItem(string pid, int slotIndex) => _data.items.RemoveAll(IsOf(pid, slotIndex));
 
     /// <summary>Clears the player's choices after he has received the package.</summary>
     public void ClearSelections(string pid)
@@ -27,7 +22,7 @@ public readonly struct StoreSlotDataWrapper(StoreSlotData data)
         }
     }
 
-    private StoreSlotItemData? FindData(string pid, int slotIndex) => _data.items.Find(item => item.pid == pid && item.slotIndex == slotIndex);
+    private static Predicate<StoreSlotItemData> IsOf(string pid, int slotIndex) => item => item.pid == pid && item.slotIndex == slotIndex;
 }
 
 public readonly struct StoreSlotItemDataWrapper(StoreSlotItemData? data)

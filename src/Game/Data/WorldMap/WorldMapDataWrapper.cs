@@ -9,13 +9,8 @@ public sealed class WorldMapDataWrapper(WorldMapData data)
     public AreaDataWrapper GetArea() => new(_data.areaData);
 
     /// <summary>The stars and best time of a dungeon. Their record is made when there is none yet.</summary>
-    public DungeonStarDataWrapper GetDungeonStar(int dungeonId)
-    {
-        var star = _data.dungeonStars.Find(star => star.DungeonId == dungeonId);
-        if (star == null)
-            _data.dungeonStars.Add(star = DungeonStarData.Default(dungeonId));
-        return new DungeonStarDataWrapper(star);
-    }
+    public DungeonStarDataWrapper GetDungeonStar(int dungeonId) =>
+        new(_data.dungeonStars.FindOrAdd(star => star.DungeonId == dungeonId, () => DungeonStarData.Default(dungeonId)));
 
     public int GetTotalStars() => _data.dungeonStars.Sum(star => new DungeonStarDataWrapper(star).GetStarCount());
 
