@@ -23,4 +23,8 @@ public readonly record struct MailItem(int Id, int Amount);
 
 /// <summary>A purchase in the web store, which arrives as a letter. The price is in the smallest unit of its currency.</summary>
 public sealed record PaymentRecord(
-    string Store, string OrderId, string ClientItemId, string ProductName, string Price, string Currency, int Quantity, string PaidAt);
+    string Store, string OrderId, string ClientItemId, string ProductName, string Price, string Currency, int Quantity, string PaidAt)
+{
+    /// <summary>The makers' web store, by the name that letters and reports give it.</summary>
+    public const string WebStore = "orvell";
+}

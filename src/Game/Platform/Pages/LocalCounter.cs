@@ -1,6 +1,7 @@
 using System.Globalization;
 using Game.Platform.Cloud;
 using Game.Platform.Cloud.Local;
+using Game.Platform.Mail;
 
 namespace Game.Platform.Pages;
 
@@ -17,7 +18,6 @@ public sealed class LocalCounter(LocalCloud cloud, Func<string?> userId)
     public const string Refused = "Page_Refused";
 
     private const string Coupons = "settings/Coupons.json";
-    private const string WebStore = "orvell";
 
     public string User => userId() ?? "";
 
@@ -76,12 +76,12 @@ public sealed class LocalCounter(LocalCloud cloud, Func<string?> userId)
         {
             ["title"] = RowText.GetText(row.Name),
             ["body"] = RowText.GetText("Page_Thanks"),
-            ["source"] = WebStore,
+            ["source"] = PaymentRecord.WebStore,
             ["createdAt"] = cloud.Now,
             ["items"] = new List<object?> { new Dictionary<string, object?> { ["id"] = row.ItemId, ["amount"] = row.Amount } },
             ["payment"] = new Dictionary<string, object?>
             {
-                ["store"] = WebStore,
+                ["store"] = PaymentRecord.WebStore,
                 ["orderId"] = order,
                 ["clientItemId"] = pid,
                 ["productName"] = RowText.GetText(row.Name),

@@ -6,7 +6,6 @@ namespace Game.Services.Purchases;
 /// <summary>Reports purchases in the web store, whose prices come in the smallest coins of a currency.</summary>
 public static class PriceFormatter
 {
-    private const string WebStore = "orvell";
     private const string StorePoints = "POINT";
 
     /// <summary>How many digits after the point an amount in this currency has.</summary>
@@ -33,11 +32,11 @@ public static class PriceFormatter
 
     public static void TrackWebPurchase(IPoolable? caller, PaymentRecord? payment)
     {
-        if (payment?.Store != WebStore || payment.Currency.Equals(StorePoints, StringComparison.OrdinalIgnoreCase)
+        if (payment?.Store != PaymentRecord.WebStore || payment.Currency.Equals(StorePoints, StringComparison.OrdinalIgnoreCase)
             || !TryParseMinorUnits(payment.Price, payment.Currency, out var amount))
             return;
         var name = payment.ProductName.Length > 0 ? payment.ProductName : payment.ClientItemId;
         caller?.GetTracking()?.LogPurchase(
-            new InAppPurchaseParam(payment.Currency, amount, "", payment.ClientItemId, name, payment.OrderId, "", WebStore));
+            new InAppPurchaseParam(payment.Currency, amount, "", payment.ClientItemId, name, payment.OrderId, "", PaymentRecord.WebStore));
     }
 }

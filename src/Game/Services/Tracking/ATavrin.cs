@@ -1,4 +1,5 @@
 using Game.Platform.Accounts;
+using Game.Platform.Mail;
 using Game.Services.Consent;
 using Game.Services.Remote;
 using Sdk.Ads;
@@ -11,7 +12,6 @@ namespace Game.Services.Tracking;
 /// <summary>Reports to the maker's own log: who plays, who is new, and which currencies and payments come and go.</summary>
 public sealed class ATavrin : Tracker
 {
-    private const string WebStore = "orvell";
     private const string NewcomerKey = "RegisterPending";
     private const float SecondsForSource = 20;
 
@@ -39,7 +39,7 @@ public sealed class ATavrin : Tracker
     {
         RemoteConfigFirebase.ToKrw(param.Price, param.Currency, out var won);
         // The log gets the order's number as the line's own, so that an order that is reported twice counts once.
-        LogPayment(won, param, new Dictionary<string, object?> { ["lid"] = $"{WebStore}-{param.TransactionID}" }, WebStore);
+        LogPayment(won, param, new Dictionary<string, object?> { ["lid"] = $"{PaymentRecord.WebStore}-{param.TransactionID}" }, PaymentRecord.WebStore);
     }
 
     public override void LogEvent(EventParam param)

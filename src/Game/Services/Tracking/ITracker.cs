@@ -1,3 +1,5 @@
+using Game.Platform.Mail;
+
 namespace Game.Services.Tracking;
 
 public interface ITracker
@@ -41,5 +43,5 @@ public readonly record struct ScoreParam(string Contents, int Score);
 public readonly record struct InAppPurchaseParam(
     string Currency, decimal Price, string PriceText, string Pid, string ProductName, string TransactionID, string Receipt, string? Store = null)
 {
-    public bool IsWebStore => Store == "orvell";
+    public bool IsWebStore => Store == PaymentRecord.WebStore;
 }
