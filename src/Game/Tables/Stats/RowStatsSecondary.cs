@@ -33,9 +33,7 @@ public readonly record struct RowStatsSecondary(
             StatsSecondaryCalcType.Reduction => (baseValue / (fromPrimary + 1 + rateBonus)) - flatBonus,
             _ => baseValue,
         };
-        if (value < MinValue)
-            return MinValue;
-        return value > MaxValue ? MaxValue : value;
+        return Math.Clamp(value, MinValue, MaxValue);
     }
 }
 
