@@ -38,7 +38,7 @@ public static class AuthService
     }
 
     /// <summary>Whether the account still exists. Also true without a connection, so that the game can go on.</summary>
-    public static async Task<bool> IsSessionAliveAsync(AccountUser user)
+    public static async Task<bool> IsSessionAliveAsync()
     {
         try
         {
@@ -131,7 +131,7 @@ public static class AuthService
         {
             if (!await AreDependenciesReady())
                 return false;
-            if (Service.CurrentUser is { } known && !await IsSessionAliveAsync(known))
+            if (Service.CurrentUser is { } known && !await IsSessionAliveAsync())
             {
                 Account.ReplacedUserId = known.Id;
                 Service.SignOut();

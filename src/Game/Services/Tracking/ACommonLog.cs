@@ -74,7 +74,7 @@ public static class ACommonLog
         QelCommonLog.LogShopBuy(GetStageId(data, dungeon), floor, MakeShopItem(data, itemId, price));
     });
 
-    public static void CurrencyChanged(IPoolable ctx, CurrencyParam param, bool increase) => Guarded(() =>
+    public static void CurrencyChanged(CurrencyParam param, bool increase) => Guarded(() =>
     {
         if (string.IsNullOrEmpty(param.Currency))
             return;

@@ -50,9 +50,9 @@ public sealed class ATavrin : Tracker
         waiting.Enqueue(RegisterWithSource);
     }
 
-    public override void LogCurrencyEarned(CurrencyParam param) => waiting.Enqueue(() => ACommonLog.CurrencyChanged(this, param, increase: true));
+    public override void LogCurrencyEarned(CurrencyParam param) => waiting.Enqueue(() => ACommonLog.CurrencyChanged(param, increase: true));
 
-    public override void LogCurrencySpent(CurrencyParam param) => waiting.Enqueue(() => ACommonLog.CurrencyChanged(this, param, increase: false));
+    public override void LogCurrencySpent(CurrencyParam param) => waiting.Enqueue(() => ACommonLog.CurrencyChanged(param, increase: false));
 
     public override void LogPurchase(InAppPurchaseParam param) => waiting.Enqueue(() =>
     {

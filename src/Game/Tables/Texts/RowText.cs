@@ -56,7 +56,7 @@ public readonly record struct RowText(
 
     /// <summary>The text with this key. If there is none, returns the key between question marks.</summary>
     public static string GetText(string key) =>
-        Framework.GetInstance() is { } framework ? TextQueries.Lookup(framework.GetTableStore(), key) : key;
+        Framework.GetInstance() == null ? key : TextQueries.Lookup(key);
 
     /// <summary>The text with this key, with the value in the place of its "{Value}".</summary>
     public static string GetText(string key, string value) => GetText(key).Replace("{Value}", value, StringComparison.Ordinal);
@@ -96,7 +96,7 @@ public static class TextQueries
 {
     private static readonly Dictionary<string, string> textByKey = [];
 
-    public static string Lookup(ITableStore store, string? key) =>
+    public static string Lookup(string? key) =>
         !string.IsNullOrEmpty(key) && textByKey.TryGetValue(key, out var text) ? text : $"???{key}???";
 
     public static bool Has(string key) => textByKey.ContainsKey(key);
