@@ -9,10 +9,6 @@ public sealed class Configs : SettingsAsset<Configs>
     public int freeRelicHour = 12;
     public int DungeonBonusHour = 12;
     public int DungeonRewardMulti = 10;
-    public int DamageUpByTotalLevel = 50;
-    public int DamageUpStep = 20;
-    public int HeroDamageUpByTotalLevel = 50;
-    public int HeroDamageUpStep = 5;
     public int EnterDungeonCash = 200;
     public int lobbyWeapon = 2101;
     public int defenceWeapon = 2206;
@@ -26,8 +22,14 @@ public sealed class Configs : SettingsAsset<Configs>
     public int[] relicSlotCost = [0, 0, 100, 500, 1000];
     public int killCumulateFever = 1000;
     public int adsIdleDungeon = 2;
-    public float perfectReloadChance = 0.1f;
     public bool revealsLobbyByRuns;   // whether new players see only part of the lobby
+
+    // Settings files may still name these. The game does not read them, so changing them has no effect.
+    public int DamageUpByTotalLevel = 50;
+    public int DamageUpStep = 20;
+    public int HeroDamageUpByTotalLevel = 50;
+    public int HeroDamageUpStep = 5;
+    public float perfectReloadChance = 0.1f;
 
     /// <summary>The scrap that the gold of a run is exchanged for: always at least 1.</summary>
     public int GetExchangeAmount(int amount)
