@@ -36,8 +36,8 @@ public sealed class AAppsFlyer() : AnalyticsTracker(AnalyticsServices.Current.Ap
     {
         var price = param.Price.ToString(CultureInfo.InvariantCulture);
         Report(param.IsWebStore ? "af_web_purchase" : "af_purchase",
-            ("af_revenue", price), ("af_currency", param.Currency ?? ""), ("af_quantity", "1"), ("af_content_id", param.Pid ?? ""), ("af_order_id", param.TransactionID));
-        if (!param.IsWebStore && param.Pid?.Contains(ProductIds.NewcomerPass, StringComparison.Ordinal) == true)
+            ("af_revenue", price), ("af_currency", param.Currency), ("af_quantity", "1"), ("af_content_id", param.Pid), ("af_order_id", param.TransactionID));
+        if (!param.IsWebStore && param.Pid.Contains(ProductIds.NewcomerPass, StringComparison.Ordinal))
             Report("af_purchase_newbiepack", ("af_content_id", param.Pid), ("custom_price", price), ("af_currency", param.Currency), ("af_quantity", "1"));
     }
 

@@ -15,7 +15,7 @@ public sealed class ATracking : SceneObject, ITracker
 
     public void LogEvent(EventParam param)
     {
-        var key = string.IsNullOrEmpty(param.Param1) ? param.Name ?? "" : $"{param.Name}:{param.Param1}";
+        var key = string.IsNullOrEmpty(param.Param1) ? param.Name : $"{param.Name}:{param.Param1}";
         if (param.IsUnique && Stored.Has(key))
             return;
         Tell(tracker => tracker.LogEvent(param));
