@@ -40,12 +40,7 @@ public sealed class SessionLock(CloudServices services)
             return info;
         try
         {
-            var read = services.Documents.GetFromServer(path);
-            var end = Runtime.Current.Clock.GameTime + InspectSeconds;
-            await Wait.Until(() => read.IsCompleted || Runtime.Current.Clock.GameTime >= end);
-            if (!read.IsCompleted)
-                return info;
-            var document = await read;
+            var document = await Wait.AtMost(InspectSeconds, services.Documents.GetFromServer(path));
             if (!document.Exists)
                 return info with { State = SessionState.NoSave };
             info = info with
