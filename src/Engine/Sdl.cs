@@ -9,6 +9,14 @@ internal static unsafe partial class Sdl
 {
     private const string Library = "SDL2";
 
+    [StructLayout(LayoutKind.Sequential)]
+    public struct DisplayMode
+    {
+        public uint Format;
+        public int Width, Height, RefreshRate;
+        public IntPtr DriverData;
+    }
+
     static Sdl() => NativeLibrary.SetDllImportResolver(typeof(Sdl).Assembly, Find);
 
     [LibraryImport(Library)]
@@ -42,10 +50,8 @@ internal static unsafe partial class Sdl
     [LibraryImport(Library)]
     public static partial int SDL_GetDisplayUsableBounds(int display, out Rectangle bounds);
 
-    /// <param name="display">the number of the display</param>
-    /// <param name="mode">takes the format, width, height and refresh rate, and a pointer of the driver</param>
     [LibraryImport(Library)]
-    public static partial int SDL_GetCurrentDisplayMode(int display, int* mode);
+    public static partial int SDL_GetCurrentDisplayMode(int display, out DisplayMode mode);
 
     [LibraryImport(Library)]
     public static partial int SDL_GetWindowDisplayIndex(IntPtr window);
@@ -90,10 +96,10 @@ internal static unsafe partial class Sdl
     public static partial void SDL_FreeSurface(IntPtr surface);
 
     [LibraryImport(Library)]
-    public static partial void SDL_AddEventWatch(delegate* unmanaged[Cdecl]<IntPtr, byte*, int> watch, IntPtr userData);
+    public static partial void SDL_AddEventWatch(delegate* unmanaged[Cdecl]<IntPtr, SdlEvent*, int> watch, IntPtr userData);
 
     [LibraryImport(Library)]
-    public static partial void SDL_DelEventWatch(delegate* unmanaged[Cdecl]<IntPtr, byte*, int> watch, IntPtr userData);
+    public static partial void SDL_DelEventWatch(delegate* unmanaged[Cdecl]<IntPtr, SdlEvent*, int> watch, IntPtr userData);
 
     [LibraryImport(Library)]
     public static partial int SDL_GetKeyFromScancode(int code);

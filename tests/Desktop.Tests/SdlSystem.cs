@@ -36,5 +36,5 @@ internal static unsafe partial class SdlSystem
     public static partial int SDL_JoystickSetVirtualButton(IntPtr pad, int button, byte value);
 
     [LibraryImport("SDL2")]
-    public static partial int SDL_PushEvent(byte* data);
+    public static partial int SDL_PushEvent(SdlEvent* what);
 }

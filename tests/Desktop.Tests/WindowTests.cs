@@ -46,22 +46,22 @@ public sealed class WindowTests
             Wait, () => (seen, frames) = (window.Read(), runtime.Clock.FrameNumber), () => lefts.Add(FindLeft()),
             () =>
             {
-                Push(0x401, (16, 1), (20, Width / 4), (24, Height / 4));   // the left mouse button goes down at that place
-                Push(0x300, (12, 1), (16, 26));                           // the key that a US keyboard marks with W goes down too
+                Click(Width / 4, Height / 4);
+                Press(26);   // the key that a US keyboard marks with W
             },
             () => NoteInput(runtime.Input),
             () => AddPads(2), Wait, Wait, () => PressPad(1), Wait, Wait, () => NotePad("second"),
-            () => Push(0x200, (8, WindowId), (12, 13)), Wait, Wait, () => NotePad("behind"),   // another window comes to the front
-            () => Push(0x200, (8, WindowId), (12, 12)), Wait, Wait, () => NotePad("in front"),
+            () => Tell(SdlWindowChange.FocusLost), Wait, Wait, () => NotePad("behind"),
+            () => Tell(SdlWindowChange.FocusGained), Wait, Wait, () => NotePad("in front"),
             () => RemovePad(1), Wait, Wait,
             () => other = OpenOther(), HearSystem, Wait, () => CloseOther(other), HearSystem, Wait,
-            () => Push(0x401, (16, 1)), Wait, HearSystem, Wait, () => hasKeyboard = runtime.Application.HasFocus,
+            () => Click(0, 0), Wait, HearSystem, Wait, () => hasKeyboard = runtime.Application.HasFocus,
             () => runtime.Application.FocusChanged += isThere => looks.Add(isThere), () => Thread.Sleep(3100), Wait, Wait,   // as if the computer slept
             () => Pull(2, 200), Wait, Wait, NoteSize,
             () => Pull(1000, 400), Wait, Wait, NoteSize,
             () => MoveTo(3000), () => runtime.Screen.IsFullScreen = true, Wait, Wait, NoteSize,   // the window fills the screen although it has been moved beyond the last display
-            () => Push(0x300, (12, 1), (16, 68)), Wait, Wait, NoteSize, () => lefts.Add(FindLeft()),   // F11
-            () => Push(0x200, (12, 7)), Wait,   // the window is minimised, until TakeUp brings it back
+            () => Press(68), Wait, Wait, NoteSize, () => lefts.Add(FindLeft()),   // F11
+            () => Tell(SdlWindowChange.Minimised), Wait,   // until TakeUp brings it back
             window.Close,
         ];
         var step = 0;
@@ -90,7 +90,7 @@ public sealed class WindowTests
         static async Task TakeUp()
         {
             await Engine.Wait.Frames(5);
-            Push(0x200, (12, 9));
+            Tell(SdlWindowChange.Restored);
         }
 
         void NotePad(string when) => pads.Add(runtime.Input.Pad.IsDown(PadButton.South) ? when + " +" : when);
@@ -207,16 +207,14 @@ public sealed class WindowTests
 
     private static void RemovePad(int place) => SDL_JoystickDetachVirtual(place);
 
-    // Gives SDL an event as if it came from the system. The values are numbers with their places in the event's structure.
-    private static unsafe void Push(uint kind, params ReadOnlySpan<(int Place, int Value)> values)
-    {
-        var data = stackalloc byte[64];
-        new Span<byte>(data, 64).Clear();
-        *(uint*)data = kind;
-        foreach (var (place, value) in values)
-            *(int*)(data + place) = value;
-        SDL_PushEvent(data);
-    }
+    private static void Click(int x, int y) => Push(new SdlEvent { Kind = SdlEventKind.MouseDown, Button = 1, X = x, Y = y });
+
+    private static void Press(int key) => Push(new SdlEvent { Kind = SdlEventKind.KeyDown, Key = key });
+
+    private static void Tell(SdlWindowChange change) => Push(new SdlEvent { Kind = SdlEventKind.Window, Window = WindowId, WindowChange = change });
+
+    // Gives SDL an event as if it came from the system.
+    private static unsafe void Push(SdlEvent what) => SDL_PushEvent(&what);
 
     private static void BuildWorld(Runtime runtime)
     {

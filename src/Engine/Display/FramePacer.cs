@@ -8,7 +8,7 @@ namespace Engine.Display;
 /// Keeps the game from running faster than the display when the display does not slow it down: with a minimised window, a driver that
 /// ignores vertical sync, or a virtual screen.
 /// </summary>
-internal sealed unsafe class FramePacer(IntPtr window)
+internal sealed class FramePacer(IntPtr window)
 {
     private const int FramesBetweenLooks = 60;
     private const double RestingFrame = 1 / 30.0;
@@ -39,9 +39,7 @@ internal sealed unsafe class FramePacer(IntPtr window)
 
     private int FindRefreshRate()
     {
-        var display = SDL_GetWindowDisplayIndex(window);
-        var mode = stackalloc int[6];   // the display mode of SDL: format, width, height, refresh rate, and a pointer of the driver
-        var isKnown = SDL_GetCurrentDisplayMode(Math.Max(0, display), mode) == 0;
-        return isKnown && mode[3] > 0 ? mode[3] : 60;
+        var isKnown = SDL_GetCurrentDisplayMode(Math.Max(0, SDL_GetWindowDisplayIndex(window)), out var mode) == 0;
+        return isKnown && mode.RefreshRate > 0 ? mode.RefreshRate : 60;
     }
 }

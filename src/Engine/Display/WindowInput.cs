@@ -12,7 +12,9 @@ namespace Engine.Display;
 /// </summary>
 internal sealed unsafe class WindowInput : IDisposable
 {
-    private const uint MouseOfFingers = uint.MaxValue;
+    private const uint MouseOfFingers = uint.MaxValue;   // SDL also reports each touch as a mouse with this number
+    private const int LeftButton = 1;
+    private const int RightButton = 3;
 
     private readonly Runtime runtime;
     private readonly InputDevices devices;
@@ -53,11 +55,11 @@ internal sealed unsafe class WindowInput : IDisposable
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    private static int Hear(IntPtr userData, byte* data)
+    private static int Hear(IntPtr userData, SdlEvent* what)
     {
         try
         {
-            ((WindowInput)GCHandle.FromIntPtr(userData).Target!).Hear(data);
+            ((WindowInput)GCHandle.FromIntPtr(userData).Target!).Hear(what);
         }
         catch (Exception error)
         {
@@ -66,46 +68,45 @@ internal sealed unsafe class WindowInput : IDisposable
         return 1;
     }
 
-    // The numbers are offsets in SDL's event structures.
-    private void Hear(byte* data)
+    private void Hear(SdlEvent* what)
     {
-        switch (*(uint*)data)
+        switch (what->Kind)
         {
-            case 0x200 when data[12] is 7 or 8 or 9:   // the event codes for a window that was minimised, maximised or restored
-                IsMinimised = data[12] == 7;
+            case SdlEventKind.Window when what->WindowChange is SdlWindowChange.Minimised or SdlWindowChange.Maximised or SdlWindowChange.Restored:
+                IsMinimised = what->WindowChange == SdlWindowChange.Minimised;
                 break;
-            case 0x300 or 0x301 when data[13] == 0:   // a key went down or up; repetitions of a held key are ignored
-                HearKey(*(int*)(data + 16), data[12] != 0, *(ushort*)(data + 24));
+            case SdlEventKind.KeyDown or SdlEventKind.KeyUp when what->IsRepeated == 0:
+                HearKey(what->Key, what->Kind == SdlEventKind.KeyDown, what->Modifiers);
                 break;
-            case 0x303:
-                devices.Type(Marshal.PtrToStringUTF8((IntPtr)(data + 12)) ?? "");
+            case SdlEventKind.Text:
+                devices.Type(Marshal.PtrToStringUTF8((IntPtr)(&what->Text)) ?? "");
                 break;
-            case 0x304:
+            case SdlEventKind.KeyboardLayout:
                 ReadKeyNames();
                 break;
-            case 0x400 when *(uint*)(data + 12) != MouseOfFingers:
-                devices.MoveTo(Place(*(int*)(data + 20), *(int*)(data + 24)));
+            case SdlEventKind.MouseMoved when what->Mouse != MouseOfFingers:
+                devices.MoveTo(Place(what->X, what->Y));
                 break;
-            case 0x401 when data[16] == 1 && *(uint*)(data + 12) != MouseOfFingers:
-                devices.Press(Place(*(int*)(data + 20), *(int*)(data + 24)));
+            case SdlEventKind.MouseDown when what->Button == LeftButton && what->Mouse != MouseOfFingers:
+                devices.Press(Place(what->X, what->Y));
                 isClicked = true;
                 break;
-            case 0x402 when data[16] == 1 && *(uint*)(data + 12) != MouseOfFingers:
-                devices.Release(Place(*(int*)(data + 20), *(int*)(data + 24)));
+            case SdlEventKind.MouseUp when what->Button == LeftButton && what->Mouse != MouseOfFingers:
+                devices.Release(Place(what->X, what->Y));
                 break;
-            case 0x401 or 0x402 when data[16] == 3:
-                devices.MouseButtons.Set(MouseButton.Right, *(uint*)data == 0x401);
+            case SdlEventKind.MouseDown or SdlEventKind.MouseUp when what->Button == RightButton:
+                devices.MouseButtons.Set(MouseButton.Right, what->Kind == SdlEventKind.MouseDown);
                 break;
-            case 0x403:
-                devices.TurnWheel(new Vector2(*(float*)(data + 28), *(float*)(data + 32)));   // fractions are kept, because touch pads turn the wheel by less than a notch
+            case SdlEventKind.Wheel:
+                devices.TurnWheel(new Vector2(what->WheelX, what->WheelY));
                 break;
-            case 0x700 or 0x701 or 0x702:
-                HearFinger(*(uint*)data, *(long*)(data + 16), new Vector2(*(float*)(data + 24), 1 - *(float*)(data + 28)));
+            case SdlEventKind.FingerDown or SdlEventKind.FingerUp or SdlEventKind.FingerMoved:
+                HearFinger(what->Kind, what->Finger, new Vector2(what->FingerX, 1 - what->FingerY) * screen.Size);
                 break;
         }
     }
 
-    private Vector2 Place(int x, int y) => new Vector2(x, 0) * unitsPerPoint + new Vector2(0, screen.Height - (y * unitsPerPoint.Y));
+    private Vector2 Place(int x, int y) => new(x * unitsPerPoint.X, screen.Height - (y * unitsPerPoint.Y));
 
     private void HearKey(int code, bool isDown, ushort modifiers)
     {
@@ -117,12 +118,12 @@ internal sealed unsafe class WindowInput : IDisposable
             devices.Keys.Set(key, isDown);
     }
 
-    private void HearFinger(uint what, long finger, Vector2 place)
+    private void HearFinger(SdlEventKind kind, long finger, Vector2 place)
     {
         var index = fingers.FindIndex(known => known.Finger == finger);
         if (index < 0)
         {
-            if (what != 0x700)
+            if (kind != SdlEventKind.FingerDown)
                 return;
             var free = 1;
             while (fingers.Exists(known => known.Pointer == free))
@@ -131,10 +132,9 @@ internal sealed unsafe class WindowInput : IDisposable
             fingers.Add((finger, free));
         }
         var pointer = fingers[index].Pointer;
-        place *= screen.Size;
-        if (what == 0x700)
+        if (kind == SdlEventKind.FingerDown)
             devices.Press(place, pointer);
-        else if (what == 0x702)
+        else if (kind == SdlEventKind.FingerMoved)
             devices.MoveTo(place, pointer);
         else
         {
