@@ -98,7 +98,7 @@ internal sealed class TuneRenderer(Tune tune, Func<string, Recipe> findInstrumen
     {
         var track = note.Track;
         var at = Swing(note.Start);
-        var gate = RoundToMilliseconds((Swing(note.Start + note.Length) - at) * tune.SecondsPerBeat * track.Gate);
+        var gate = Math.Round((Swing(note.Start + note.Length) - at) * tune.SecondsPerBeat * track.Gate, 3);   // so that notes of the same length are rendered once
         var (instrument, semitones) = track.Instrument.Play(note.Pitch);
         var key = new Stroke(instrument, semitones + track.Shift, gate, track.Echo);
         if (!strokes.TryGetValue(key, out var x))
@@ -124,15 +124,6 @@ internal sealed class TuneRenderer(Tune tune, Func<string, Recipe> findInstrumen
         var part = beat - whole;
         var middle = 0.5 + tune.Swing;
         return whole + (part < 0.5 ? part * middle / 0.5 : middle + (part - 0.5) * (1 - middle) / 0.5);
-    }
-
-    /// <summary>Rounds the exact product, as seconds · 1000 may itself have been rounded to a tie.</summary>
-    private static double RoundToMilliseconds(double seconds)
-    {
-        var milliseconds = seconds * 1000;
-        var lost = Math.FusedMultiplyAdd(seconds, 1000, -milliseconds);
-        var isTie = milliseconds - Math.Floor(milliseconds) == 0.5;
-        return (isTie && lost != 0 ? lost > 0 ? Math.Ceiling(milliseconds) : Math.Floor(milliseconds) : Math.Round(milliseconds)) / 1000;
     }
 
     /// <summary>Adds reverberation, a little later on the right than on the left.</summary>
