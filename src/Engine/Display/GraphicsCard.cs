@@ -81,7 +81,8 @@ internal sealed class GraphicsCard(GraphicsDevice device, Background background)
     {
         if (corners == null || room < batch.QuadCount)
         {
-            Dispose(corners, indices);
+            corners?.Dispose();
+            indices?.Dispose();
             room = Math.Max(2048, (int)BitOperations.RoundUpToPowerOf2((uint)batch.QuadCount));
             corners = new DynamicVertexBuffer(device, corner, room * 4, BufferUsage.WriteOnly);
             indices = new IndexBuffer(device, IndexElementSize.ThirtyTwoBits, room * 6, BufferUsage.WriteOnly);
@@ -148,12 +149,6 @@ internal sealed class GraphicsCard(GraphicsDevice device, Background background)
             (result[start + 3], result[start + 4], result[start + 5]) = (first, first + 2, first + 3);
         }
         return result;
-    }
-
-    private static void Dispose(params ReadOnlySpan<IDisposable?> old)
-    {
-        foreach (var thing in old)
-            thing?.Dispose();
     }
 
     private static Microsoft.Xna.Framework.Color ToCard(Color color) =>

@@ -30,9 +30,10 @@ public sealed class NavigationWorld
             var ground = area.GroundFor(Obstacles, UsualRadius);
             if (ground.IsFree(place))
                 return true;
-            if (ground.FindNearest(place, within) is < 0)
+            var nearest = ground.FindNearest(place, within);
+            if (nearest < 0)
                 continue;
-            found = ground.CenterOf(ground.FindNearest(place, within));
+            found = ground.CenterOf(nearest);
             return true;
         }
         return false;
