@@ -29,6 +29,15 @@ internal static class KeyPlaces
     /// <summary>SDL's number for <see cref="Key.A"/>, which those of the other letters follow.</summary>
     public const int FirstLetter = 4;
 
+    private static readonly (int Place, Key Key)[] others =
+    [
+        (39, Key.D0), (40, Key.Enter), (88, Key.Enter), (41, Key.Escape), (42, Key.Backspace), (43, Key.Tab), (44, Key.Space),
+        (45, Key.Minus), (46, Key.Plus), (53, Key.Grave), (54, Key.Comma), (55, Key.Period), (56, Key.Slash),
+        (74, Key.Home), (75, Key.PageUp), (76, Key.Delete), (77, Key.End), (78, Key.PageDown),
+        (79, Key.Right), (80, Key.Left), (81, Key.Down), (82, Key.Up),
+        (224, Key.Control), (225, Key.Shift), (226, Key.Alt), (228, Key.Control), (229, Key.Shift), (230, Key.Alt),
+    ];
+
     // The index is SDL's number for the position of the key, the same as on USB keyboards.
     private static readonly Key[] keys = new Key[256];
 
@@ -40,13 +49,8 @@ internal static class KeyPlaces
             keys[29 + digit] = Key.D0 + digit;
         for (var number = 0; number < 12; number++)
             keys[58 + number] = Key.F1 + number;
-        keys[39] = Key.D0;
-        (keys[40], keys[88], keys[41], keys[42], keys[43], keys[44]) = (Key.Enter, Key.Enter, Key.Escape, Key.Backspace, Key.Tab, Key.Space);
-        (keys[45], keys[46], keys[53], keys[54], keys[55], keys[56]) = (Key.Minus, Key.Plus, Key.Grave, Key.Comma, Key.Period, Key.Slash);
-        (keys[74], keys[75], keys[76], keys[77], keys[78]) = (Key.Home, Key.PageUp, Key.Delete, Key.End, Key.PageDown);
-        (keys[79], keys[80], keys[81], keys[82]) = (Key.Right, Key.Left, Key.Down, Key.Up);
-        (keys[224], keys[225], keys[226]) = (Key.Control, Key.Shift, Key.Alt);
-        (keys[228], keys[229], keys[230]) = (Key.Control, Key.Shift, Key.Alt);
+        foreach (var (place, key) in others)
+            keys[place] = key;
     }
 
     public static Key Find(int place) => place is >= 0 and < 256 ? keys[place] : Key.None;
