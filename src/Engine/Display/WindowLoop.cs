@@ -75,7 +75,7 @@ internal sealed class WindowLoop : Game
         input!.Read(Window.ClientBounds.Width, Window.ClientBounds.Height, IsActive);
         // The focus is read in each frame, because an event during the first picture would be missed. After the computer has slept, the player counts as
         // having been away.
-        runtime.Application.SetFocus(IsActive && !HasSlept());
+        runtime.Application.SetFocus(!HasSlept() && IsActive);
         runtime.Application.SetPaused(input.IsMinimised);
         place.Follow();
         runtime.RunFrame(options.FrameSeconds ?? gameTime.ElapsedGameTime.TotalSeconds);
