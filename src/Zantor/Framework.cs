@@ -17,8 +17,8 @@ public abstract class Framework : SceneObject
     private readonly UIManager uiManager = new();
     private readonly TimerManager timerManager = new();
     private readonly TableStore tableStore = new();
+    private readonly IRandom random = new GlobalRandom();
     private readonly Dictionary<Type, object> services = [];
-    private IRandom? random;
     private GameCamera? camera;
     private double syncWallTime;
     private DateTime syncTime = DateTime.MinValue;
@@ -32,7 +32,7 @@ public abstract class Framework : SceneObject
     /// <summary>The root object. It is null before it is created, which only very early code has to check.</summary>
     public static Framework GetInstance() => instance!;
 
-    public IRandom GetRandom() => random!;
+    public IRandom GetRandom() => random;
 
     /// <summary>The camera in the loaded scenes; null while there is none.</summary>
     public GameCamera? GetCamera() => camera.Exists() ? camera : camera = Runtime.Current.Scenes.Find<GameCamera>();
@@ -92,7 +92,6 @@ public abstract class Framework : SceneObject
     {
         instance = this;
         SyncTime().Forget();
-        random = new GlobalRandom();
     }
 
     protected override void OnFrame(float frameTime)

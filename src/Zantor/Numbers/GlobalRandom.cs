@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Zantor.Numbers;
 
 /// <summary>Uses the random numbers of the engine, which the whole process shares.</summary>
@@ -13,6 +15,8 @@ public sealed class GlobalRandom : IRandom
         sequence.OrderBy(_ => RandomKey()).Take(count);
 
     public float RandomKey() => Source.Range(float.MinValue, float.MaxValue);
+
+    public Vector2 InsideUnitCircle() => Source.InsideUnitCircle();
 
     private static RandomSource Source => Runtime.Current.Random;
 }

@@ -22,9 +22,5 @@ public interface IRandom
     float RandomKey();
 
     /// <summary>A random point at most 1 away from the origin, with all places equally likely.</summary>
-    Vector2 InsideUnitCircle()
-    {
-        var (sin, cos) = MathF.SinCos(Range(0, MathF.Tau));
-        return new Vector2(cos, sin) * MathF.Sqrt(Range(0f, 1f));
-    }
+    Vector2 InsideUnitCircle();
 }
