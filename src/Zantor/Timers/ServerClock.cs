@@ -14,7 +14,7 @@ public static class ServerClock
     private const string TimeZoneKey = "TimeZone";
     private const double TimeoutSec = 5;
 
-    /// <summary>Waits until a server has answered, with another try every second. Returns null at once when the game has no server to ask.</summary>
+    /// <summary>Waits until a server has answered, and a second longer after each failed try. Returns null at once when the game has no server to ask.</summary>
     /// <param name="address">the server; by default that in the settings of the build</param>
     /// <param name="network">replaces the real network in tests</param>
     public static async Task<DateTime?> GetSyncLocalTimeAsync(Uri? address = null, HttpMessageHandler? network = null)
