@@ -61,7 +61,7 @@ internal static class Program
         try
         {
             ServiceSettings.Choose(data.Shared, AppContext.BaseDirectory);   // finds services.json, the settings for outside services: this machine's own, or else the game's
-            return Show(new RuntimeOptions { IsWindowed = true, Version = Version, DataFolder = data, HasReminders = true }, StartWithCloud) ? 0 : Refused;
+            return Show(new RuntimeOptions { IsWindowed = true, Version = Version, DataFolder = data, RemindsAs = "Kova" }, StartWithCloud) ? 0 : Refused;
         }
         catch (Exception error) when (error is DllNotFoundException or TypeInitializationException)
         {

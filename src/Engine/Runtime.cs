@@ -57,8 +57,8 @@ public sealed record RuntimeOptions
     /// <summary>The folder for files that only save time at the next start and may be lost; null to keep them in the data folder.</summary>
     public string? CacheFolder { get; init; }
 
-    /// <summary>Whether the game may show reminders on the desktop while it is closed.</summary>
-    public bool HasReminders { get; init; }
+    /// <summary>The name by which the game may remind the player on the desktop while it is closed; null when it may not.</summary>
+    public string? RemindsAs { get; init; }
 
     /// <summary>The folder with this player's files; null to store nothing beyond the life of the runtime.</summary>
     public DataFolder? DataFolder { get; init; }

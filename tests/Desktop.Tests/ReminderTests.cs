@@ -51,7 +51,7 @@ public sealed class ReminderTests
     [Test]
     public async Task It_shows_each_reminder_at_its_time_and_ends_with_the_last()
     {
-        await ReminderKeeper.Prepare(folder, "");
+        await ReminderKeeper.Prepare(folder, "Kova", "");
         var begun = DateTime.UtcNow;
         using (var idle = Start())   // without a reminder the process ends at once, which shows how long it takes to start on this machine
             await idle.WaitForExitAsync();
@@ -75,9 +75,9 @@ public sealed class ReminderTests
     {
         var profile = Directory.CreateDirectory(Path.Combine(folder, "100% \"$HOME\" \\`x`")).FullName;
         var entry = Path.Combine(folder, "config", "autostart", $"kova-reminders-{Path.GetFileName(profile)}.desktop");
-        await ReminderKeeper.Prepare(profile, "");
+        await ReminderKeeper.Prepare(profile, "Kova", "");
         ReminderFile.Write(profile, [new Reminder(1, "The cart is full", "", DateTime.UtcNow.AddSeconds(1))]);
-        LoginEntry.Add(profile);
+        LoginEntry.Add(profile, "Kova");
         var alone = new ProcessStartInfo("/bin/sh", [ReminderKeeper.FindScript(profile)]) { Environment = { ["XDG_RUNTIME_DIR"] = folder } };
         alone.Environment.Remove("DBUS_SESSION_BUS_ADDRESS");
         alone.Environment.Remove("DISPLAY");

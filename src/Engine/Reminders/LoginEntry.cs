@@ -6,20 +6,20 @@ namespace Engine.Reminders;
 /// </summary>
 internal static class LoginEntry
 {
-    public static void Add(string folder)
+    public static void Add(string folder, string game)
     {
         if (!OperatingSystem.IsLinux())
             return;
         Try(() =>
         {
-            var file = FileFor(folder);
+            var file = FileFor(folder, game);
             Directory.CreateDirectory(Path.GetDirectoryName(file)!);
             var script = ReminderKeeper.FindScript(folder);
             // If the player has deleted his files, TryExec makes the desktop skip this entry without an error.
             File.WriteAllText(file, $"""
                 [Desktop Entry]
                 Type=Application
-                Name=Kova
+                Name={game}
                 TryExec={script.Replace(@"\", @"\\", StringComparison.Ordinal)}
                 Exec=/bin/sh {Quote(script)}
                 NoDisplay=true
@@ -28,15 +28,16 @@ internal static class LoginEntry
         });
     }
 
-    public static void Remove(string folder)
+    public static void Remove(string folder, string game)
     {
         if (OperatingSystem.IsLinux())
-            Try(() => File.Delete(FileFor(folder)));
+            Try(() => File.Delete(FileFor(folder, game)));
     }
 
     // The autostart file of this profile; each profile has its own.
-    private static string FileFor(string folder) => Path.Combine(
-        Environment.GetFolderPath(Environment.SpecialFolder.ApplicationData, Environment.SpecialFolderOption.DoNotVerify), "autostart", $"kova-reminders-{Path.GetFileName(folder)}.desktop");
+    private static string FileFor(string folder, string game) => Path.Combine(
+        Environment.GetFolderPath(Environment.SpecialFolder.ApplicationData, Environment.SpecialFolderOption.DoNotVerify),
+        "autostart", $"{game.ToLowerInvariant()}-reminders-{Path.GetFileName(folder)}.desktop");
 
     // In autostart files a backslash is written twice, and some characters inside quotes need a backslash before them.
     private static string Quote(string word)

@@ -14,7 +14,8 @@ internal static class ReminderKeeper
     // What shows notifications: scripts on macOS, a message on the session bus on Linux, for which systems without systemd have another program.
     private const string Script = """
         #!/bin/sh
-        # Shows the reminders of Kova while it is closed, and ends after the last one. The game writes this file anew.
+        # Shows the reminders of a game while it is closed, and ends after the last one. The game writes this file anew.
+        game='{game}'
         exec </dev/null >/dev/null 2>&1
         trap '' HUP INT   # the terminal in which the game was started may be closed
         folder=${0%/*}
@@ -27,10 +28,10 @@ internal static class ReminderKeeper
                 show() { osascript -e 'on run argv' -e 'display notification (item 2 of argv) with title (item 1 of argv)' -e 'end run' "$1" "$2"; } ;;
             *busctl)
                 has_desktop() { $call GetServerInformation; }
-                show() { $call Notify 'susssasa{sv}i' Kova 0 "$folder/reminders.svg" "$1" "$2" 0 0 -1; } ;;
+                show() { $call Notify 'susssasa{sv}i' "$game" 0 "$folder/reminders.svg" "$1" "$2" 0 0 -1; } ;;
             *)
                 has_desktop() { command -v notify-send && dbus-send --print-reply --dest=$service /org/freedesktop/Notifications $service.GetServerInformation; }
-                show() { has_desktop && notify-send -a Kova -i "$folder/reminders.svg" -- "$1" "$2"; } ;;   # old ones fail in silence
+                show() { has_desktop && notify-send -a "$game" -i "$folder/reminders.svg" -- "$1" "$2"; } ;;   # old ones fail in silence
         esac
         [ "$1" != --test ] || { has_desktop; exit; }
 
@@ -51,7 +52,7 @@ internal static class ReminderKeeper
             last=$now
             [ ! "$shown" ] || touch -d "@$now" "$folder/reminders.txt"
             if [ ! "$waiting" ]; then
-                rm -f "${XDG_CONFIG_HOME:-$HOME/.config}/autostart/kova-reminders-${folder##*/}.desktop"
+                rm -f "${XDG_CONFIG_HOME:-$HOME/.config}/autostart/$(echo "$game" | tr A-Z a-z)-reminders-${folder##*/}.desktop"
                 exit
             fi
             sleep $pause
@@ -62,16 +63,16 @@ internal static class ReminderKeeper
     public static string FindScript(string folder) => Path.Combine(folder, "reminders.sh");
 
     /// <summary>Puts the script into the player's folder, and tells whether this system shows notifications.</summary>
-    public static async Task<bool> Prepare(string folder, string icon)
+    public static async Task<bool> Prepare(string folder, string game, string icon)
     {
         try
         {
             File.Delete(Path.Combine(folder, "reminders.json"));   // the process of an older version may still wait; without its file it ends
             if (OperatingSystem.IsWindows())
                 return true;
-            var script = FindScript(folder);
-            if (!File.Exists(script) || await File.ReadAllTextAsync(script) != Script)
-                WholeFile.Write(script, static file => file.Write(Encoding.UTF8.GetBytes(Script)));
+            var (script, text) = (FindScript(folder), Script.Replace("{game}", game, StringComparison.Ordinal));
+            if (!File.Exists(script) || await File.ReadAllTextAsync(script) != text)
+                WholeFile.Write(script, file => file.Write(Encoding.UTF8.GetBytes(text)));
             File.SetUnixFileMode(script, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
             if (File.Exists(icon))
                 File.Copy(icon, Path.Combine(folder, "reminders.svg"), overwrite: true);

@@ -13,9 +13,9 @@ public sealed class ReminderList
     internal ReminderList(RuntimeOptions options, Background background)
     {
         (this.options, this.background) = (options, background);
-        AreShown = options.HasReminders && !options.IsWindowed;
-        if (options is { HasReminders: true, IsWindowed: true })
-            Look().Forget();
+        AreShown = options is { RemindsAs: not null, IsWindowed: false };
+        if (options is { RemindsAs: { } name, IsWindowed: true })
+            Look(name).Forget();
     }
 
     /// <summary>Whether this system can show notifications.</summary>
@@ -40,10 +40,10 @@ public sealed class ReminderList
         Write();
     }
 
-    private async Task Look()
+    private async Task Look(string name)
     {
         var icon = Path.Combine(options.ContentFolder, "sprites", "ui", "window-icon.svg");
-        AreShown = options.DataFolder is { } folder && await background.Run(() => ReminderKeeper.Prepare(folder.Own, icon));
+        AreShown = options.DataFolder is { } folder && await background.Run(() => ReminderKeeper.Prepare(folder.Own, name, icon));
     }
 
     private void Write()
@@ -51,12 +51,12 @@ public sealed class ReminderList
         if (options.DataFolder is not { } folder)
             return;
         ReminderFile.Write(folder.Own, planned);
-        if (!options.IsWindowed)
+        if (options is not { IsWindowed: true, RemindsAs: { } name })
             return;
         if (planned.Count == 0)
-            LoginEntry.Remove(folder.Own);
+            LoginEntry.Remove(folder.Own, name);
         else
-            LoginEntry.Add(folder.Own);
+            LoginEntry.Add(folder.Own, name);
     }
 
     private void StartKeeper()

@@ -23,7 +23,7 @@ internal sealed class SavedPlayer : IDisposable
     {
         this.folder = folder;
         var data = new DataFolder(folder, profile);
-        Game = new TestGame(seed, new RuntimeOptions { DataFolder = data, UtcStart = utcStart, HasReminders = true }, time);
+        Game = new TestGame(seed, new RuntimeOptions { DataFolder = data, UtcStart = utcStart, RemindsAs = "Kova" }, time);
         Cloud = CloudServices.Current = CloudServices.OpenLocal(data);
         var tables = (TableStore)Game.Framework.GetTableStore();
         Game.Run(TableLoading.Run(tables));

@@ -91,7 +91,7 @@ internal sealed class Tour : IDisposable
     private void Open(DateTime? now = null)
     {
         var data = new DataFolder(folder);
-        runtime = new Runtime(new RuntimeOptions { HasFonts = true, RandomSeed = order.Seed, CacheFolder = Order.HomeFolder, DataFolder = data, IsForTesters = true, HasReminders = true, UtcStart = now });
+        runtime = new Runtime(new RuntimeOptions { HasFonts = true, RandomSeed = order.Seed, CacheFolder = Order.HomeFolder, DataFolder = data, IsForTesters = true, RemindsAs = "Kova", UtcStart = now });
         runtime.Screen.SetWindow(order.Width, order.Height);
         cloud = CloudServices.Current = CloudServices.OpenLocal(data);
         FirebaseRemoteConfigHelper.Instance = new FirebaseRemoteConfigHelper(new FileRemoteConfig(runtime.Assets.PathOf("settings/remote.json")));

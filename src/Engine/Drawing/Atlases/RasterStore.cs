@@ -19,7 +19,7 @@ internal sealed class RasterStore : IDisposable
     private const long MostBytes = 400_000_000;
 
     // Change the number whenever sprites are drawn in a different way: a file with another number is not used.
-    private static readonly byte[] mark = Encoding.ASCII.GetBytes("Kova sprites 004");
+    private static readonly byte[] mark = Encoding.ASCII.GetBytes("Drawn sprites 04");
 
     private readonly Dictionary<RasterKey, Entry> entries = [];
     private readonly SafeFileHandle file;
