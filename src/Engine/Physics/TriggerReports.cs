@@ -88,20 +88,7 @@ internal sealed class TriggerReports(PhysicsWorld world)
             return;
         }
         var inside = trigger is { IsTrigger: true, IsAtWork: true } ? world.Inside(trigger) : nothing;
-        var touched = trigger.Touched;
-        if (inside.Count == 0 && touched.Count == 0)
-            return;
-
-        var kept = 0;
-        for (var i = 0; i < touched.Count; i++)
-        {
-            var touch = touched[i];
-            if (IsSame(touch, trigger) && inside.Contains(touch.Other))
-                touched[kept++] = touch;
-            else if ((trigger.Entity.Wanted & Wanted.TriggerExit) != 0)
-                reports.Add(new Report(TriggerReport.Exit, trigger, touch.Other));
-        }
-        touched.RemoveRange(kept, touched.Count - kept);
+        ReportLeft(trigger, inside, static (inside, other) => inside.Contains(other));
         foreach (var other in inside)
             Meet(trigger, other, null);
     }
@@ -109,19 +96,25 @@ internal sealed class TriggerReports(PhysicsWorld world)
     private void ComparePassed(Collider trigger, Vector2 end, Vector2 way)
     {
         var passages = world.Passed(trigger, way);
+        ReportLeft(trigger, passages, IsInside);
+        foreach (var (other, fraction, _) in passages)
+            Meet(trigger, other, end - (way * (1 - fraction)));
+    }
+
+    /// <summary>Forgets what is no longer inside the trigger, and reports it.</summary>
+    private void ReportLeft<T>(Collider trigger, List<T> found, Func<List<T>, Collider, bool> isInside)
+    {
         var touched = trigger.Touched;
         var kept = 0;
         for (var i = 0; i < touched.Count; i++)
         {
             var touch = touched[i];
-            if (IsSame(touch, trigger) && IsInside(passages, touch.Other))
+            if (IsSame(touch, trigger) && isInside(found, touch.Other))
                 touched[kept++] = touch;
             else if ((trigger.Entity.Wanted & Wanted.TriggerExit) != 0)
                 reports.Add(new Report(TriggerReport.Exit, trigger, touch.Other));
         }
         touched.RemoveRange(kept, touched.Count - kept);
-        foreach (var (other, fraction, _) in passages)
-            Meet(trigger, other, end - (way * (1 - fraction)));
     }
 
     private void Meet(Collider trigger, Collider other, Vector2? place)
