@@ -14,7 +14,6 @@ internal sealed class Ground
     private readonly NavigationArea area;
     private readonly short[] regions;   // the region of each cell; 0 where an agent cannot stand
     private Vector2 corner;
-    private int version = -1;
 
     public Ground(NavigationArea area, int obstacles, float radius)
     {
@@ -35,7 +34,7 @@ internal sealed class Ground
     public int CellCount => Columns * Rows;
 
     /// <summary>Changes whenever an obstacle on the ground changes.</summary>
-    public int Version => version;
+    public int Version { get; private set; } = -1;
 
     public bool IsFree(int cell) => regions[cell] != 0;
 
@@ -57,9 +56,9 @@ internal sealed class Ground
     public Ground Refresh()
     {
         var now = Runtime.Current.Physics.VersionOf(Obstacles);
-        if (now == version && corner == area.Corner)
+        if (now == Version && corner == area.Corner)
             return this;
-        (version, corner) = (now, area.Corner);
+        (Version, corner) = (now, area.Corner);
         Array.Fill(regions, (short)-1);
         var reach = new Vector2(Radius);
         foreach (var collider in Runtime.Current.Physics.Near(corner - reach, corner + area.Size + reach, Obstacles))

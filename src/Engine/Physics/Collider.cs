@@ -10,7 +10,6 @@ public abstract class Collider : Component
 {
     private static int lastSerial, lastStint;
 
-    private readonly int serial = ++lastSerial;
     private Vector2 offset;
     private bool isTrigger;
     private Shape shape;
@@ -65,13 +64,13 @@ public abstract class Collider : Component
     internal bool IsWatched { get; set; }
 
     /// <summary>Grows with each new collider; older ones come first when the order does not matter otherwise.</summary>
-    internal int Serial => serial;
+    internal int Serial { get; } = ++lastSerial;
 
     /// <summary>Added to the rank of a collider that cannot be pushed.</summary>
     internal const int Unmoved = 1 << 30;
 
     /// <summary>Of two colliders that touch, the one with the lower rank reports the contact.</summary>
-    internal int Rank => Body is { Lightness: > 0 } ? serial : serial | Unmoved;
+    internal int Rank => Body is { Lightness: > 0 } ? Serial : Serial | Unmoved;
 
     /// <summary>Where queries find the collider; null unless it is solid and active.</summary>
     internal MapPlace? MapPlace { get; set; }

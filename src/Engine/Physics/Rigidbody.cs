@@ -37,8 +37,6 @@ public sealed class Rigidbody : Component
     private int solidCount;
     private Vector2 position, positionBefore, shownPosition;
     private float angle, angleBefore, shownAngle;
-    private Vector2 velocity;
-    private float angularVelocity;
     private bool isBetweenSteps;
     private bool isPut;   // whether the game has moved the body since the last step began
     private Orders orders;
@@ -84,7 +82,7 @@ public sealed class Rigidbody : Component
         {
             freezeRotation = value;
             if (value)
-                angularVelocity = 0;
+                AngularVelocity = 0;
         }
     }
 
@@ -107,18 +105,10 @@ public sealed class Rigidbody : Component
     }
 
     /// <summary>The velocity in world units a second; exactly 0 when the body has come to rest.</summary>
-    public Vector2 Velocity
-    {
-        get => velocity;
-        set => velocity = value;
-    }
+    public Vector2 Velocity { get; set; }
 
     /// <summary>The turning speed in degrees a second, counter-clockwise.</summary>
-    public float AngularVelocity
-    {
-        get => angularVelocity;
-        set => angularVelocity = value;
-    }
+    public float AngularVelocity { get; set; }
 
     /// <summary>The position after the last step, or where the game has put the entity since.</summary>
     public Vector2 Position
@@ -156,7 +146,7 @@ public sealed class Rigidbody : Component
         if (Kind != BodyKind.Dynamic)
             return;
         if (mode == ForceMode.Impulse)
-            velocity += push / mass;
+            Velocity += push / mass;
         else
             orders.Force += push;
     }
@@ -166,7 +156,7 @@ public sealed class Rigidbody : Component
         if (Kind != BodyKind.Dynamic || freezeRotation)
             return;
         if (mode == ForceMode.Impulse)
-            angularVelocity += turn / balance.Inertia * (180 / MathF.PI);
+            AngularVelocity += turn / balance.Inertia * (180 / MathF.PI);
         else
             orders.Torque += turn;
     }
@@ -197,7 +187,7 @@ public sealed class Rigidbody : Component
             collider.Entity.PhysicsNode?.MarkStale();
             collider.Watch();
         }
-        (velocity, angularVelocity, isBetweenSteps) = (Vector2.Zero, 0, false);
+        (Velocity, AngularVelocity, isBetweenSteps) = (Vector2.Zero, 0, false);
         orders = default;
     }
 
@@ -253,13 +243,13 @@ public sealed class Rigidbody : Component
             return Vector2.Zero;
         if (Kind == BodyKind.Dynamic)
         {
-            velocity += orders.Force * Lightness * stepTime;
+            Velocity += orders.Force * Lightness * stepTime;
             if (orders.Torque != 0)
-                angularVelocity += orders.Torque / balance.Inertia * (180 / MathF.PI) * stepTime;
-            velocity /= 1 + stepTime * LinearDamping;
-            angularVelocity /= 1 + stepTime * AngularDamping;
+                AngularVelocity += orders.Torque / balance.Inertia * (180 / MathF.PI) * stepTime;
+            Velocity /= 1 + stepTime * LinearDamping;
+            AngularVelocity /= 1 + stepTime * AngularDamping;
         }
-        return orders.Target is { } target ? (target - position) / stepTime : velocity + orders.Steering;
+        return orders.Target is { } target ? (target - position) / stepTime : Velocity + orders.Steering;
     }
 
     /// <summary>Moves the body as far as the step allows, and keeps the speed that is left.</summary>
@@ -268,14 +258,14 @@ public sealed class Rigidbody : Component
         if (!simulated || Kind == BodyKind.Static)
             return;
         position += way;
-        if (angularVelocity != 0 && !freezeRotation)
-            Turn(angularVelocity * stepTime);
+        if (AngularVelocity != 0 && !freezeRotation)
+            Turn(AngularVelocity * stepTime);
         if (HasShapes)
             ReportMove();
         if (orders.Target == null && orders.Steering == Vector2.Zero)
-            velocity = speed;
-        if (Kind == BodyKind.Dynamic && velocity.LengthSquared() < RestSpeed * RestSpeed)
-            velocity = Vector2.Zero;
+            Velocity = speed;
+        if (Kind == BodyKind.Dynamic && Velocity.LengthSquared() < RestSpeed * RestSpeed)
+            Velocity = Vector2.Zero;
         orders = default;
         if (position != shownPosition || angle != shownAngle)
             Show(position, angle);
