@@ -13,6 +13,7 @@ internal sealed class SoundLibrary(string folder, Background background, SoundCa
 
     private readonly Dictionary<string, SoundClip> clips = [];
     private readonly List<SoundClip> tunes = [];   // the one used last is at the end
+    private Task? effects;   // prepares all of them, once for however many devices come and go
 
     public SoundClip Find(string name) =>
         clips.TryGetValue(name, out var clip) ? clip : clips[name] = Read(name);
@@ -38,7 +39,9 @@ internal sealed class SoundLibrary(string folder, Background background, SoundCa
     /// <summary>
     /// Loads all effects from disk, or renders them, which takes a second shared by several threads. An effect that is played meanwhile is rendered at once.
     /// </summary>
-    public async Task PrepareEffects()
+    public Task PrepareEffects() => effects ??= BringEffects();
+
+    private async Task BringEffects()
     {
         var files = FilesOf("effects");
         if (await background.Run(() => cache.Read(files)) is { } kept)

@@ -47,6 +47,18 @@ public sealed class SoundCacheTests
         Assert.That(cache.Read([]), Is.Null);
     }
 
+    [Test]
+    public async Task Effects_stay_ready_when_headphones_come_back()
+    {
+        var effects = Directory.CreateDirectory(Path.Combine(folder, "effects")).FullName;
+        File.Copy(Path.Combine(SoundFolders.Samples, "effects", "loop.json"), Path.Combine(effects, "loop.json"));
+        var library = new SoundLibrary(folder, new Background(useThreads: false), new SoundCache(null));
+        await library.PrepareEffects();
+        Directory.Delete(effects, recursive: true);
+        await library.PrepareEffects();
+        Assert.That(library.Find("loop").Takes, Is.Not.Empty);
+    }
+
     private static string Describe(SoundClip clip) => Describe(clip, clip.Takes!);
 
     private static string Describe(SoundClip clip, Take[] takes) =>
