@@ -241,7 +241,10 @@ public sealed class Entity
         {
             CollectDeactivated(changed);
             foreach (var component in changed)
-                component.EndLive();
+            {
+                if (!component.Entity.ActiveInHierarchy)   // a hook may have switched the entity on again
+                    component.EndLive();
+            }
         }
         Runtime.Current.Hooks.ReturnList(changed);
     }

@@ -92,6 +92,18 @@ public sealed class EntityTests
         Assert.That(errors, Has.Count.EqualTo(1).And.Some.Contains("Failing on bomb"));
     }
 
+    [Test]
+    public void What_opens_again_while_it_closes_lives_as_a_whole()
+    {
+        var view = runtime.Scenes.Persistent.Add(new Entity("view"));
+        view.Add(new Reopening());
+        view.Add(new Recorder(calls, "button"));
+        view.SetActive(false);
+        runtime.RunFrame(1 / 60.0);
+        Assert.That(view.ActiveSelf);
+        Assert.That(calls, Does.Contain("button:frame"));
+    }
+
     [TestCase(1, 1)]
     [TestCase(-2, 2, Description = "mirrored parent")]
     public void A_change_of_parent_keeps_the_place_in_the_world(float scaleX, float scaleY)
@@ -168,6 +180,11 @@ public sealed class EntityTests
         protected internal override void OnDisabled() => calls.Add($"{name}:disabled");
 
         protected internal override void OnDestroyed() => calls.Add($"{name}:destroyed");
+    }
+
+    private sealed class Reopening : Component
+    {
+        protected internal override void OnDisabled() => Entity.SetActive(true);
     }
 
     private sealed class Failing : Component
