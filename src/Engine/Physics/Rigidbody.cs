@@ -175,6 +175,7 @@ public sealed class Rigidbody : Component
     {
         (shownPosition, shownAngle) = (new Vector2(float.NaN), float.NaN);
         PhysicsNode.Of(Entity).SetBody(this);
+        MarkColliders();
         Runtime.Current.Physics.Bodies.Add(this);
     }
 
@@ -191,11 +192,7 @@ public sealed class Rigidbody : Component
         orders = default;
     }
 
-    protected internal override void OnDestroyed()
-    {
-        foreach (var collider in Colliders.ToArray())
-            collider.Refresh(null);   // the colliders stay when only the body is removed from the entity
-    }
+    protected internal override void OnDestroyed() => MarkColliders();   // they stay when only the body is removed from the entity
 
     /// <summary>Adopts the entity's position if the game has moved it.</summary>
     internal void TakePlace()

@@ -359,6 +359,12 @@ public sealed class PhysicsTests
         wall.Entity.Remove(body);
         wall.Transform.Position = new Vector3(4, 0, 0);
         Assert.That(DistanceToWall(), Is.EqualTo(3).Within(0.001f));
+        var cart = runtime.Scenes.Persistent.Add(new Entity("Cart")).Add(new Rigidbody { Kind = BodyKind.Kinematic });
+        wall.Entity.SetParent(cart.Entity);
+        cart.Enabled = false;
+        Assert.That(DistanceToWall(), Is.Null);
+        cart.Enabled = true;
+        Assert.That(DistanceToWall(), Is.EqualTo(3).Within(0.001f));
         wall.Entity.Destroy();
         Assert.That(DistanceToWall(), Is.Null);
 
