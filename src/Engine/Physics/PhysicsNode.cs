@@ -36,6 +36,8 @@ internal sealed class PhysicsNode(Entity entity, PhysicsWorld world)
 
     public void OnMoved()
     {
+        if (body != null && world.Writing == null)
+            body.IsPut = true;
         if (Mover == null || Mover != world.Writing)
             MarkStale();
     }

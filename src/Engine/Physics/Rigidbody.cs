@@ -38,7 +38,6 @@ public sealed class Rigidbody : Component
     private Vector2 position, positionBefore, shownPosition;
     private float angle, angleBefore, shownAngle;
     private bool isBetweenSteps;
-    private bool isPut;   // whether the game has moved the body since the last step began
     private Orders orders;
     private Balance balance = new(Vector2.Zero, 0.1f);
     private Vector2 noticedPlace;   // where agents who search a path assume the body to be
@@ -141,6 +140,9 @@ public sealed class Rigidbody : Component
 
     internal bool IsAtWork => IsLive && simulated;
 
+    /// <summary>Whether the game, and not physics, has moved the body since the last step began.</summary>
+    internal bool IsPut { get; set; }
+
     public void AddForce(Vector2 push, ForceMode mode = ForceMode.Force)
     {
         if (Kind != BodyKind.Dynamic)
@@ -202,7 +204,7 @@ public sealed class Rigidbody : Component
             return;
         (position, positionBefore, shownPosition) = (place, place, place);
         angle = angleBefore = shownAngle = Transform.Angle;
-        (isBetweenSteps, isPut) = (false, true);
+        isBetweenSteps = false;
         ReportMove();
     }
 
@@ -235,7 +237,7 @@ public sealed class Rigidbody : Component
     /// <summary>Applies forces and orders, and returns the velocity that the body would have in this step if nothing were in its way.</summary>
     internal Vector2 BeginStep(float stepTime)
     {
-        (positionBefore, angleBefore, isPut) = (position, angle, false);
+        (positionBefore, angleBefore, IsPut) = (position, angle, false);
         if (!simulated || Kind == BodyKind.Static)
             return Vector2.Zero;
         if (Kind == BodyKind.Dynamic)
@@ -272,7 +274,7 @@ public sealed class Rigidbody : Component
     internal Vector2 FreeWay => HasShapes ? Vector2.Zero : position - positionBefore;
 
     /// <summary>True when the game has moved the body or switched it off since the last step.</summary>
-    internal bool IsTakenAway => !IsAtWork || isPut || Transform.Point != shownPosition;
+    internal bool IsTakenAway => !IsAtWork || IsPut;
 
     /// <summary>Puts the body back to where it was when it met something, while that is reported.</summary>
     internal void GoBackTo(Vector2 place)

@@ -277,6 +277,20 @@ public sealed class PhysicsTests
     }
 
     [Test]
+    public void A_trigger_is_told_what_it_meets_while_another_body_carries_it()
+    {
+        PlaceFigure(2, 0).Kind = BodyKind.Kinematic;
+        var carrier = Place("Shot", 0, 0);
+        carrier.Add(new Rigidbody { Kind = BodyKind.Kinematic, Velocity = new Vector2(2, 0) });
+        var blade = new Entity("Blade", carrier) { Layer = carrier.Layer };
+        blade.Add(new CircleCollider { IsTrigger = true });
+        blade.Add(new Rigidbody { Kind = BodyKind.Kinematic });
+        var log = blade.Add(new ContactLog());
+        runtime.Step(3);
+        Assert.That(log.Calls, Is.EqualTo(new[] { "in", "out" }));
+    }
+
+    [Test]
     public void A_ray_reports_what_it_begins_in_and_can_report_all_in_order()
     {
         PlaceFigure(3, 0);
