@@ -13,8 +13,8 @@ public readonly struct SoundPlay
 
     public bool IsPlaying => voice != null && voice.Serial == serial && voice.IsPlaying;
 
-    /// <summary>The sample of the clip that plays now; 0 when the clip has ended.</summary>
-    internal int Position => IsPlaying ? voice!.Position : 0;
+    /// <summary>The sample of the clip that plays now; 0 when the clip has still to begin or has ended.</summary>
+    internal int Position => IsPlaying ? Math.Max(voice!.Position, 0) : 0;
 
     public void Stop(float fadeSeconds = 0)
     {

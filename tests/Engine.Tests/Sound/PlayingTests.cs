@@ -79,6 +79,17 @@ public sealed class PlayingTests
     }
 
     [Test]
+    public void A_tune_can_go_on_that_was_left_before_it_began()
+    {
+        var (run, same) = (Place("music/crypt"), Place("music/crypt"));
+        same.Play();
+        run.Play();   // waits a moment, as equal sounds at once would be one, twice as loud
+        same.PlayAfter(run, 0.5f);
+        run.PlayAfter(same, 0.5f, TuneEntry.Section);
+        Assert.That(run.IsPlaying);
+    }
+
+    [Test]
     public void A_tune_plays_on_for_days_where_nothing_can_be_heard()
     {
         var run = Place("music/crypt");
