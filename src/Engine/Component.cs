@@ -80,8 +80,6 @@ public abstract class Component
     /// <summary>Called in each later physics step while the two colliders touch.</summary>
     protected internal virtual void OnCollisionStay(in Contact contact) { }
 
-    protected internal virtual void OnCollisionExit(Collider other) { }
-
     /// <summary>Called when a solid collider enters a trigger on this entity, or one of the two is switched on while inside.</summary>
     protected internal virtual void OnTriggerEnter(Collider other) { }
 

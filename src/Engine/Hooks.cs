@@ -104,8 +104,7 @@ internal sealed class Hooks
             wanted |= Wanted.Frame;
         if (Overrides(type, nameof(Component.OnAfterFrame)))
             wanted |= Wanted.AfterFrame;
-        if (Overrides(type, nameof(Component.OnCollisionEnter)) || Overrides(type, nameof(Component.OnCollisionStay))
-            || Overrides(type, nameof(Component.OnCollisionExit)))
+        if (Overrides(type, nameof(Component.OnCollisionEnter)) || Overrides(type, nameof(Component.OnCollisionStay)))
             wanted |= Wanted.Collisions;
         if (Overrides(type, nameof(Component.OnTriggerStay)))
             wanted |= Wanted.TriggerStay;

@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Runtime.InteropServices;
 
 namespace Engine.Physics;
 
@@ -11,25 +10,21 @@ internal sealed class Collisions(PhysicsWorld world)
 
     private readonly Separation separation = new();
     private readonly List<Collider> near = [];
+    private readonly List<Heard> heard = [];   // only the contacts that some component listens to
     private List<Meeting> meetings = [];   // the contacts of this step; each has the same index as its push in the separation
     private List<Meeting> meetingsBefore = [];
-    private List<Heard> heard = [];   // only the contacts that some component listens to
-    private List<Heard> heardBefore = [];
 
     /// <param name="Stint">that of the collider that has found the contact</param>
     /// <param name="OtherStint">that of the other collider</param>
-    /// <param name="IsOver">whether the two no longer touch in the next step</param>
-    private record struct Meeting(int Stint, int OtherStint, bool IsOver = true);
+    private readonly record struct Meeting(int Stint, int OtherStint);
 
-    /// <param name="Meeting">the index of the meeting</param>
     /// <param name="Contact">as the first collider sees it</param>
     /// <param name="IsNew">whether the two did not touch in the step before</param>
-    private readonly record struct Heard(int Meeting, Contact Contact, bool IsNew);
+    private readonly record struct Heard(Contact Contact, bool IsNew);
 
     public void Step(List<Rigidbody> bodies, float stepTime)
     {
         (meetings, meetingsBefore) = (meetingsBefore, meetings);
-        (heard, heardBefore) = (heardBefore, heard);
         meetings.Clear();
         heard.Clear();
         separation.Begin();
@@ -43,7 +38,7 @@ internal sealed class Collisions(PhysicsWorld world)
                 foreach (var collider in body.Colliders)
                     FindMeetings(collider, body);
             }
-            body.Meetings = (first, meetings.Count);
+            body.Meetings = (first, meetings.Count - first);
         }
         separation.Run(stepTime);
         foreach (var body in bodies)
@@ -52,14 +47,7 @@ internal sealed class Collisions(PhysicsWorld world)
 
     public void Report()
     {
-        foreach (var (meeting, contact, _) in heardBefore)
-        {
-            if (!meetingsBefore[meeting].IsOver)
-                continue;
-            TellEnd(contact.Own, contact.Other);
-            TellEnd(contact.Other, contact.Own);
-        }
-        foreach (var (_, contact, isNew) in heard)
+        foreach (var (contact, isNew) in heard)
         {
             Tell(isNew, contact);
             Tell(isNew, new Contact(contact.Other, contact.Own, contact.Point, -contact.Normal));
@@ -84,27 +72,13 @@ internal sealed class Collisions(PhysicsWorld world)
                 gap -= Skin;
             if (gap > 0)
                 continue;
-            var before = FindBefore(collider, other, body);
+            var meeting = new Meeting(collider.Stint, other.Stint);
+            var before = meetingsBefore.IndexOf(meeting, body.Meetings.First, body.Meetings.Count);
             separation.AddPush(body.Mover, otherBody?.Mover ?? 0, normal, gap, before);
             if (collider.IsHeard || other.IsHeard)
-                heard.Add(new Heard(meetings.Count, new Contact(collider, other, PointBetween(shape, otherShape, normal), normal), before < 0));
-            meetings.Add(new Meeting(collider.Stint, other.Stint));
+                heard.Add(new Heard(new Contact(collider, other, PointBetween(shape, otherShape, normal), normal), before < 0));
+            meetings.Add(meeting);
         }
-    }
-
-    private int FindBefore(Collider collider, Collider other, Rigidbody body)
-    {
-        var (first, end) = body.Meetings;
-        var all = CollectionsMarshal.AsSpan(meetingsBefore);
-        for (var i = first; i < end; i++)
-        {
-            ref var meeting = ref all[i];
-            if (meeting.Stint != collider.Stint || meeting.OtherStint != other.Stint)
-                continue;
-            meeting.IsOver = false;
-            return i;
-        }
-        return -1;
     }
 
     private static Vector2 PointBetween(in Shape shape, in Shape other, Vector2 normal)
@@ -123,14 +97,5 @@ internal sealed class Collisions(PhysicsWorld world)
             entity.Tell(isNew, contact);
         if (mover != entity && mover is { HearsCollisions: true } && contact.Own.IsLive && contact.Other.IsLive)
             mover.Tell(isNew, contact);
-    }
-
-    private static void TellEnd(Collider own, Collider other)
-    {
-        if (!own.Exists())
-            return;
-        own.Entity.TellCollisionEnd(other);
-        if (own.Body is { } body && body.Entity != own.Entity)
-            body.Entity.TellCollisionEnd(other);
     }
 }

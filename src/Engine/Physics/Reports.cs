@@ -23,9 +23,6 @@ internal static class Reports
         ? static (component, in found) => component.OnCollisionEnter(found)
         : static (component, in found) => component.OnCollisionStay(found));
 
-    public static void TellCollisionEnd(this Entity entity, Collider other) =>
-        Tell(entity, other, static (component, in collider) => component.OnCollisionExit(collider));
-
     private static void Tell<T>(Entity entity, in T what, Hook<T> hook)
     {
         for (var i = 0; i < entity.ComponentList.Count; i++)

@@ -136,7 +136,7 @@ public sealed class Rigidbody : Component
     internal int Mover { get; set; }
 
     /// <summary>The range of contacts in <see cref="Collisions"/> that this body has found in the last step.</summary>
-    internal (int First, int End) Meetings { get; set; }
+    internal (int First, int Count) Meetings { get; set; }
 
     internal bool IsAtWork => IsLive && simulated;
 
