@@ -186,12 +186,6 @@ public sealed class Entity
         return component;
     }
 
-    public void Remove(Component component)
-    {
-        if (ComponentList.Remove(component))
-            component.Destroy();
-    }
-
     /// <summary>The record that physics keeps of this entity; null when it has no collider or body.</summary>
     internal PhysicsNode? PhysicsNode { get; set; }
 
@@ -314,7 +308,7 @@ public sealed class Entity
             ChildList.RemoveAt(ChildList.Count - 1);
             child.DestroyTree();
         }
-        foreach (var component in ComponentList.ToArray())
+        foreach (var component in ComponentList)
             component.Destroy();
         Scene = null;
     }

@@ -194,8 +194,6 @@ public sealed class Rigidbody : Component
         orders = default;
     }
 
-    protected internal override void OnDestroyed() => MarkColliders();   // they stay when only the body is removed from the entity
-
     /// <summary>Adopts the entity's position if the game has moved it.</summary>
     internal void TakePlace()
     {

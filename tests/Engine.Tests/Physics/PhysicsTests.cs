@@ -367,7 +367,7 @@ public sealed class PhysicsTests
         var body = wall.Entity.Add(new Rigidbody { Kind = BodyKind.Kinematic, Velocity = new Vector2(-2, 0) });
         runtime.Step(1);
         Assert.That(DistanceToWall(), Is.EqualTo(4).Within(0.001f));
-        wall.Entity.Remove(body);
+        body.Enabled = false;
         wall.Transform.Position = new Vector3(4, 0, 0);
         Assert.That(DistanceToWall(), Is.EqualTo(3).Within(0.001f));
         var cart = runtime.Scenes.Persistent.Add(new Entity("Cart")).Add(new Rigidbody { Kind = BodyKind.Kinematic });
@@ -391,13 +391,8 @@ public sealed class PhysicsTests
         PlaceWall(1.5f, 0).Entity.Transform.LocalScale = new Vector3(1, 9, 1);
         foreach (var round in new[] { true, false })
         {
-            var figure = PlaceFigure(0, 0);
-            if (!round)
-            {
-                figure.Entity.Remove(figure.Entity.Get<Collider>()!);
-                figure.Entity.Add(new BoxCollider { Size = new Vector2(0.8f) });
-            }
-            Assert.That(runtime.Physics.Cast(figure.Entity.Get<Collider>()!, new Vector2(x, y), 2, PhysicsLayers.Mask("Wall"), out var hit), Is.EqualTo(isHit));
+            var figure = Place("Figure", 0, 0).Add<Collider>(round ? new CircleCollider { Radius = 0.4f } : new BoxCollider { Size = new Vector2(0.8f) });
+            Assert.That(runtime.Physics.Cast(figure, new Vector2(x, y), 2, PhysicsLayers.Mask("Wall"), out var hit), Is.EqualTo(isHit));
             Assert.That(hit.Distance, Is.EqualTo(distance).Within(0.001f));
             if (isHit)
                 Assert.That(hit.Normal, Is.EqualTo(-Vector2.UnitX).Using<Vector2>(Near));
