@@ -79,7 +79,7 @@ internal sealed class WindowPlace
     /// <summary>Remembers where the window stands now, and whether it is maximised or fills the screen.</summary>
     public void Look()
     {
-        var state = FindState();
+        var state = SDL_GetWindowFlags(window);
         if ((state & (Hidden | Minimised)) != 0)
             return;
         untilLook = FramesBetweenLooks;
@@ -112,11 +112,11 @@ internal sealed class WindowPlace
         (isFullScreen, untilLook) = (screen.IsFullScreen, FramesBetweenLooks);
         if (!isFullScreen)
         {
-            Fill(0);
+            SDL_SetWindowFullscreen(window, 0);
             PutBack();
             return;
         }
-        isMaximised = (FindState() & Maximised) != 0;
+        isMaximised = (SDL_GetWindowFlags(window) & Maximised) != 0;
         if (!isMaximised)
             place = FindPlace();
         if (!HasFrame())   // no frame means no window manager, and then nobody else enlarges the window
@@ -124,12 +124,8 @@ internal sealed class WindowPlace
             SDL_GetDisplayBounds(SDL_GetWindowDisplayIndex(window), out var whole);
             Put(whole);
         }
-        Fill(FullScreen | KeepsResolution);
+        SDL_SetWindowFullscreen(window, FullScreen | KeepsResolution);
     }
-
-    private void Fill(uint how) => SDL_SetWindowFullscreen(window, how);
-
-    private uint FindState() => SDL_GetWindowFlags(window);
 
     private void PutBack()
     {
