@@ -53,6 +53,16 @@ public sealed class WorldMapTests
         }
     }
 
+    [Test]
+    public void A_dungeon_that_is_not_in_the_game_yet_does_not_look_open()
+    {
+        GoToLobby(topDungeon: 1, currentDungeon: 1);
+        var node = (AWorldMapDungeon)Map.FindNode(2)!;
+        node.dungeonId = 0;
+        node.SetUp();
+        Assert.That((node.progressDungeonIcon.Entity.ActiveSelf, node.deactiveDungeonIcon.Entity.ActiveSelf, node.goLock.ActiveSelf), Is.EqualTo((false, true, true)));
+    }
+
     [TestCase(17, "17/90", false)]
     [TestCase(99, "90/90", true, Description = "more than there are")]
     public void The_portal_tells_how_many_stars_it_still_wants(int stars, string shown, bool isOpen)

@@ -33,26 +33,18 @@ public sealed class AWorldMapDungeon : AWorldMapNode
     }
 
     /// <summary>Shows a dungeon that the player has not reached yet.</summary>
-    public override void ShowClosed() => Show(deactiveDungeonIcon, isLocked: false);
+    public override void ShowClosed() => Show(deactiveDungeonIcon);
 
     /// <summary>Shows a dungeon that is not part of the game yet.</summary>
-    public void ShowLocked()
-    {
-        activeDungeonIcon.Entity.SetActive(false);
-        deactiveDungeonIcon.Entity.SetActive(true);
-        activeDungeonIcon.SetUp(dungeonId);
-        deactiveDungeonIcon.SetUp(dungeonId);
-        goLock.SetActive(true);
-        stars.SetActive(false);
-    }
+    public void ShowLocked() => Show(deactiveDungeonIcon, isLocked: true);
 
     public void ShowOpen()
     {
         var next = Data.Tables.FindDungeon(TopDungeon).NextDungeon;
-        Show(next == dungeonId ? progressDungeonIcon : activeDungeonIcon, isLocked: false);
+        Show(next == dungeonId ? progressDungeonIcon : activeDungeonIcon);
     }
 
-    private void Show(AWorldMapDungeonIcon shown, bool isLocked)
+    private void Show(AWorldMapDungeonIcon shown, bool isLocked = false)
     {
         foreach (var icon in (ReadOnlySpan<AWorldMapDungeonIcon>)[progressDungeonIcon, activeDungeonIcon, deactiveDungeonIcon])
         {
