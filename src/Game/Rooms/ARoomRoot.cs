@@ -18,15 +18,12 @@ public sealed class ARoomRoot : SceneObject
     private readonly List<IRoomEndListener> endListeners = [];
     private readonly List<IRoomFinishListener> finishListeners = [];
     private readonly List<SceneObject> reserve = [];
-    private int gridX;
-    private int gridY;
     private AStartPosition? startPosition;
 
     public async Task SetUp(int x, int y)
     {
-        (gridX, gridY) = (x, y);
-        Entity.Name = $"RoomRoot_{gridX}_{gridY}";
-        Transform.Position = new Vector3((CellSize * gridX) - FirstCell, -FirstCell - (CellSize * gridY), 0);
+        Entity.Name = $"RoomRoot_{x}_{y}";
+        Transform.Position = new Vector3((CellSize * x) - FirstCell, -FirstCell - (CellSize * y), 0);
         startPosition = Entity.GetInChildren<AStartPosition>();
         Collect(setupables);
         Collect(startListeners);
