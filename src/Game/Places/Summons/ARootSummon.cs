@@ -29,13 +29,12 @@ public abstract class ARootSummon : SceneObject
     {
         waiting?.SetActive(false);
         spawnedMonsters.RemoveAll(monster => !monster.IsActive());
-        IEnumerable<SummonSlot> slots =
+        List<SummonSlot> slots =
         [
             .. result.Drops.Select(drop => new SummonSlot(drop, IsReward: true)),
             .. result.DecoyDrops.Select(drop => new SummonSlot(drop, IsReward: false)),
         ];
-        var random = this.GetRandom();
-        return OnSummon([.. slots.Select(slot => (Slot: slot, Key: random.RandomKey())).OrderBy(entry => entry.Key).Select(entry => entry.Slot)]);
+        return OnSummon([.. this.GetRandom().Pick(slots, slots.Count)]);
     }
 
     public ITargetable? GetTarget()
