@@ -1,4 +1,5 @@
 using Game.Play;
+using Game.Play.CutScenes;
 using Game.Tests.Ads;
 using Game.UI.Common;
 using Game.UI.Lobby.Entry;
@@ -60,6 +61,21 @@ public sealed class SideRunTests : LobbyTest
         });
         Game.Step(0.1);
         Assert.That(Door.IsOpen(), "with a ticket left, the way back in is open");
+    }
+
+    [Test]
+    public void After_a_run_by_helicopter_nobody_lands_in_the_tower()
+    {
+        const int Flight = 701;
+        Lobby.EnterDungeon(Flight);
+        Game.RunUntil(() => Game.Mode is DungeonMode { Player: not null });
+        FinishRun();
+        GoHome();
+        Data.StartRoguelikeRun();
+        Game.Framework.EnterDungeon();
+        Game.RunUntil(() => Game.Mode is DungeonMode { Player: not null });
+        Game.Step(1);
+        Assert.That(Game.Runtime.Scenes.Find<AHelicopterCutScene>(), Is.Null);
     }
 
     [Test]
