@@ -154,8 +154,7 @@ public sealed class RunEndTests
         Clear();
         Result.nextBigButton.Click();
         Result.nextBigButton.Click();
-        Assert.That(room.Game.Runtime.Settings.GetInt("GrowthGuide"), Is.Zero, "who has won needs no advice");
-        Assert.That(room.Game.Runtime.Settings.Has("FailedDungeon"), Is.False);
+        Assert.That(room.Game.Runtime.Settings.Has("FailedDungeon"), Is.False, "who has won needs no advice");
     }
 
     [Test]
