@@ -9,6 +9,7 @@ namespace Game.Places.WorldMap.Travel;
 public sealed class ARope : SceneObject
 {
     private const float Tiny = 0.001f;
+    private const float BelowBelly = 0.45f;   // how far below the helicopter's belly the hero takes hold of the rope
 
     public int segments = 20;
     public float fullLength = 2;
@@ -223,6 +224,7 @@ public sealed class ARope : SceneObject
             return;
         line.Clear();
         var top = Transform.Position;
+        line.Add(top + new Vector3(0, BelowBelly, 0));
         line.Add(top);
         for (var i = 1; i <= Math.Max(segments, 1); i++)
             line.Add(GetPoint(top, i / (float)Math.Max(segments, 1)));
