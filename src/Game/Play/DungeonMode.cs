@@ -77,8 +77,7 @@ public class DungeonMode : PlayMode, IFightMode
         if (Player is not { } hero)
             return;
         hero.Transform.Position = Rooms.GetSpawnPosition();
-        if (this.GetGameCamera() is { } camera)
-            camera.Transform.Position = hero.Transform.Position;
+        this.GetGameCamera()?.Transform.Position = hero.Transform.Position;
     }
 
     /// <summary>Delays the fight of the room until the player has the controls and <see cref="ReleaseFight"/> is called.</summary>

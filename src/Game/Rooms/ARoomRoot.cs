@@ -90,9 +90,5 @@ public sealed class ARoomRoot : SceneObject
         SetHeroSpeed(isFighting);
     }
 
-    private void SetHeroSpeed(bool isFighting)
-    {
-        if (this.GetPlayMode()?.Player is { } hero)
-            hero.UseMaxMoveSpeed = !isFighting;
-    }
+    private void SetHeroSpeed(bool isFighting) => this.GetPlayMode()?.Player?.UseMaxMoveSpeed = !isFighting;
 }

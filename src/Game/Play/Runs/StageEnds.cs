@@ -42,8 +42,7 @@ public sealed class StageEnds(DungeonMode mode)
             await Wait.Seconds(ClearPauseSec, mode.Token);
         await Present(prize);
         await Wait.Until(() => mode.HelicopterCutScene?.IsFetching != true, mode.Token);
-        if (mode.GetGameCamera() is { } camera)
-            camera.hold = false;
+        mode.GetGameCamera()?.hold = false;
         mode.GetUIManager().SetBlocked(false);
         mode.ShowResult();
     }

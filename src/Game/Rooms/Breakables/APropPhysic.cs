@@ -18,11 +18,7 @@ public sealed class APropPhysic : SceneObject
         reach.Entered += BeKicked;
     }
 
-    protected override void OnAfterFrame(float frameTime)
-    {
-        if (shadow != null)
-            shadow.Position = rigidbody2D.Transform.Position.OnFloor();
-    }
+    protected override void OnAfterFrame(float frameTime) => shadow?.Position = rigidbody2D.Transform.Position.OnFloor();
 
     private void BeKicked(Collider by)
     {

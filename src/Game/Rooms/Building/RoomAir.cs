@@ -23,7 +23,7 @@ internal sealed class RoomAir : Renderer
 
     public required Vector2 Size { get; init; }
 
-    protected override Rect FindBounds() => Rect.Around(new Vector2(Transform.Position.X, Transform.Position.Y), Size);
+    protected override Rect FindBounds() => Rect.Around(Transform.Position.Flat(), Size);
 
     protected override void Draw(Batch batch)
     {

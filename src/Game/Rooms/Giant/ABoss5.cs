@@ -260,8 +260,7 @@ public sealed class ABoss5 : AFoe, IRoomSetupable, IRoomStartListener, IRoomClea
         Model?.SetOpen(false);
         var mode = this.GetMode<DungeonMode>();
         var room = mode?.GetRoomRoot();
-        if (room?.Entity.GetInChildren<ATimer>() is { } timer)
-            timer.Enabled = false;   // the time limit no longer counts
+        room?.Entity.GetInChildren<ATimer>()?.Enabled = false;   // the time limit no longer counts
         head.Dead();
         CancelTasks();
         ReleaseCamera();

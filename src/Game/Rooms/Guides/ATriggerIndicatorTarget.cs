@@ -38,8 +38,7 @@ public sealed class ATriggerIndicatorTarget : SceneObject, IRoomClearListener, I
             return;
         isReached = true;
         indicator.Entity.SetActive(false);
-        if (area != null)
-            area.Enabled = false;
+        area?.Enabled = false;
         foreach (var target in targets)
             target.SetIndicatorActive(true);
     }

@@ -55,8 +55,7 @@ public sealed class AAcquireItem : ItemCarrier
             if (step >= distance)
                 break;   // has reached the hero, even if he runs: the item would otherwise stay behind him until he stops
             Transform.Position += way / distance * step;
-            if (Visual != null)
-                Visual.Transform.LocalScale = new Vector3(Math.Clamp(distance / ShrinksWithin, SmallestScale, 1));
+            Visual?.Transform.LocalScale = new Vector3(Math.Clamp(distance / ShrinksWithin, SmallestScale, 1));
             await Wait.NextFrame(GetCancellationToken());
         }
         Acquire(this.GetPlayer()?.GetCenterPosition() ?? Transform.Position);

@@ -68,8 +68,7 @@ public sealed class APickupItem : ItemCarrier
             Land();
         else
             Drop(to);
-        if (Visual != null)
-            Visual.Transform.LocalPosition = new Vector3(0, Height, 0);
+        Visual?.Transform.LocalPosition = new Vector3(0, Height, 0);
         Entity.GetOrAdd<SortingGroup>().Enabled = Height > 0;   // drawn as if it stood at the foot of its pedestal, not behind it
         (SkipDrop, Height) = (false, 0);
         return this;

@@ -27,8 +27,7 @@ public sealed class AMonsterChecker : SceneObject
     public void Register(Entity thing)
     {
         thing.SetParent(Entity);
-        if (thing.Get<AFoe>() is { } foe)
-            foe.CallDead += OnDead;   // a monster forgets its listeners when it goes back to its pool, so this one is added each time
+        thing.Get<AFoe>()?.CallDead += OnDead;   // a monster forgets its listeners when it goes back to its pool, so this one is added each time
     }
 
     public void RegisterMonster(ACharacter monster) => Register(monster.Entity);
@@ -91,7 +90,7 @@ public sealed class AMonsterChecker : SceneObject
 
     private void OnDead(ACharacter fallen)
     {
-        remains?.Leave((fallen as AMonster)?.remains, new Vector2(fallen.Transform.Position.X, fallen.Transform.Position.Y), fallen.GetRadius());
+        remains?.Leave((fallen as AMonster)?.remains, fallen.Transform.Position.Flat(), fallen.GetRadius());
         var isBoss = fallen.GetHitterType() == HitterType.Boss;
         if (isBoss || !HasFoes(fallen))
             LastBlow.Show(fallen, isBoss ? LastBlow.BossSec : LastBlow.MonsterSec, GetCancellationToken()).Forget();

@@ -83,8 +83,7 @@ public sealed class AShopItem : SceneObject
         var (price, place, sold, display) = (GetPrice(), Transform.Position, visual, displayId);
         if (this.GetMode<DungeonMode>()?.BuyShopItem(this) != true)
         {
-            if (card != null)
-                card.OnBuy = Buy;
+            card?.OnBuy = Buy;
             return;
         }
         ACommonLog.ShopItemBought(this, rowShop.ItemId, price);

@@ -8,8 +8,7 @@ public sealed class AWorldMapFog : AWorldMapNode
 
     public override void SetUp()
     {
-        if (Animator != null)
-            Animator.Enabled = true;
+        Animator?.Enabled = true;
         var reached = Data.GetWorldMap().GetArea();
         Entity.SetActive(reached.GetCurrentArea() < area || reached.GetPendingOpenArea() == area);
     }

@@ -8,15 +8,12 @@ public abstract class AWorldMapNode : SceneObject
 {
     public Entity? goHand;   // a hand that points at the node while the player is taught to tap it
 
-    private Animator? animator;
-
     public abstract int Id { get; }
 
     protected override void Init()
     {
-        animator = Entity.Get<Animator>();
-        if (animator != null)
-            animator.Enabled = false;
+        Animator = Entity.Get<Animator>();
+        Animator?.Enabled = false;
         ShowHand(false);
     }
 
@@ -26,8 +23,7 @@ public abstract class AWorldMapNode : SceneObject
     public virtual void PlayOpen()
     {
         this.GetSoundManager()?.PlayCue(nameof(AWorldMapNode), "open");
-        if (animator != null)
-            animator.Enabled = true;
+        Animator?.Enabled = true;
     }
 
     public virtual void ShowClosed() { }
@@ -38,5 +34,5 @@ public abstract class AWorldMapNode : SceneObject
 
     protected static int TopDungeon => Data.GetRecord().GetRecord(RecordType.TopDungeon, 0);
 
-    protected Animator? Animator => animator;
+    protected Animator? Animator { get; private set; }
 }

@@ -26,8 +26,7 @@ public sealed class AWorldMapPath : SceneObject
     protected override void Init()
     {
         animator = Entity.Get<Animator>();
-        if (animator != null)
-            animator.Enabled = false;
+        animator?.Enabled = false;
     }
 
     public void SetUp()
@@ -42,11 +41,7 @@ public sealed class AWorldMapPath : SceneObject
 
     public void ShowInactive() => Show(isActive: false);
 
-    public void PlayOpen()
-    {
-        if (animator != null)
-            animator.Enabled = true;
-    }
+    public void PlayOpen() => animator?.Enabled = true;
 
     private void Show(bool isActive)
     {
