@@ -189,8 +189,12 @@ internal static class DoorParts
     /// <summary>The direction from a door into the room. It cannot be taken from the edge of the map, since a room can have any shape.</summary>
     private static Vector2 FindInward(RoomPart part)
     {
-        return Array.Find(sides, side => HasWall(-side, along: 1) && HasWall(-side, along: -1) && !HasWall(side, along: 1) && !HasWall(side, along: -1))
-            is var inward && inward != Vector2.Zero ? inward : throw part.Thing.Fault("a door stands on the line between a wall and the floor");
+        foreach (var side in sides)
+        {
+            if (HasWall(-side, along: 1) && HasWall(-side, along: -1) && !HasWall(side, along: 1) && !HasWall(side, along: -1))
+                return side;
+        }
+        throw part.Thing.Fault("a door stands on the line between a wall and the floor");
 
         bool HasWall(Vector2 way, float along)
         {
