@@ -117,7 +117,6 @@ public class ATreasureChest : SceneObject, IRoomSetupable, IRoomClearListener, I
             Record.Open(Id);   // marked as opened, so that the chest does not appear at a later visit either
             return;
         }
-        Entity.SetActive(false);
         Entity.SetActive(true);
         if (Mode?.GetRoomState() == RoomState.Start)
             Fall();   // the chest falls into the room right after the fight; at a later visit it is already there
