@@ -13,16 +13,13 @@ public sealed class DungeonShop(DungeonMode mode, PickupItemSpawner pickups)
             return TooPoor.Tell(mode);
         var row = DataBase.Current.Tables.FindItem(stand.GetItemId());
         if (!pickups.TryGive(row, stand.GetAmount()))
-            return Refuse("FullItem");
+        {
+            mode.GetUIManager().ShowToast(RowText.GetText("FullItem"));
+            return false;
+        }
         stand.Restore();
         mode.UseItem(ItemIds.Gold, price);
         DataBase.Current.GetRecord().AddRecord(RecordType.BuyShopItem, 1);
         return true;
-    }
-
-    private bool Refuse(string textKey)
-    {
-        mode.GetUIManager().ShowToast(RowText.GetText(textKey));
-        return false;
     }
 }
