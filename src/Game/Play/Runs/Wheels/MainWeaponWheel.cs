@@ -19,8 +19,10 @@ public static class MainWeaponWheel
     /// <summary>The draw in a new player's first lesson, which always gives the same gun.</summary>
     public static WheelDraw DrawLesson()
     {
-        var weapons = kinds.Select(kind => (kind, ItemGrade.C)).Append((WeaponSubCategory.Point, ItemGrade.B));
-        return new WheelDraw([.. weapons.Select(weapon => ToField(GetTableWeapons(weapon.Item1, weapon.Item2).FirstOrDefault()))], 0);
+        return new WheelDraw([.. kinds.Select(kind => FindFirst(kind, ItemGrade.C)), FindFirst(WeaponSubCategory.Point, ItemGrade.B)], 0);
+
+        static WheelField FindFirst(WeaponSubCategory kind, ItemGrade grade) =>
+            ToField(WeaponNewQueries.GetWeaponsByCategorySubCategoryGrade(Tables, WeaponCategory.Fixed, kind, grade).FirstOrDefault().Id);
     }
 
     public static WheelDraw Draw(APlayer? hero)
@@ -70,9 +72,6 @@ public static class MainWeaponWheel
             : [.. WeaponNewQueries.GetWeaponsByCategoryGrade(Tables, WeaponCategory.Fixed, grades[0]).Where(isWanted)];
         return Random.Pick(weapons, 1).FirstOrDefault().Id;
     }
-
-    private static IEnumerable<int> GetTableWeapons(WeaponSubCategory kind, ItemGrade grade) =>
-        WeaponNewQueries.GetWeaponsByCategorySubCategoryGrade(Tables, WeaponCategory.Fixed, kind, grade).Select(row => row.Id);
 
     private static WheelField ToField(int weaponId) => WheelField.OfWeapon(WeaponRouletteEntity.Drop, weaponId, 0);
 }
