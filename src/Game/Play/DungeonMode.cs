@@ -31,13 +31,14 @@ public class DungeonMode : PlayMode, IFightMode
     ];
 
     private readonly StageEnds ends;
+    private readonly WeaponSwaps swaps;
     private Scene[] scenes = [];
     private bool isFightHeld;
     private bool isFightDue;
     private bool hasLeftResult;
     private bool isClearUnsaved;
 
-    public DungeonMode() => (Rooms, ends) = (this.GetService<Func<DungeonMode, IStageRooms>>()!(this), new StageEnds(this));
+    public DungeonMode() => (Rooms, ends, swaps) = (this.GetService<Func<DungeonMode, IStageRooms>>()!(this), new StageEnds(this), new WeaponSwaps(this));
 
     public StageNews News { get; } = new();
 
@@ -256,16 +257,16 @@ public class DungeonMode : PlayMode, IFightMode
         DataBase.Current.GetRecord().AddRecord(RecordType.LeaveDungeon, 1);
     }
 
-    public Task ChangeMovingWeapon(int weaponId) => new WeaponSwaps(this).ChangeMovingWeapon(weaponId);
+    public Task ChangeMovingWeapon(int weaponId) => swaps.ChangeMovingWeapon(weaponId);
 
-    public Task ChangeFixedWeapon(int weaponId, int enforce) => new WeaponSwaps(this).ChangeFixedWeapon(weaponId, enforce);
+    public Task ChangeFixedWeapon(int weaponId, int enforce) => swaps.ChangeFixedWeapon(weaponId, enforce);
 
     /// <summary>Gives the hero the gun of the weapon wheel. Returns whether it is better than the one before.</summary>
-    public bool TakeFromWheel(int weaponId, int enforce) => new WeaponSwaps(this).TakeFromWheel(weaponId, enforce);
+    public bool TakeFromWheel(int weaponId, int enforce) => swaps.TakeFromWheel(weaponId, enforce);
 
-    public Task ChangeThrowWeapon(int weaponId, int ammo) => new WeaponSwaps(this).ChangeThrowWeapon(weaponId, ammo);
+    public Task ChangeThrowWeapon(int weaponId, int ammo) => swaps.ChangeThrowWeapon(weaponId, ammo);
 
-    public void AddThrowWeapon(int weaponId, int count) => new WeaponSwaps(this).AddThrowWeapon(weaponId, count);
+    public void AddThrowWeapon(int weaponId, int count) => swaps.AddThrowWeapon(weaponId, count);
 
     /// <summary>Uses a potion, unless the hero has full health.</summary>
     public void UsePotion()
