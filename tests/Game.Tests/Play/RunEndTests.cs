@@ -151,10 +151,12 @@ public sealed class RunEndTests
         room.Game.RunUntil(() => room.Game.Framework.GetCurrentMode() is DungeonMode { Player: { } hero } && hero.GetHp() > 0 && InRoom, 30);
         Assert.That((Data.GetDungeon().IsInProgress(), Data.GetRecord().GetRecord(RecordType.TopDungeon, 0)), Is.EqualTo((true, 0)));
         room.Game.Step(1);
+        foreach (var defeat in new[] { StoredNotes.Defeat, StoredNotes.DefeatInWorld2 })
+            room.Game.Runtime.Settings.SetInt(defeat, 1);   // from an earlier run, after which he did not wait for advice
         Clear();
         Result.nextBigButton.Click();
         Result.nextBigButton.Click();
-        Assert.That(room.Game.Runtime.Settings.Has("FailedDungeon"), Is.False, "who has won needs no advice");
+        Assert.That(new[] { StoredNotes.Defeat, StoredNotes.DefeatInWorld2 }.Any(room.Game.Runtime.Settings.Has), Is.False, "who has won needs no advice");
     }
 
     [Test]

@@ -112,6 +112,8 @@ public sealed class RunClosing(DungeonMode mode)
         mode.GetReview()?.RequestReview(OnReviewShown);
         if (!dungeon.IsMainDungeon())
             return;
+        Stored.Delete(StoredNotes.Defeat);   // the player may have won before he got the advice for an earlier defeat
+        Stored.Delete(StoredNotes.DefeatInWorld2);
         if (dungeon.WorldType == WorldType.World2)
         {
             Data.GetWorldMap().GetArea().OnDungeonCleared(dungeon.Id);
