@@ -168,8 +168,7 @@ public sealed class LobbyMode : PlayMode
         var dungeon = Find(record.GetRecord(RecordType.CurrentDungeon, 0));
         if (!dungeon.IsValid())
             dungeon = Find(FirstDungeon);
-        if (dungeon.IsSubDungeon())
-            settings.SetInt(StoredNotes.SideRun, CanPlayAgain(dungeon) ? (int)dungeon.DungeonSubType : 0);
+        settings.SetInt(StoredNotes.SideRun, dungeon.IsSubDungeon() && CanPlayAgain(dungeon) ? (int)dungeon.DungeonSubType : 0);
         var restored = Find(settings.GetInt(StoredNotes.WayBack));
         settings.SetInt(StoredNotes.WayBack, 0);
         if (restored.IsValid())

@@ -79,6 +79,18 @@ public sealed class SideRunTests : LobbyTest
     }
 
     [Test]
+    public void Whoever_has_gone_on_to_a_usual_dungeon_is_offered_no_other_side_run()
+    {
+        Game.Runtime.Settings.SetInt(StoredNotes.SideRun, (int)DungeonSubType.BigPig);   // he left before the offer had its turn
+        Lobby.EnterDungeon(1);
+        Game.RunUntil(() => Game.Mode is DungeonMode { Player: not null });
+        FinishRun();
+        GoHome();
+        Game.Step(2);
+        Assert.That(Game.Views.FindPopup<UIPopupSpecialMission>()!.IsOpen(), Is.False);
+    }
+
+    [Test]
     public void The_list_of_side_runs_follows_the_tickets([Values] bool staysOpen)
     {
         var missions = Game.Views.FindPopup<UIPopupSpecialMission>()!;
