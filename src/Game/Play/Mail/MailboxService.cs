@@ -131,6 +131,8 @@ public static class MailboxService
         await Wait.Until(() => older.IsCompleted);   // an upload that began before the items were given may lack them, and must not count as this one
         var before = data.GetUploadsSucceeded();
         await data.FlushCloudForMailAsync();
-        return data.GetUploadsSucceeded() != before && data.HasClaimedMailId(mailId) ? data.GetSaveNum() : throw new InvalidOperationException("세이브 업로드가 반영되지 않았다 — 확정을 보류한다");
+        if (data.GetUploadsSucceeded() == before || !data.HasClaimedMailId(mailId))
+            throw new InvalidOperationException("세이브 업로드가 반영되지 않았다 — 확정을 보류한다");
+        return data.GetSaveNum();
     }
 }

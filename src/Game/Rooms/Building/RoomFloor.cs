@@ -47,8 +47,10 @@ internal sealed class RoomFloor(RoomPlan plan, MapPicture picture)
         foreach (var (x, y) in Cells().Where(cell => (cell.Y - 1) % (Apart - 1) == 0 && (cell.X + Apart - 1 - (cell.Y % Apart)) % Apart == 0))
         {
             var number = (x * 7) + (y * 5);
-            if (number % 3 > 0 && TileAt("floor", x, y) != null && TileAt("wall", x, y) == null)
-                picture.Add(plan.Theme.Find($"dungeon/strew-{1 + (number % Kinds)}"), Matrix3x2.CreateScale(number % 4 < 2 ? 1.2f : -1.2f, 1.2f) * MapPlace.At(map, x + 0.5f, y + 0.5f), strewn);
+            if (number % 3 == 0 || TileAt("floor", x, y) == null || TileAt("wall", x, y) != null)
+                continue;
+            var place = Matrix3x2.CreateScale(number % 4 < 2 ? 1.2f : -1.2f, 1.2f) * MapPlace.At(map, x + 0.5f, y + 0.5f);
+            picture.Add(plan.Theme.Find($"dungeon/strew-{1 + (number % Kinds)}"), place, strewn);
         }
     }
 

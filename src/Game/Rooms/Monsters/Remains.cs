@@ -47,8 +47,10 @@ internal sealed class Remains : Renderer
         foreach (ref readonly var mark in marks.AsSpan(0, Math.Min(count, Most)))
         {
             var alpha = Math.Clamp((float)(now - mark.Since - LandsAfter) / FadeIn, 0, 1);
-            if (alpha > 0 && seen.Contains(mark.Place))
-                batch.DrawAtPivot(mark.Sprite, Matrix3x2.CreateScale(mark.Size) * Matrix3x2.CreateRotation(mark.Angle) * Matrix3x2.CreateTranslation(mark.Place), Color.White.WithAlpha(Strength * alpha), SpriteRenderer.UnitSize);
+            if (alpha <= 0 || !seen.Contains(mark.Place))
+                continue;
+            var place = Matrix3x2.CreateScale(mark.Size) * Matrix3x2.CreateRotation(mark.Angle) * Matrix3x2.CreateTranslation(mark.Place);
+            batch.DrawAtPivot(mark.Sprite, place, Color.White.WithAlpha(Strength * alpha), SpriteRenderer.UnitSize);
         }
     }
 }

@@ -63,7 +63,9 @@ public sealed class PracticeScenes(string? map = null)
         Add("practice/angry/" + name, store => WithMonster(store, path) with { Habit = anger });
         Add("practice/defeat/" + name, store => WithMonster(store, path) with { Habit = defeat });
         Runtime.Current.Assets.AddScene("motions/" + name, scene => scene.Add(new Entity("Motions")).Add(new MotionShow { Template = path }));
-        Add("practice/unarmed/" + name, store => WithCompany(WithMonster(store, path) with { MonstersInWave = 1, Distance = (1.8f, 2.2f), MovingWeapon = 0, FixedWeapon = 0 }, MonsterLooks.Find(name[(name.IndexOf('/') + 1)..]).Manner));
+        Add("practice/unarmed/" + name, store => WithCompany(
+            WithMonster(store, path) with { MonstersInWave = 1, Distance = (1.8f, 2.2f), MovingWeapon = 0, FixedWeapon = 0 },
+            MonsterLooks.Find(name[(name.IndexOf('/') + 1)..]).Manner));
     }
 
     // Some monsters need somebody to play with or to heal.
