@@ -3,6 +3,7 @@ namespace Game.Data;
 /// <summary>The names of stored settings by which one part of the game leaves a note for a later one, even after a restart.</summary>
 public static class StoredNotes
 {
+    public const string StepNumber = "TrackingNo";             // the number with which reports of a new player's steps begin
     public const string Landing = "EnterDungeon";              // set when the player has just chosen the dungeon
     public const string WayBack = "RestoreDungeonId";          // the dungeon on the map where the hero stands again after a side run
     public const string GaveUp = "GiveUp";                     // set until the next run begins: a hero who gave up is not offered to get up again

@@ -1,10 +1,7 @@
-using System.Globalization;
-
 namespace Game.Play.Runs;
 
 public static class StageBegin
 {
-    private const string StepKey = "TrackingNo";
     private const int NumberedDungeons = 3;   // in reports, a new player's first dungeons count as numbered steps
 
     public static void ReportEntry(DungeonMode mode)
@@ -12,8 +9,8 @@ public static class StageBegin
         var dungeonId = DataBase.Current.GetDungeon().GetStage().GetDungeon();
         if (DataBase.Current.IsTutorialDungeon() || dungeonId is < 1 or > NumberedDungeons)
             return;
-        Runtime.Current.Settings.SetInt(StepKey, dungeonId + 1);
-        mode.GetTracking()?.LogStep((dungeonId + 1).ToString(CultureInfo.InvariantCulture) + ":enter");
+        Runtime.Current.Settings.SetInt(StoredNotes.StepNumber, dungeonId + 1);
+        TrackingEvents.LogNumberedStep(mode.GetTracking(), "enter");
     }
 
     /// <summary>Called when the first room is being loaded; the play time counts from here.</summary>

@@ -17,7 +17,7 @@ public static class TrackingEvents
     /// Reports a step of a new player, together with the number of the latest dungeon that he has entered. Only the first dungeons have such numbers.
     /// </summary>
     public static void LogNumberedStep(ITracker? tracker, string step) =>
-        tracker?.LogStep(string.Create(CultureInfo.InvariantCulture, $"{Runtime.Current.Settings.GetInt("TrackingNo", 1)}:{step}"));
+        tracker?.LogStep(string.Create(CultureInfo.InvariantCulture, $"{Runtime.Current.Settings.GetInt(StoredNotes.StepNumber, 1)}:{step}"));
 
     public static void LogCurrencyEarned(ITracker? tracker, string currency, int amount, string contents, string itemId) =>
         tracker?.LogCurrencyEarned(new CurrencyParam(currency, amount, contents, itemId));
