@@ -42,7 +42,8 @@ internal static class HelicopterKit
             var shadow = AddPart(root, "Shadow", 0, 0);
             shadow.Transform.LocalScale = new Vector3(2.4f);
             shadow.Add(new SpriteRenderer { Layer = SortingLayer.OnGround }).SetSprite("fx/shadow");
-            AddPart(root, "Area", 0, 0).Add(new RingRenderer { Layer = SortingLayer.OnGround, Radius = 1, Color = Color.Parse("#ffffff30"), Width = 0.03f });
+            var area = AddPart(root, "Area", 0, 0);
+            area.Add(new RingRenderer { Layer = SortingLayer.OnGround, Radius = 1, Color = Color.Parse("#ffffff30"), Width = 0.03f });
             var detector = AddPart(root, "Detector", 0, 0);
             detector.Layer = PhysicsLayers.Index("Detector");
             detector.Add(new CircleCollider { IsTrigger = true });
@@ -63,7 +64,7 @@ internal static class HelicopterKit
             root.Add(new AHelicopterPlayer
             {
                 boardingPoint = boarding.Transform,
-                area = root.FindChild("Area")!,
+                area = area,
                 helicopterCollider = bounds,
                 shadow = shadow,
                 isDeadRotate = false,

@@ -24,7 +24,7 @@ public sealed class PageHelicopter : PageActivity
     {
         await base.OnEnter();
         PlayScreen?.Close();
-        Helicopter = Runtime.Current.Scenes.FindAll<AHelicopterPlayer>().FirstOrDefault();
+        Helicopter = Runtime.Current.Scenes.Find<AHelicopterPlayer>();
         if (this.GetMode<DungeonMode>() is not { Player: { } hero } mode || Helicopter is not { } helicopter)
             return;
         await helicopter.SetUp(DataBase.Current.GetDungeon().GetStage().GetDungeon());
@@ -32,7 +32,7 @@ public sealed class PageHelicopter : PageActivity
         if (!helicopter.Exists())
             return;
         await helicopter.TakeOff();
-        if (Runtime.Current.Scenes.FindAll<ACameraFocus>().FirstOrDefault() is { } focus)
+        if (Runtime.Current.Scenes.Find<ACameraFocus>() is { } focus)
             await focus.Focus();
         if (IsFinished())
             return;
