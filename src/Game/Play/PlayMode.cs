@@ -170,7 +170,7 @@ public abstract class PlayMode : ModeActivity, IHeroMode
     }
 
     /// <summary>Gives a free offer of the shop, after an advertisement if the offer requires one.</summary>
-    public void FreeItem(int id, int step, Action? onComplete)
+    public void FreeItem(int id, int step, Action onComplete)
     {
         var row = DataBase.Current.Tables.FindFreeItem(id, step);
         if (row.IsAd)
@@ -185,7 +185,7 @@ public abstract class PlayMode : ModeActivity, IHeroMode
                 return;
             Give(row.ItemId, row.Amount, "FreeItem");
             item.Reward();
-            onComplete?.Invoke();
+            onComplete();
         }
     }
 

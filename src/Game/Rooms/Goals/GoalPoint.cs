@@ -45,11 +45,11 @@ public abstract class GoalPoint<TView> : SceneObject, IRoomSetupable, IWayOut
     }
 
     /// <summary>Carries out an action that ends the stage, without reacting to the player meanwhile.</summary>
-    protected async Task WithoutInput(Func<Task>? action)
+    protected async Task WithoutInput(Func<Task> action)
     {
         CloseView();
         using (InputBlock.Begin(this))
-            await (action?.Invoke() ?? Task.CompletedTask);
+            await action();
     }
 
     private void Enter(Collider other)
