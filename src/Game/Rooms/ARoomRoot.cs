@@ -12,12 +12,11 @@ public sealed class ARoomRoot : SceneObject
     private const int CellSize = 100;
     private const int FirstCell = 1000;
 
-    private readonly List<IRoomSetupable> setupables = [];
-    private readonly List<IRoomStartListener> startListeners = [];
-    private readonly List<IRoomClearListener> clearListeners = [];
-    private readonly List<IRoomEndListener> endListeners = [];
-    private readonly List<IRoomFinishListener> finishListeners = [];
     private readonly List<SceneObject> reserve = [];
+    private List<IRoomStartListener> startListeners = [];
+    private List<IRoomClearListener> clearListeners = [];
+    private List<IRoomEndListener> endListeners = [];
+    private List<IRoomFinishListener> finishListeners = [];
     private AStartPosition? startPosition;
 
     public async Task SetUp(int x, int y)
@@ -25,17 +24,11 @@ public sealed class ARoomRoot : SceneObject
         Entity.Name = $"RoomRoot_{x}_{y}";
         Transform.Position = new Vector3((CellSize * x) - FirstCell, -FirstCell - (CellSize * y), 0);
         startPosition = Entity.GetInChildren<AStartPosition>();
-        Collect(setupables);
-        Collect(startListeners);
-        Collect(clearListeners);
-        Collect(endListeners);
-        Collect(finishListeners);
-        await RoomSetup();
-    }
-
-    public async Task RoomSetup()
-    {
-        foreach (var part in setupables)
+        startListeners = FindAll<IRoomStartListener>();
+        clearListeners = FindAll<IRoomClearListener>();
+        endListeners = FindAll<IRoomEndListener>();
+        finishListeners = FindAll<IRoomFinishListener>();
+        foreach (var part in FindAll<IRoomSetupable>())
             await part.RoomSetup();
         foreach (var one in reserve)
             one.Restore();
@@ -63,12 +56,8 @@ public sealed class ARoomRoot : SceneObject
 
     public Vector3 GetStartPosition() => startPosition.Exists() ? startPosition.GetPosition() : GetPosition();
 
-    private void Collect<T>(List<T> parts)
-        where T : class
-    {
-        parts.Clear();
-        Entity.GetAllInChildren(parts, includeInactive: true);
-    }
+    private List<T> FindAll<T>()
+        where T : class => Entity.GetAllInChildren<T>(includeInactive: true);
 
     private void Tell<T>(List<T> listeners, Action<T> tell, bool isFighting = false)
         where T : class
