@@ -33,6 +33,7 @@ public sealed class ASoundManager : SceneObject
 
     private readonly List<SoundSource> voices = [];   // the sound effects that are playing, the oldest first
     private SoundSource? current;
+    private SoundSource? beforeDefence;   // what goes on after the fights of the lobby
     private bool bgmOn, afxOn, isFighting, isPaused;
     private (string? Sound, long Frame) lastCue;
     private double triumphEnd;   // 0 unless a boss has just died; then the time at which the music of the run comes back
@@ -189,7 +190,14 @@ public sealed class ASoundManager : SceneObject
 
     public void PlayFailBgm() => PlayBgm(dungeonFail);
 
-    public void PlayDefenceBgm() => PlayBgm(defence, TuneEntry.Left);
+    /// <summary>Plays the music of the fights in the lobby: summons and quick runs.</summary>
+    public void PlayDefenceBgm()
+    {
+        beforeDefence = current;
+        PlayBgm(defence, TuneEntry.Left);
+    }
+
+    public void EndDefenceBgm() => PlayBgm(beforeDefence ?? lobby, TuneEntry.Left);
 
     public void PlayBaseCampBgm() => PlayBgm(baseCamp, TuneEntry.Left);
 

@@ -1,9 +1,11 @@
 using Engine.Input;
 using Game.Fights.Characters.Monsters;
+using Game.Sound;
 using Game.Tests.Play;
 using Game.UI.Common;
 using Game.UI.Lobby.Entry;
 using Game.UI.Lobby.Quick;
+using Game.UI.Pages;
 using Game.UI.Results;
 using Game.UI.Store.Vip;
 
@@ -52,6 +54,23 @@ public sealed class QuickRunTests : LobbyTest
         var cost = Data.Tables.FindDungeon(Top).Cost;
         Assert.That(points - Data.GetLobby().GetActionPointData().GetActionPoint(), Is.EqualTo(2 * cost));
         Assert.That(Data.GetRecord().GetRecord(RecordType.QuickDungeon, 0), Is.EqualTo(2));
+    }
+
+    [Test]
+    public void After_a_quick_run_from_the_camp_the_music_of_the_camp_goes_on()
+    {
+        Data.GetStore().GetStoreVIP().AddItem(Pass);
+        Lobby.OpenBaseCampPage();
+        Game.RunUntil(() => Lobby.GetCurrentPage() is PageLobbyBaseCamp);
+        Game.Step(1);
+        var music = Game.Runtime.Scenes.Find<ASoundManager>()!;
+        PressQuick();
+        Game.Answer("QuickDungeonConfirm");
+        Game.Step(1);
+        Assert.That((music.defence.IsPlaying, music.baseCamp.IsPlaying), Is.EqualTo((true, false)));
+        Game.RunUntil(() => Show.reward.Entity.ActiveInHierarchy);
+        Game.Step(1);
+        Assert.That((music.lobby.IsPlaying, music.baseCamp.IsPlaying), Is.EqualTo((false, true)));
     }
 
     [TestCase(Top, Top)]

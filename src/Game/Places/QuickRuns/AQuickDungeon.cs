@@ -78,7 +78,7 @@ public sealed class AQuickDungeon : SceneObject
                 hero.Restore();
             cameraRT.Enabled = false;
         }
-        this.GetSoundManager()?.PlayLobbyBgm();
+        this.GetSoundManager()?.EndDefenceBgm();
         var then = OnCompleted;
         (OnCompleted, OnAcquired) = (null, null);
         then?.Invoke();
