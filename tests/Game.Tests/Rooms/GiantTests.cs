@@ -92,6 +92,23 @@ public sealed class GiantTests
         Assert.That(counted, Is.All.EqualTo(1), "quests ask for both");
     }
 
+    [Test]
+    public void Whoever_comes_back_finds_the_dead_giant_in_his_place()
+    {
+        var place = giant.Transform.Position;
+        room.Game.RunUntil(() => giant.State != ABoss5.GiantState.Spawn, 10);
+        giant.Hit(new HitInfo { Damage = 1e9f });
+        room.Game.Step(3);
+        room.Mode.FinishRoom();
+        var here = room.Stage.GetPosX();
+        room.Mode.MoveThroughDoor(DoorType.West);
+        room.WaitForRoom(here - 1);
+        room.Mode.MoveThroughDoor(DoorType.East);
+        room.WaitForRoom(here);
+        Assert.That(room.Game.Find<ABoss5>()?.Transform.Position, Is.EqualTo(place));
+        Assert.That(room.Mode.GetLiveMonsterCount(), Is.Zero);
+    }
+
     /// <summary>In the second world the giant beats the table in a steady rhythm.</summary>
     [TestCase(true, ExpectedResult = false)]
     [TestCase(false, ExpectedResult = true)]

@@ -40,6 +40,7 @@ public sealed class ABoss5 : AFoe, IRoomSetupable, IRoomStartListener, IRoomClea
     public bool keepsTime;   // whether this is the giant of the second world, which beats with its hands in turn and follows nobody
 
     private readonly Queue<GiantState> stateQueue = [];
+    private Entity? home;   // the giant's parent in the room, which he leaves while he is among the living monsters
     private Transform? target;
     private bool isAngry;
     private bool hasBegun;
@@ -67,6 +68,7 @@ public sealed class ABoss5 : AFoe, IRoomSetupable, IRoomStartListener, IRoomClea
 
     public void OnRoomStart()
     {
+        home = Entity.Parent;
         this.GetMode<DungeonMode>()?.RegisterMonster(this);
         OnSpawn().Forget();
     }
@@ -269,7 +271,7 @@ public sealed class ABoss5 : AFoe, IRoomSetupable, IRoomStartListener, IRoomClea
         Task.WhenAll(rightHand.FixHand(GetCancellationToken()), leftHand.FixHand(GetCancellationToken())).Forget();
         mode?.DropItems(Row.Drop, GetGroundPosition(), GetGroundPosition());
         KillRecords.CountForRoom(this);
-        Entity.SetParent(room?.Entity);   // leaves the parent of the living monsters, since the dead giant must not count as alive
+        Entity.SetParent(home);   // the dead giant must not count as alive
         await Wait.Seconds(DeadSec);
         if (this.Exists() && mode == this.GetMode<DungeonMode>() && mode?.GetRoomRoot() == room)
             mode?.CheckRoomClear();
