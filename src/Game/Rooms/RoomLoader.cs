@@ -9,12 +9,6 @@ namespace Game.Rooms;
 /// </summary>
 public sealed class RoomLoader
 {
-    private const int Started = 1;
-    private const int Cleared = 2;
-
-    /// <summary>The progress from which the hero may leave the room.</summary>
-    public const int Finished = 3;
-
     private readonly List<RoomSlot> rooms = [];
     private readonly List<ADoor> doors = [];
     private Scene? roomScene;
@@ -22,8 +16,8 @@ public sealed class RoomLoader
     private RoomSlot? currentRoom;
     private bool isFighting;
 
-    /// <summary>The progress of the current room: 0 loaded, 1 started, 2 cleared, 3 finished.</summary>
-    public int Progress { get; private set; }
+    /// <summary>How far the hero has come in the current room.</summary>
+    public RoomProgress Progress { get; private set; }
 
     private static StageDataWrapper Stage => DataBase.Current.GetDungeon().GetStage();
 
@@ -57,25 +51,25 @@ public sealed class RoomLoader
         foreach (var room in rooms)
             await room.Unload();
         rooms.Clear();
-        (currentRoom, Progress) = (null, 0);
+        (currentRoom, Progress) = (null, RoomProgress.Loaded);
     }
 
     public void StartRoom()
     {
-        isFighting |= Progress < Started;
-        Advance(Started, static root => root.StartRoom());
+        isFighting |= Progress < RoomProgress.Started;
+        Advance(RoomProgress.Started, static root => root.StartRoom());
     }
 
     public void ClearRoom()
     {
         isFighting = false;
-        Advance(Cleared, static root => root.ClearRoom());
+        Advance(RoomProgress.Cleared, static root => root.ClearRoom());
     }
 
     /// <summary>Ends the fight of a room whose doors were opened during the fight. Returns false if there is no such fight.</summary>
     public bool EndRoom()
     {
-        if (!isFighting || Progress != Finished)
+        if (!isFighting || Progress != RoomProgress.Finished)
             return false;
         isFighting = false;
         Tell(static root => root.EndRoom());
@@ -84,9 +78,9 @@ public sealed class RoomLoader
 
     public void FinishRoom()
     {
-        if (Progress < Started)
+        if (Progress < RoomProgress.Started)
             ClearRoom();   // the room was over before the hero came in; parts that appear when it is cleared must appear now
-        Advance(Finished, static root => root.FinishRoom());
+        Advance(RoomProgress.Finished, static root => root.FinishRoom());
     }
 
     /// <summary>The roots of the scenes of the current room.</summary>
@@ -164,9 +158,9 @@ public sealed class RoomLoader
         doors.Clear();
     }
 
-    private void Enter(RoomSlot slot) => (currentRoom, Progress, isFighting) = (slot, 0, false);
+    private void Enter(RoomSlot slot) => (currentRoom, Progress, isFighting) = (slot, RoomProgress.Loaded, false);
 
-    private void Advance(int step, Action<ARoomRoot> tell)
+    private void Advance(RoomProgress step, Action<ARoomRoot> tell)
     {
         if (Progress >= step)
             return;

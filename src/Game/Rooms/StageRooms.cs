@@ -28,8 +28,8 @@ public sealed class StageRooms : IStageRooms
 
     public RoomState State => loader.Progress switch
     {
-        1 => RoomState.Start,
-        2 => RoomState.Clear,
+        RoomProgress.Started => RoomState.Start,
+        RoomProgress.Cleared => RoomState.Clear,
         _ => RoomState.Ready,
     };
 

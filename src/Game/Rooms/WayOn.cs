@@ -15,7 +15,6 @@ namespace Game.Rooms;
 /// </summary>
 internal sealed class WayOn(DungeonMode mode, RoomLoader loader)
 {
-    private const int Unseen = 0;   // the progress of a room that has not started, since the hero still stands at the door
     private const double AtDoorSec = 3;
     private const double AfterFightSec = 2;
     private const double LookAroundSec = 6;   // the wait in rooms without a fight: longer, since the player may look for things there
@@ -34,7 +33,7 @@ internal sealed class WayOn(DungeonMode mode, RoomLoader loader)
     private Vector3? turn;
     private double quietSince = double.MaxValue;
     private double nextCheckAt;
-    private int progress;
+    private RoomProgress? progress;   // that of the room when the player began to stand about
 
     private static StageDataWrapper Stage => DataBase.Current.GetDungeon().GetStage();
 
@@ -54,7 +53,7 @@ internal sealed class WayOn(DungeonMode mode, RoomLoader loader)
     public void Hide()
     {
         arrow?.Entity.SetActive(false);
-        (target, quietSince, progress) = (null, double.MaxValue, -1);
+        (target, quietSince, progress) = (null, double.MaxValue, null);
     }
 
     public void Tick()
@@ -75,7 +74,7 @@ internal sealed class WayOn(DungeonMode mode, RoomLoader loader)
 
     // Finds where the hero goes next, also before the arrow says so. The panels of the screen must not cover it.
     private SceneObject? FindExit() => target is AMonsterSpawner ? null : target
-        ?? (progress == RoomLoader.Finished && mode.Player is { } hero ? FindDoor(hero.Transform.Position) : null);
+        ?? (progress == RoomProgress.Finished && mode.Player is { } hero ? FindDoor(hero.Transform.Position) : null);
 
     // Finds where the way to a place turns, as at a bridge, so that the arrow does not lead the hero to the edge of a pit.
     private Vector3? FindTurn(Vector2 here, Vector2 there)
@@ -118,7 +117,7 @@ internal sealed class WayOn(DungeonMode mode, RoomLoader loader)
         }
         if (target.Exists() || now - quietSince < PatienceSec)
             return;
-        target = progress == Unseen && !HasOnlyDummies ? FindFight(hero.Transform.Position) : null;
+        target = progress == RoomProgress.Loaded && !HasOnlyDummies ? FindFight(hero.Transform.Position) : null;
         target ??= FindWayOut(hero.Transform.Position) ?? FindDoor(hero.Transform.Position);
         if (target == null)
             return;
@@ -136,11 +135,12 @@ internal sealed class WayOn(DungeonMode mode, RoomLoader loader)
     // passes the usual gate within three seconds.
     // Between two stages there is nothing to find, and the gates are out of sight.
     private double PatienceSec => Stage.GetCurrentRoom().GetRoomType() == RoomType.Ready ? AEntranceHard.IsAsked ? 0 : AfterFightSec
-        : progress == Unseen ? AtDoorSec
-        : progress == RoomLoader.Finished || Stage.GetCurrentRoom().GetRoomType().HasFight() ? AfterFightSec : LookAroundSec;
+        : progress == RoomProgress.Loaded ? AtDoorSec
+        : progress == RoomProgress.Finished || Stage.GetCurrentRoom().GetRoomType().HasFight() ? AfterFightSec : LookAroundSec;
 
     private bool IsQuiet() => !mode.IsOver && !HasArrow && (HasOnlyDummies
-        || (mode.GetLiveMonsterCount() == 0 && (loader.Progress == Unseen || Stage.GetCurrentRoom().GetRoomState() is RoomState.Clear or RoomState.Finish)));
+        || (mode.GetLiveMonsterCount() == 0
+            && (loader.Progress == RoomProgress.Loaded || Stage.GetCurrentRoom().GetRoomState() is RoomState.Clear or RoomState.Finish)));
 
     // Whether the room itself leads the hero with an arrow.
     private bool HasArrow => loader.GetRoomRoot()?.Entity.GetInChildren<ATriggerIndicatorTarget>() is { IsPointing: true };
