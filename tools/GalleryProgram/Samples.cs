@@ -1,6 +1,7 @@
 using Game.UI.Battle.Wheels;
 using Game.UI.Common;
 using Game.UI.Gear.Heroes;
+using Game.UI.Lobby.Camp.Ranks;
 using Game.UI.Start;
 
 namespace GalleryProgram;
@@ -23,6 +24,7 @@ internal static class Samples
         Add<UIPopupSession>("taken", view => view.ShowSessionExit());
         Add<UIPopupConflictData>("", view => view.ShowConflict(new(1, 12480, "3 May 2026", "Today, 18:40"), new(5, 11930, "3 May 2026", "Yesterday, 22:15"), null, null));
         Add<UIRouletteWeapon>("", view => view.Entity.SetActive(true));   // not opened normally, because that needs a run
+        Add<UIOperationRankLevelUp>("", view => view.Entity.SetActive(true));   // nor this one, because that needs the camp
         Add<UIToastMessage>("", view => view.ShowToast(RowText.GetText("Ads_Failed")));
         Add<UIPopupFeverInfo>("", view =>
         {
