@@ -40,7 +40,7 @@ public sealed class SpriteTests
         Log.Written += Count;
         for (var i = 0; i < 3; i++)
             Assert.That(runtime.Sprites.Find("icon/of-nothing"), Is.Null);
-        Assert.That(runtime.Sprites.Find("../../tests/Engine.Tests/secret"), Is.Null);
+        Assert.That(runtime.Sprites.Find("../sprites/dungeon/crate"), Is.Null, "no name leads out of the folder");
         Log.Written -= Count;
         Assert.That(lines, Is.EqualTo(2));
     }
