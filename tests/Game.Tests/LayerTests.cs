@@ -20,11 +20,11 @@ public class LayerTests
     // Folders whose own folders are parts of one thing, and may use each other.
     private static readonly string[] knots = ["Game.Data", "Game.Fights", "Game.UI.Lobby"];
 
-    [TestCase("Engine", "Zantor", "Sdk", "Game", "Desktop")]
-    [TestCase("Zantor", "Sdk", "Game", "Desktop")]
-    [TestCase("Sdk", "Zantor", "Game", "Desktop")]
-    [TestCase("Game", "Testers", "Desktop")]
-    [TestCase("Testers", "Zantor", "Game", "Desktop")]
+    // Of all other references the build says by itself that they lead in a circle.
+    [TestCase("Zantor", "Sdk")]
+    [TestCase("Sdk", "Zantor")]
+    [TestCase("Game", "Testers")]
+    [TestCase("Testers", "Zantor", "Game")]
     public void A_layer_knows_only_those_below(string layer, params string[] above) =>
         Assert.That(FindUsed(layer), Has.None.AnyOf(above));
 
