@@ -40,6 +40,7 @@ public sealed class SmoothnessTests
         runtime.Painter.Atlas.Missed = sprite => waitedFor.Add(sprite.Name);
         var window = new BlindWindow(runtime, 960, 540);
         var player = new AutoPlayer.Player(runtime, seed: 1);
+        var modes = new HashSet<Type>();
         Assert.Multiple(() =>
         {
             while (runtime.Clock.RealTime < PlayedSeconds)
@@ -48,9 +49,13 @@ public sealed class SmoothnessTests
                 window.ShowFrame();
                 var mode = Framework.GetInstance()?.GetCurrentMode();
                 if (mode is PlayMode && runtime.Scenes.Find<UILoading>() == null)
+                {
+                    modes.Add(mode.GetType());
                     Assert.That(waitedFor, Has.Count.AtMost(MostSprites), $"{mode.GetCurrentPage()?.GetType().Name}, {runtime.Clock.RealTime:0.0} s: {string.Join(' ', waitedFor)}");
+                }
                 waitedFor.Clear();
             }
         });
+        Assert.That(modes, Is.EquivalentTo(new[] { typeof(DungeonMode), typeof(LobbyMode) }), "how far the computer player has come");
     }
 }
