@@ -4,9 +4,6 @@ namespace Desktop.Tests;
 
 public sealed class SoundDeviceTests
 {
-    // From the build's output back to the repository.
-    private static readonly string content = Path.Combine(AppContext.BaseDirectory, "..", "..", "..", "..", "content");
-
     private readonly List<string> log = [];
     private Runtime runtime = null!;
 
@@ -15,7 +12,7 @@ public sealed class SoundDeviceTests
     {
         log.Clear();
         Log.Written += Note;
-        runtime = new Runtime(new RuntimeOptions { IsWindowed = true, ContentFolder = content });
+        runtime = new Runtime(new RuntimeOptions { IsWindowed = true });
     }
 
     [TearDown]

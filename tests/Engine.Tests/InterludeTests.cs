@@ -1,5 +1,4 @@
 using Engine.Sound;
-using Engine.Tests.Sound;
 
 namespace Engine.Tests;
 
@@ -8,7 +7,7 @@ public sealed class InterludeTests
     private Runtime runtime = null!;
 
     [SetUp]
-    public void Start() => runtime = new Runtime(new RuntimeOptions { ContentFolder = SoundFolders.Content });
+    public void Start() => runtime = new Runtime();
 
     [TearDown]
     public void End() => runtime.Dispose();

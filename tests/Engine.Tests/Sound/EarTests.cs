@@ -54,7 +54,7 @@ public sealed class EarTests
     {
         var folder = Directory.CreateTempSubdirectory("ear").FullName;
         var path = Path.Combine(folder, "game.wav");
-        using (var runtime = new Runtime(new RuntimeOptions { ContentFolder = SoundFolders.Content }))
+        using (var runtime = new Runtime())
         using (new Recorder(runtime.Sound, path))
         {
             runtime.Step(2);

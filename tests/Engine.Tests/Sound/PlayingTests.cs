@@ -10,7 +10,7 @@ public sealed class PlayingTests
     private Runtime runtime = null!;
 
     [SetUp]
-    public void Start() => runtime = new Runtime(new RuntimeOptions { ContentFolder = SoundFolders.Content });
+    public void Start() => runtime = new Runtime();
 
     [TearDown]
     public void End() => runtime.Dispose();

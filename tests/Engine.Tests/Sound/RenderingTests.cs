@@ -63,10 +63,9 @@ public sealed class RenderingTests
     [Test]
     public void Every_effect_of_the_game_can_be_heard()
     {
-        var folder = Path.Combine(SoundFolders.Content, "sounds");
-        Parallel.ForEach(Directory.GetFiles(Path.Combine(folder, "effects")), file =>
+        Parallel.ForEach(Directory.GetFiles(Path.Combine(SoundFolders.Game, "effects")), file =>
         {
-            var clip = ClipReader.Read(folder, Path.GetFileNameWithoutExtension(file));
+            var clip = ClipReader.Read(SoundFolders.Game, Path.GetFileNameWithoutExtension(file));
             var take = clip.Render()[0];
             Assert.That(take.Length, Is.InRange(1, clip.LongestLength), clip.Name);
             Assert.That(take.Layers[0].Max(sample => Math.Abs((int)sample)), Is.GreaterThan(200), clip.Name);
@@ -76,12 +75,11 @@ public sealed class RenderingTests
     [Test]
     public void Every_tune_of_the_game_finds_its_instruments()
     {
-        var folder = Path.Combine(SoundFolders.Content, "sounds");
-        foreach (var file in Directory.GetFiles(Path.Combine(folder, "music")))
+        foreach (var file in Directory.GetFiles(Path.Combine(SoundFolders.Game, "music")))
         {
             var score = new Score(RecipeReader.Read<Tune>(file));
             foreach (var instrument in score.Notes.Select(note => note.Track.Instrument.Play(note.Pitch).Name).Distinct())
-                Assert.That(RecipeReader.Read<Recipe>(Path.Combine(folder, "instruments", instrument + ".json")).Layers, Is.Not.Empty);
+                Assert.That(RecipeReader.Read<Recipe>(Path.Combine(SoundFolders.Game, "instruments", instrument + ".json")).Layers, Is.Not.Empty);
         }
     }
 }
