@@ -144,7 +144,7 @@ public sealed class SavingTests
 
         SavedPlayer LoginOn(int day, string profile, Task<DateTime?>? time = null)
         {
-            var player = new SavedPlayer(folder.Path, profile, utcStart: new DateTime(2026, 1, day, 12, 0, 0, DateTimeKind.Utc), time: time);
+            var player = new SavedPlayer(folder.Path, profile, utcStart: new DateTime(2026, 1, day, 12, 0, 0, DateTimeKind.Local).ToUniversalTime(), time: time);
             player.Login();
             RowText.SetLanguage(Language.DE);   // the game speaks another language than the computer
             return player;
