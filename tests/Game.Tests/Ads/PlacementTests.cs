@@ -24,20 +24,19 @@ public sealed class PlacementTests : LobbyTest
     private UIPageLobbyStore Store => Game.Views.FindPage<UIPageLobbyStore>()!;
 
     [Test]
-    public void A_placement_pays_for_what_was_seen_and_for_nothing_else(
-        [ValueSource(nameof(placements))] string placement, [Values(HouseMood.Partial, HouseMood.Broken)] HouseMood payDay)
+    public void A_placement_pays_for_what_was_seen_and_for_nothing_else([ValueSource(nameof(placements))] string placement)
     {
         var (press, measure) = ((Action, Func<object>))GetType().GetMethod(placement)!.Invoke(this, null)!;
-        Assert.That(Try(HouseMood.Full, isPatient: false), Is.False, "he has left");
-        Assert.That(Try(HouseMood.Empty, isPatient: true), Is.False, "there was nothing to see");
-        var tries = 1;
-        while (!Try(payDay, isPatient: true))
-            Assert.That(++tries, Is.LessThan(payDay == HouseMood.Broken ? 20 : 2));
+        Assert.That(Try(isPatient: false), Is.False, "he has left");
+        Assert.That(Try(mood: HouseMood.Empty), Is.False, "there was nothing to see");
+        Assert.That(Try(HouseFault.StaysSilent), Is.False);
+        Assert.That(Try(HouseFault.ClosesEarly), Is.False);
+        Assert.That(Try(HouseFault.RewardsLate));
 
-        bool Try(HouseMood mood, bool isPatient)
+        bool Try(HouseFault fault = HouseFault.None, HouseMood mood = HouseMood.Full, bool isPatient = true)
         {
-            Viewer.WaitForOffer(Game, mood == HouseMood.Partial ? mood : HouseMood.Full);
-            Viewer.Network.Mood = mood;
+            Viewer.WaitForOffer(Game);
+            (Viewer.Network.Mood, Viewer.Network.NextFault) = (mood, fault);
             if (mood == HouseMood.Empty)
                 Viewer.Network.ExpireAll();
             var (before, count) = (measure(), Count());
@@ -45,7 +44,6 @@ public sealed class PlacementTests : LobbyTest
             var isSeen = Viewer.Agree(Game, isPatient);
             Assert.That((!measure().Equals(before), Count() - count), Is.EqualTo((isSeen, isSeen ? 1 : 0)));
             Assert.That((Viewer.IsCovered(Game), Game.Runtime.Interlude), Is.EqualTo((false, (IInterlude?)null)), "the game goes on");
-            Game.ForgetErrors("The line is dead", "There is nothing to show");
             return isSeen;
         }
     }

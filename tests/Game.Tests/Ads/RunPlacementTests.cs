@@ -38,12 +38,12 @@ public sealed class RunPlacementTests : LobbyTest
     }
 
     [Test]
-    public void A_chest_opens_after_an_advertisement_when_no_action_point_is_left([Values(HouseMood.Partial, HouseMood.Broken)] HouseMood payDay)
+    public void A_chest_opens_after_an_advertisement_when_no_action_point_is_left()
     {
         var chest = ComeToChest();
         var left = Ads.GetDungeonChestAdCount();
         Assert.That((Try(isPatient: false), chest.GetState()), Is.EqualTo((false, ATreasureChest.State.Ready)));
-        PayOn(payDay, () => Try(), () => chest.GetState() == ATreasureChest.State.Opened);
+        PayAtLast(() => Try(), () => chest.GetState() == ATreasureChest.State.Opened);
         Assert.That((left - Ads.GetDungeonChestAdCount(), Energy.GetActionPoint()), Is.EqualTo((1, 1)), "the point that came back during the film stays");
 
         bool Try(bool isPatient = true)
@@ -115,7 +115,7 @@ public sealed class RunPlacementTests : LobbyTest
     }
 
     [Test]
-    public void Who_falls_gets_up_after_an_advertisement([Values(HouseMood.Partial, HouseMood.Broken)] HouseMood payDay)
+    public void Who_falls_gets_up_after_an_advertisement()
     {
         Enter(dungeon: 1);
         Fall();
@@ -123,7 +123,7 @@ public sealed class RunPlacementTests : LobbyTest
         Viewer.Network.NextFault = HouseFault.ClosesEarly;
         Result.retryButton.Click();
         Assert.That((Viewer.Agree(Game), Data.GetDungeon().IsFailed()), Is.EqualTo((false, true)));
-        PayOn(payDay, Try, () => !Data.GetDungeon().IsFailed());
+        PayAtLast(Try, () => !Data.GetDungeon().IsFailed());
         Game.RunUntil(() => Game.Mode is DungeonMode { Player: { } hero } && hero.GetHp() > 0);
         Assert.That(Data.GetDungeon().IsFailed(), Is.False);
 
@@ -171,21 +171,18 @@ public sealed class RunPlacementTests : LobbyTest
         Data.GetRecord().SetRecord(RecordType.TopDungeon, 9);
     }
 
-    // Tries to earn something, first without any advertisement, then with the network of that day. The reward must come with the first film that the player has seen.
-    private void PayOn(HouseMood day, Func<bool> tryToEarn, Func<bool> isPaid)
+    // Tries to earn something without any advertisement, with one that never comes and with one that the player sees. Only the last pays.
+    private void PayAtLast(Func<bool> tryToEarn, Func<bool> isPaid)
     {
         Viewer.Network.Mood = HouseMood.Empty;
         Viewer.Network.ExpireAll();
         Assert.That((tryToEarn(), isPaid()), Is.EqualTo((false, false)));
-        for (var (tries, isSeen) = (0, false); !isSeen; tries++)
+        foreach (var (fault, pays) in new[] { (HouseFault.StaysSilent, false), (HouseFault.RewardsLate, true) })
         {
-            Assert.That(tries, Is.LessThan(20));
-            Viewer.WaitForOffer(Game, day == HouseMood.Partial ? day : HouseMood.Full);
-            Viewer.Network.Mood = day;
-            isSeen = tryToEarn();
-            Assert.That(isPaid(), Is.EqualTo(isSeen));
+            Viewer.WaitForOffer(Game);
+            Viewer.Network.NextFault = fault;
+            Assert.That((tryToEarn(), isPaid()), Is.EqualTo((pays, pays)));
         }
-        Game.ForgetErrors("The line is dead", "There is nothing to show");
     }
 
     // Plays a dungeon to its end and goes home. Returns true when an advertisement was shown on the way.

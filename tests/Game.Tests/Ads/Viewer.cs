@@ -46,9 +46,9 @@ internal static class Viewer
     public static bool IsCovered(LaunchedGame game) => game.Runtime.Scenes.Find<UIWaitNetwork>() != null;
 
     /// <summary>Waits until the network has something to show.</summary>
-    public static void WaitForOffer(LaunchedGame game, HouseMood mood = HouseMood.Full)
+    public static void WaitForOffer(LaunchedGame game)
     {
-        Network.Mood = mood;
+        Network.Mood = HouseMood.Full;
         game.RunUntil(() => QelMaxHelper.IsAdReady(EAdType.REWARDED_VIDEO));
     }
 }
