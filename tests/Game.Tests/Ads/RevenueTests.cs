@@ -12,36 +12,28 @@ public sealed class RevenueTests
     [TestCase("ar-SA")]
     public void Revenue_is_exact_wherever_the_player_lives_and_over_restarts(string culture)
     {
-        var before = CultureInfo.CurrentCulture;
         CultureInfo.CurrentCulture = CultureInfo.GetCultureInfo(culture);
         using var folder = new TemporaryFolder();
         var options = new RuntimeOptions { DataFolder = new Engine.Storage.DataFolder(folder.Path) };
-        try
+        using (var first = new TestGame(options: options))
         {
-            using (var first = new TestGame(options: options))
-            {
-                for (var cents = 1; cents <= 6; cents++)
-                    QelRevenueTracker.RecordRevenue("rew", cents / 100.0);
-                QelRevenueTracker.RecordRevenue("rew", double.NaN);
-                for (var click = 0; click < 3; click++)
-                    QelRevenueTracker.RecordClick("rew");
-                Assert.That(QelRevenueTracker.GetSessionImpressions("rew"), Is.EqualTo(7));
-                first.Runtime.Settings.Save();
-            }
-            using var second = new TestGame(options: options);
-            Assert.That(QelRevenueTracker.GetAverageRecentRevenue("rew"), Is.EqualTo(0.04).Within(1e-12));
-            Assert.That((QelRevenueTracker.GetSessionImpressions("rew"), QelRevenueTracker.GetImpressions("rew"), QelRevenueTracker.GetClickThroughRate("rew")),
-                Is.EqualTo((0, 7, 42.86)));
-            Assert.That(second.Runtime.Settings.GetText("QelRevTracker_days"), Is.EqualTo("2026-01-05|0.21|"));
+            for (var cents = 1; cents <= 6; cents++)
+                QelRevenueTracker.RecordRevenue("rew", cents / 100.0);
+            QelRevenueTracker.RecordRevenue("rew", double.NaN);
+            for (var click = 0; click < 3; click++)
+                QelRevenueTracker.RecordClick("rew");
+            Assert.That(QelRevenueTracker.GetSessionImpressions("rew"), Is.EqualTo(7));
+            first.Runtime.Settings.Save();
+        }
+        using var second = new TestGame(options: options);
+        Assert.That(QelRevenueTracker.GetAverageRecentRevenue("rew"), Is.EqualTo(0.04).Within(1e-12));
+        Assert.That((QelRevenueTracker.GetSessionImpressions("rew"), QelRevenueTracker.GetImpressions("rew"), QelRevenueTracker.GetClickThroughRate("rew")),
+            Is.EqualTo((0, 7, 42.86)));
+        Assert.That(second.Runtime.Settings.GetText("QelRevTracker_days"), Is.EqualTo("2026-01-05|0.21|"));
 
-            var impression = new QelAdImpressionData_Max(new AdDetails("unit", "REWARDED", "A \"B\" \\ C", "", 0.0012, "exact"), "DE");
-            Assert.That(impression.ToJson(), Is.EqualTo(
-                """{ "net": "A \"B\" \\ C", "adg": "", "rev": 0.0012000, "prec": "exact", "adt_nm": "", "adt_fmt": "REWARDED", "cntr": "DE" }"""));
-        }
-        finally
-        {
-            CultureInfo.CurrentCulture = before;
-        }
+        var impression = new QelAdImpressionData_Max(new AdDetails("unit", "REWARDED", "A \"B\" \\ C", "", 0.0012, "exact"), "DE");
+        Assert.That(impression.ToJson(), Is.EqualTo(
+            """{ "net": "A \"B\" \\ C", "adg": "", "rev": 0.0012000, "prec": "exact", "adt_nm": "", "adt_fmt": "REWARDED", "cntr": "DE" }"""));
     }
 
     [Test]

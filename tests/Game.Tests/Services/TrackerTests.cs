@@ -131,18 +131,10 @@ public sealed class TrackerTests
     public bool An_answer_counts_in_every_language(string asked, string now, bool optional)
     {
         QelAdMediationNativeManager.Instance.Init(null);
-        var usual = CultureInfo.CurrentUICulture;
-        try
-        {
-            CultureInfo.CurrentUICulture = new CultureInfo(asked);
-            AgreementPrefs.SaveAgreement(terms: true, privacy: true, optional);
-            CultureInfo.CurrentUICulture = new CultureInfo(now);
-            return AgreementPrefs.AllowsAdvertising;
-        }
-        finally
-        {
-            CultureInfo.CurrentUICulture = usual;
-        }
+        CultureInfo.CurrentUICulture = new CultureInfo(asked);
+        AgreementPrefs.SaveAgreement(terms: true, privacy: true, optional);
+        CultureInfo.CurrentUICulture = new CultureInfo(now);
+        return AgreementPrefs.AllowsAdvertising;
     }
 
     [Test]
