@@ -128,8 +128,8 @@ public sealed class HouseNetworkTests
         Assert.That((open, shown > 300), Is.EqualTo((0, true)));
         Assert.That(rewards, Is.EqualTo(earned));
         TestContext.Out.WriteLine($"{shown} shown, {earned} seen to their end, {rewards} rewarded");
-        foreach (var error in game.Errors.Count > 0 ? new[] { "The line is dead", "There is nothing to show" } : [])
-            game.ExpectError(error);
+        game.ExpectError("The line is dead");
+        game.ExpectError("There is nothing to show");
     }
 
     private void Start(HouseMood mood)

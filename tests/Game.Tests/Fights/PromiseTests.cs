@@ -73,7 +73,11 @@ public sealed class PromiseTests
         [StatsSecondaryType.CriticalChance] = arena => CountHits(arena, HitType.Critical, times: Many),
         [StatsSecondaryType.HeadShotChance] = arena => CountHits(arena, HitType.HeadShot, times: Many),
         [StatsSecondaryType.ShieldCriticalChance] = arena => WithShield(arena, _ => CountHits(arena, HitType.Critical, times: Many)),
-        [StatsSecondaryType.PerfectReloadCriticalDamage] = arena => FillPerfectly(arena) is { } ? Strike(Gun(arena), HitType.Critical) : 0,
+        [StatsSecondaryType.PerfectReloadCriticalDamage] = arena =>
+        {
+            FillPerfectly(arena);
+            return Strike(Gun(arena), HitType.Critical);
+        },
         [StatsSecondaryType.DashSpeed] = arena => arena.Hero.HeroStats.DashSpeed,
         [StatsSecondaryType.DashCount] = arena => arena.Hero.HeroStats.DashMax,
         [StatsSecondaryType.DashCooldown] = arena => 1 / arena.Hero.HeroStats.DashCooldown,

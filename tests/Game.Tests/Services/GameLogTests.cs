@@ -128,7 +128,8 @@ public sealed class GameLogTests
         player = new SavedPlayer(folder.Path);
         AnalyticsServices.Current = new AnalyticsServices();
         AgreementPrefs.SaveAgreement(hasAgreed, hasAgreed, optional: false);
-        hub = player.Game.Framework.SetService<ITracker>(player.Game.Place(new ATracking())) as ATracking ?? throw new InvalidOperationException();
+        hub = player.Game.Place(new ATracking());
+        player.Game.Framework.SetService<ITracker>(hub);
         hub.Register(player.Game.Place(new ATavrin()));
         player.Game.Place(new SaveReports());
         GameAssets.Register();   // runs need the templates of rooms

@@ -101,7 +101,7 @@ public sealed class PushTests
     {
         messaging.IsThere = false;
         var push = Place();
-        Assert.That((push.IsInitialized, push.Token), Is.EqualTo((true, push.Token)));
+        Assert.That(push.IsInitialized);
         Assert.That(push.Token, Does.Match("^EDITOR_FCM_TOKEN_[0-9a-f]{8}$"));
         bool? isDone = null;
         push.SubscribeToDefaultTopic(done => isDone = done);
