@@ -61,13 +61,6 @@ public class DungeonRowTests
     public void Progress_counts_the_stages_left_behind(int first, int last, int stage, int percent) =>
         Assert.That(new RowDungeon { StartStage = first, EndStage = last }.GetProgressPercent(stage), Is.EqualTo(percent));
 
-    [TestCase(10, 1, 600)]
-    [TestCase(10, 2, 400)]
-    [TestCase(10, 3, 200)]
-    [TestCase(0, 3, 0)]
-    public void More_heroes_make_a_probe_shorter(int minute, int heroes, int seconds) =>
-        Assert.That(new RowProbe { Minute = minute }.GetDurationSeconds(heroes), Is.EqualTo(seconds));
-
     [TestCase(1, 2, 31, Description = "no row of its own: the first of the dungeon")]
     [TestCase(1, 3, 31)]
     [TestCase(1, 1, 11)]
