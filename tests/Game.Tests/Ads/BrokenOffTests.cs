@@ -35,8 +35,7 @@ public sealed class BrokenOffTests
             if (isKilled)
                 profile = game.Kill();
             game.Runtime.Application.Quit();
-            while (!game.Runtime.Application.IsReadyToEnd())
-                game.Step(0.1);
+            game.RunUntil(game.Runtime.Application.IsReadyToEnd);
         }
         using var next = Start(profile);
         var isTold = false;

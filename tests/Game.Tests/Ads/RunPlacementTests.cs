@@ -77,8 +77,7 @@ public sealed class RunPlacementTests : LobbyTest
         Game.RunUntil(() => Game.Runtime.Interlude != null);
         Game.Step(20);
         Game.Runtime.Application.Quit();
-        while (!Game.Runtime.Application.IsReadyToEnd())
-            Game.Step(0.1);
+        Game.RunUntil(Game.Runtime.Application.IsReadyToEnd);
         var save = PowerCut.ReadSave(Folder).dungeon!;
         Assert.That(new StageDataWrapper(save.stage).GetChest().IsOpened(chest.Id));
         Assert.That(save.inventory.items.Sum(item => item.amount), Is.GreaterThan(items));
