@@ -21,15 +21,11 @@ public sealed class SmoothnessTests
     private const double PlayedSeconds = 150;   // enough for the lesson, the lobby and the first rooms of a dungeon
     private const int MostSprites = 5;          // the number of sprites that a frame may wait for
 
-    private readonly string folder = Directory.CreateTempSubdirectory("kova-smooth-").FullName;
-
-    [OneTimeTearDown]
-    public void End() => Directory.Delete(folder, recursive: true);
-
     [Test]
     public void Whatever_a_player_sees_was_made_before()
     {
-        var data = new DataFolder(folder);
+        using var folder = new TemporaryFolder();
+        var data = new DataFolder(folder.Path);
         using var cloud = CloudServices.Current = CloudServices.OpenLocal(data);
         using var runtime = new Runtime(new RuntimeOptions { RandomSeed = 1, DataFolder = data });
         FirebaseRemoteConfigHelper.Instance = new FirebaseRemoteConfigHelper(new FileRemoteConfig(runtime.Assets.PathOf("settings/remote.json")));

@@ -55,16 +55,9 @@ public sealed class FigureTests
     [Test]
     public void Its_file_may_lie_in_a_folder_as_browsers_name_them()
     {
-        var folder = Directory.CreateTempSubdirectory("Meine%20Spiele für zwei").FullName;
-        try
-        {
-            var file = Path.Combine(folder, "toad.svg");
-            File.WriteAllText(file, """<svg xmlns="http://www.w3.org/2000/svg"><g id="head" transform="translate(3 4)"/></svg>""");
-            Assert.That(FigurePart.Read(file), Is.EqualTo(new[] { new FigurePart("head", new Vector2(3, -4)) }));
-        }
-        finally
-        {
-            Directory.Delete(folder, recursive: true);
-        }
+        const string Name = "Meine%20Spiele für zwei/toad.svg";
+        using var folder = new TemporaryFolder();
+        folder.Write(Name, """<svg xmlns="http://www.w3.org/2000/svg"><g id="head" transform="translate(3 4)"/></svg>""");
+        Assert.That(FigurePart.Read(Path.Combine(folder.Path, Name)), Is.EqualTo(new[] { new FigurePart("head", new Vector2(3, -4)) }));
     }
 }

@@ -40,20 +40,19 @@ public sealed class EarTests
     [TestCase("""{ "layers": [{ "hold": 4 }], "gain": -6 }""", "long")]
     public void A_recipe_is_told_which_rule_it_breaks(string recipe, string fault)
     {
-        var folder = Directory.CreateTempSubdirectory("recipes");
-        folder.CreateSubdirectory("music");
-        File.WriteAllText(Path.Combine(folder.CreateSubdirectory("effects").FullName, "sound.json"), recipe);
+        using var folder = new TemporaryFolder();
+        folder.Write("effects/sound.json", recipe);
+        Directory.CreateDirectory(Path.Combine(folder.Path, "music"));
         var text = new StringWriter();
-        var isFine = new RecipeReport(folder.FullName, output: null).Write(text, ["*"], onlyFaults: false);
-        folder.Delete(recursive: true);
+        var isFine = new RecipeReport(folder.Path, output: null).Write(text, ["*"], onlyFaults: false);
         Assert.That((isFine, text.ToString().Split("  ")[^1].Trim()), Is.EqualTo((fault == "", fault)));
     }
 
     [Test, SetCulture("en-US")]
     public void A_recording_tells_what_was_heard_and_what_was_not()
     {
-        var folder = Directory.CreateTempSubdirectory("ear").FullName;
-        var path = Path.Combine(folder, "game.wav");
+        using var folder = new TemporaryFolder();
+        var path = Path.Combine(folder.Path, "game.wav");
         using (var runtime = new Runtime())
         using (new Recorder(runtime.Sound, path))
         {
@@ -71,7 +70,6 @@ public sealed class EarTests
         }
         var text = new StringWriter();
         new Report(path).Write(text, ["*"]);
-        Directory.Delete(folder, recursive: true);
         Assert.That(text.ToString(), Does.Match(@"silences +[12]\.\d s at 0\.0\n").And.Match(@"unheard +1 of 3 effects: trap-saw 1\n"));
         Assert.That(text.ToString(), Does.Match(@"trap-saw +1 +\S+ +\+").And.Match(@"click +1 +\S+ +-"), "the click is lost beside the saw");
     }

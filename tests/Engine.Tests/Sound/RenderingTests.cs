@@ -47,17 +47,10 @@ public sealed class RenderingTests
     [TestCase("{\"layers\": [", "line 1")]
     public void A_bad_recipe_is_named_with_its_place(string recipe, string expected)
     {
-        var folder = Directory.CreateTempSubdirectory();
-        try
-        {
-            File.WriteAllText(Path.Combine(folder.CreateSubdirectory("effects").FullName, "bad.json"), recipe);
-            var error = Assert.Throws<RecipeException>(() => ClipReader.Read(folder.FullName, "bad").Render());
-            Assert.That(error!.Message, Does.StartWith("effects/bad.json: ").And.Contains(expected));
-        }
-        finally
-        {
-            folder.Delete(recursive: true);
-        }
+        using var folder = new TemporaryFolder();
+        folder.Write("effects/bad.json", recipe);
+        var error = Assert.Throws<RecipeException>(() => ClipReader.Read(folder.Path, "bad").Render());
+        Assert.That(error!.Message, Does.StartWith("effects/bad.json: ").And.Contains(expected));
     }
 
     [Test]

@@ -7,8 +7,8 @@ public sealed class DocumentStoreTests
     [Test]
     public void Of_a_damaged_file_the_rest_is_kept()
     {
-        var folder = Directory.CreateTempSubdirectory("kova-documents").FullName;
-        var file = Path.Combine(folder, "cloud.db");
+        using var folder = new TemporaryFolder();
+        var file = Path.Combine(folder.Path, "cloud.db");
         var reports = new List<string>();
         using (var store = new DocumentStore(file, Assert.Fail))
         {
@@ -25,7 +25,6 @@ public sealed class DocumentStoreTests
         }
         using (var store = new DocumentStore(file, Assert.Fail))
             Assert.That(store.Read("accounts/3"), Is.EqualTo("third"));
-        Directory.Delete(folder, recursive: true);
     }
 
     [Test]
@@ -41,7 +40,8 @@ public sealed class DocumentStoreTests
     [TestCase(true, Description = "later: it may pass")]
     public void A_disk_that_becomes_full_refuses_changes_or_leaves_them_in_memory(bool hasWritten)
     {
-        var file = Path.Combine(Directory.CreateTempSubdirectory("kova-documents").FullName, "cloud.db");
+        using var folder = new TemporaryFolder();
+        var file = Path.Combine(folder.Path, "cloud.db");
         var reports = new List<string>();
         using (var before = new DocumentStore(file, Assert.Fail))
             before.Write("accounts/1", "first");
@@ -61,13 +61,13 @@ public sealed class DocumentStoreTests
 
             void Change() => store.Change(() => { store.Write("accounts/2", "second"); return 0; });
         }
-        Directory.Delete(Path.GetDirectoryName(file)!, recursive: true);
     }
 
     [Test]
     public void Two_games_share_documents_and_a_failed_change_leaves_nothing()
     {
-        var file = Path.Combine(Directory.CreateTempSubdirectory("kova-documents").FullName, "cloud.db");
+        using var folder = new TemporaryFolder();
+        var file = Path.Combine(folder.Path, "cloud.db");
         var reports = new List<string>();
         using (var first = new DocumentStore(file, Assert.Fail))
         using (var second = new DocumentStore(file, reports.Add))
@@ -91,7 +91,6 @@ public sealed class DocumentStoreTests
                 return 0;
             });
         }
-        Directory.Delete(Path.GetDirectoryName(file)!, recursive: true);
     }
 
     private static void Run(string file, string sql)

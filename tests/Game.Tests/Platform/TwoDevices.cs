@@ -7,7 +7,7 @@ namespace Game.Tests.Platform;
 /// <summary>Two devices of the same player in one process, which share a cloud.</summary>
 internal sealed class TwoDevices : IDisposable
 {
-    private readonly string root = Directory.CreateTempSubdirectory("kova-cloud").FullName;
+    private readonly TemporaryFolder folder = new();
 
     public TwoDevices(RuntimeOptions? options = null)
     {
@@ -16,7 +16,7 @@ internal sealed class TwoDevices : IDisposable
         Second = Open("second");
     }
 
-    public string CloudFile => Path.Combine(root, "cloud.db");
+    public string CloudFile => Path.Combine(folder.Path, "cloud.db");
 
     public Runtime Runtime { get; }
 
@@ -27,7 +27,7 @@ internal sealed class TwoDevices : IDisposable
     /// <summary>Opens the services of a device, as its start does.</summary>
     public CloudServices Open(string profile)
     {
-        var services = CloudServices.OpenLocal(new DataFolder(root, profile));
+        var services = CloudServices.OpenLocal(new DataFolder(folder.Path, profile));
         CloudServices.Current = services;
         Assert.That(Runtime.Run(AuthService.EnsureSignedInAsync()));
         return services;
@@ -38,6 +38,6 @@ internal sealed class TwoDevices : IDisposable
         First.Dispose();
         Second.Dispose();
         Runtime.Dispose();
-        Directory.Delete(root, recursive: true);
+        folder.Dispose();
     }
 }

@@ -60,23 +60,23 @@ public class ContentCheckTests
         ("texts/texts.tsv", "Para llegar al {Value}", "Para llegar al {Valeu}", "OperationRank_Condition_Level, ES: the placeholders or tags are not those of US ({Value})"),
     ];
 
-    private string folder = "";
+    private TemporaryFolder folder = null!;
 
     [SetUp]
     public void CopyContent()
     {
-        folder = Path.Combine(Path.GetTempPath(), $"kova-content-{Guid.NewGuid():N}");
-        using var runtime = new Runtime();
-        foreach (var file in Directory.EnumerateFiles(runtime.Assets.ContentFolder, "*", SearchOption.AllDirectories))
+        folder = new TemporaryFolder();
+        var content = new RuntimeOptions().ContentFolder;
+        foreach (var file in Directory.EnumerateFiles(content, "*", SearchOption.AllDirectories))
         {
-            var copy = Path.Combine(folder, Path.GetRelativePath(runtime.Assets.ContentFolder, file));
+            var copy = Path.Combine(folder.Path, Path.GetRelativePath(content, file));
             Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
             File.Copy(file, copy);
         }
     }
 
     [TearDown]
-    public void DeleteCopy() => Directory.Delete(folder, recursive: true);
+    public void DeleteCopy() => folder.Dispose();
 
     /// <summary>The build checks only content that has changed, but the code that uses it may have changed too.</summary>
     [Test]
@@ -91,7 +91,7 @@ public class ContentCheckTests
     [Test]
     public void What_an_area_has_drawn_anew_must_break_as_itself()
     {
-        File.Delete(Path.Combine(folder, "sprites", "dungeon", "cheese", "mine-keg-deadly.svg"));
+        File.Delete(Path.Combine(folder.Path, "sprites", "dungeon", "cheese", "mine-keg-deadly.svg"));
         Assert.That(Build().Output, Does.Contain("'dungeon/cheese' has its own 'mine-keg', but no 'mine-keg-deadly'"));
     }
 
@@ -103,7 +103,7 @@ public class ContentCheckTests
         var expected = new List<string>();
         foreach (var (name, right, wrong, message) in mistakes)
         {
-            var file = Path.Combine(folder, name);
+            var file = Path.Combine(folder.Path, name);
             var text = File.ReadAllText(file);
             var at = text.IndexOf(right, StringComparison.Ordinal);
             Assert.That(at, Is.Not.Negative, $"{name} no longer holds {right}");
@@ -123,7 +123,7 @@ public class ContentCheckTests
     private (int Code, string Output) Build()
     {
         var tool = Path.Combine(TestContext.CurrentContext.TestDirectory, "..", "..", "ContentBuilder", Path.GetFileName(TestContext.CurrentContext.TestDirectory), "ContentBuilder.dll");
-        using var process = Process.Start(new ProcessStartInfo("dotnet", [tool, folder, Path.Combine(folder, "built")]) { RedirectStandardOutput = true })!;
+        using var process = Process.Start(new ProcessStartInfo("dotnet", [tool, folder.Path, Path.Combine(folder.Path, "built")]) { RedirectStandardOutput = true })!;
         var output = process.StandardOutput.ReadToEnd();
         process.WaitForExit();
         return (process.ExitCode, output);

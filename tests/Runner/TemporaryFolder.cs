@@ -1,4 +1,4 @@
-namespace Game.Tests;
+namespace Tests.Runner;
 
 /// <summary>A folder for a single test, which is deleted afterwards.</summary>
 internal sealed class TemporaryFolder : IDisposable
