@@ -1,6 +1,9 @@
 // Tests compare texts in the same way on every system. A Thai one skips punctuation, and so finds "[[" everywhere.
 [assembly: SetCulture("")]
 
+// The game speaks English in tests, whatever the computer speaks.
+[assembly: SetUICulture("")]
+
 namespace Tests.Runner;
 
 /// <summary>The options with which the tests were started.</summary>

@@ -48,7 +48,7 @@ public sealed class SoundCuesTests
         .. new[] { "UIIAPReward", "UIVipReward", "UISummonEquipReward", "UISummonEquipAReward", "UISummonSSWeaponReward" }.Select(view => (view, new[] { "sound" })),
     ];
 
-    [Test, SetUICulture("en-US")]
+    [Test]
     public void Everything_that_sounds_has_its_cue()
     {
         using var runtime = new Runtime();

@@ -38,7 +38,7 @@ public class TableLoadingTests
         void Load(Task loading) => game.Runtime.Run(loading, atMostSeconds: double.MaxValue);
     }
 
-    [Test, SetUICulture("en-US")]
+    [Test]
     public void Everything_on_the_screen_follows_the_language()
     {
         using var game = new TestGame();
@@ -61,6 +61,7 @@ public class TableLoadingTests
         Assert.That(cancel.Content, Is.EqualTo("Cancel"));
         Assert.That(RowText.GetDungeonFullName(7777), Is.EqualTo("0 ???DungeonName_7777???"));
     }
+
     [TestCase("en-GB", ExpectedResult = Language.US)]
     [TestCase("nl", ExpectedResult = Language.US, Description = "which the game does not speak")]
     [TestCase("zh-TW", ExpectedResult = Language.TW)]
