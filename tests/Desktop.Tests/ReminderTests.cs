@@ -102,6 +102,7 @@ public sealed class ReminderTests
     public async Task A_player_who_has_closed_the_game_is_reminded_at_the_minute()
     {
         var home = Path.Combine(folder, "home");
+        var reminders = Path.Combine(home, "Kova", "profiles", "main", "reminders.txt");
         for (var seconds = 22.0; ;)
         {
             var start = DateTime.UtcNow;
@@ -118,11 +119,12 @@ public sealed class ReminderTests
             }
             Process.Start("sh", ["-c", $"kill {game.Id}"]).WaitForExit();   // the desktop ends programs like this when the player logs out
             await game.WaitForExitAsync();
-            var closedAt = DateTime.UtcNow;
+            var (closedAt, written) = (DateTime.UtcNow, File.GetLastWriteTimeUtc(reminders));
             Assert.That(desktop.Shown, Is.Empty);
             await desktop.First.WaitAsync(due.Add(late) - closedAt);
             Assert.That(desktop.Shown.Single().Text, Does.Contain(":").And.Not.Contain("Push"), "in the player's language");
             Assert.That(desktop.Shown[0].At, Is.GreaterThan(closedAt).And.InRange(due.AddSeconds(-2), due.Add(late)));   // the game rounds the time to whole seconds
+            Assert.That(() => File.GetLastWriteTimeUtc(reminders), Is.Not.EqualTo(written).After(30_000, 20), "the process notes that it has shown it");
             return;
         }
     }
