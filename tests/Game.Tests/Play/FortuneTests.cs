@@ -33,7 +33,7 @@ public sealed class FortuneTests : LobbyTest
             popup.Close();
             Data.GetSchedule().GetSchedule(ScheduleDataId.Fortune).SetAt(Data.Now);   // as if the next day had begun
         }
-        Assert.That((buffs, presents), Is.GreaterThan((0, 0)));
+        Assert.That((buffs > 0, presents > 0), Is.EqualTo((true, true)), "both come");
     }
 
     [Test]
