@@ -32,10 +32,9 @@ public sealed class GiantTests
         {
             if (giant.State != ABoss5.GiantState.Spawn && (attacks.Count == 0 || attacks[^1] != giant.State))
                 attacks.Add(giant.State);
-            return attacks.Distinct().Count() == 3;
-        }, 90);
-        var quake = attacks.IndexOf(ABoss5.GiantState.EarthQuake);
-        Assert.That(attacks.Skip(quake + 1).Take(1), Is.SubsetOf(new[] { ABoss5.GiantState.Breath }));
+            return attacks.Count == 4;
+        }, 120);
+        Assert.That(string.Join(' ', attacks), Is.AnyOf("Breath Stamp EarthQuake Breath", "Breath EarthQuake Breath Stamp"));
     }
 
     [Test]
