@@ -56,8 +56,11 @@ public sealed class PigTests
         room.Game.RunUntil(() =>
         {
             visit.TrySpawnPig();
-            return room.Game.FindAll<ATreasurePig>().Count == 1;
+            return room.Game.FindAll<ATreasurePig>().Count > 0;
         }, 10);
+        visit.TrySpawnPig();
+        room.Game.Step(0.5);
+        Assert.That(room.Game.FindAll<ATreasurePig>(), Has.Count.EqualTo(1));
         Assert.That(room.Stage.GetCurrentRoom().IsAblePig(), Is.False);
         visit.OnRestore();
         Assert.That(room.Game.FindAll<ATreasurePig>(), Is.Empty);
