@@ -93,6 +93,8 @@ public sealed class SpawnerTests
         room.Game.Step(4);
         room.Hero.Dash(Vector3.UnitX);
         room.Game.RunUntil(() => room.Game.Find<ADamage>() != null, 10);
+        room.Hero.GetFixedWeapon()!.GetMagazine().SetRounds(0);
+        room.Hero.ReloadFixedWeapon();
         var before = Look();
         room.Game.Runtime.Clock.TimeScale = 0;
         room.Game.Step(60);
