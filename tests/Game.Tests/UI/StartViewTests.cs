@@ -1,5 +1,6 @@
 using Engine.UI;
 using Game.Services.Consent;
+using Game.Sound;
 using Game.UI.Common;
 using Game.UI.Start;
 
@@ -147,15 +148,17 @@ public sealed class StartViewTests
     [Test]
     public void The_loading_view_covers_the_change_and_gives_the_sounds_back()
     {
-        var loading = game.PlaceView<UILoading>();
+        var (loading, sounds) = (game.PlaceView<UILoading>(), game.Framework.SetService(SoundKit.BuildManager()));
+        game.Runtime.Scenes.Persistent.Add(sounds.Entity);
+        game.Step();
         var views = game.Framework.GetUIManager();
         views.ShowLoading("");
         game.Step(0.5);
         Assert.That(loading.hole.Entity.Get<Element>()!.Width, Is.GreaterThan(1920));
-        Assert.That(game.Runtime.Interface.IsOver(new(960, 540)), "nothing below can be touched");
+        Assert.That((game.Runtime.Interface.IsOver(new(960, 540)), sounds.IsAfxOn()), Is.EqualTo((true, false)), "nothing below can be touched or heard");
         views.HideLoading();
         game.Step(1);
-        Assert.That(loading.Entity.ActiveSelf, Is.False);
+        Assert.That((loading.Entity.ActiveSelf, sounds.IsAfxOn()), Is.EqualTo((false, true)));
     }
 
     [Test]
