@@ -462,16 +462,16 @@ public sealed class WorldMapTests
     public void Rounds_between_lobby_and_dungeon_leave_nothing_behind()
     {
         var counts = new List<int>();
-        for (var round = 0; round < 6; round++)
+        for (var round = 0; round < 4; round++)
         {
             GoToLobby(topDungeon: 2, currentDungeon: 3);
+            counts.Add(game.Runtime.Scenes.FindAll<Component>(includeInactive: true).Count);
             DataBase.Current.StartDungeonRun(3, DataBase.Current.Tables.FindDungeon(3).StartStage);
             game.Framework.EnterDungeon();
             game.RunUntil(() => game.Mode is DungeonMode && game.Mode.GetCurrentPage() != null);
             game.Step(2);
-            counts.Add(game.Runtime.Scenes.FindAll<Component>().Count);
         }
-        Assert.That(counts[^1], Is.LessThanOrEqualTo(counts[2] + 20), string.Join(' ', counts));
+        Assert.That(counts, Is.All.EqualTo(counts[0]));
     }
 
     private AWorldMap Map => game.Runtime.Scenes.Find<AWorldMap>()!;
