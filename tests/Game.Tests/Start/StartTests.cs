@@ -6,6 +6,7 @@ using Game.Play;
 using Game.Services.Ads;
 using Game.Sound;
 using Game.Start.Title;
+using Game.Tables;
 using Game.Tests.Data;
 using Game.Tests.Logs;
 using Game.UI.Common;
@@ -106,7 +107,7 @@ public sealed class StartTests
                 counts.Add(page.progressText.Content);
             return game.Mode is DungeonMode;
         });
-        Assert.That(counts[^1], Is.EqualTo("108/108"));
+        Assert.That(counts[^1], Is.EqualTo($"{TableLoading.StepCount}/{TableLoading.StepCount}"));
         var items = game.Framework.GetTableStore().GetRows<RowItem>().Count();
         game.Step(1);
         game.Framework.GotoTitle();
