@@ -1,6 +1,7 @@
 using Game.Play;
 using Game.Rooms.Guides;
 using Game.Rooms.Items;
+using Game.Tests.Data;
 using Game.UI.Battle.Minimap;
 using Game.UI.Results;
 using Game.UI.Tower;
@@ -191,12 +192,7 @@ public sealed class DungeonTests
             run.Play(seconds: 60);
             Assert.That(run.Stays, Is.Not.Empty, "he has been through a door");
             place = FindPlace();
-            foreach (var file in Directory.EnumerateFiles(folder.Path, "*", SearchOption.AllDirectories).Where(file => !Path.GetFileName(file).EndsWith("in-use", StringComparison.Ordinal) && !file.Contains("cache", StringComparison.Ordinal)))
-            {
-                var copy = Path.Combine(rest.Path, Path.GetRelativePath(folder.Path, file));
-                Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
-                File.Copy(file, copy);
-            }
+            PowerCut.Copy(folder.Path, rest.Path, hasCache: false);
         }
         using var next = new PlayedDungeon(rest.Path, dungeon: 1, seed: 1);
         Assert.That(FindPlace(), Is.EqualTo(place));
