@@ -26,16 +26,16 @@ public sealed class BaseCampTests : LobbyTest
     [Test]
     public void Training_lifts_all_guns_of_a_band_until_the_camp_is_too_small()
     {
-        var (rank, inventory) = (Data.GetOperationRank(), Data.GetLobby().GetInventory());
+        var rank = Data.GetOperationRank();
         var cost = Data.Tables.FindOperationRankWeapon(1, ItemGrade.A).Cost;
-        inventory.RemoveItem(ItemIds.Scrap, Scrap - cost);
+        Items.RemoveItem(ItemIds.Scrap, Scrap - cost);
         Assert.That(Lobby.TrainWeapon(WeaponSubCategory.Point, ItemGrade.S), Is.False, "he has none of that grade");
         Assert.That(Lobby.TrainWeapon(WeaponSubCategory.Point, ItemGrade.A));
         Assert.That((Scrap, rank.GetMaxWeaponLevel(WeaponSubCategory.Point, ItemGrade.A)), Is.EqualTo((0, 2)));
-        Assert.That(inventory.GetFixedWeaponItemsBy(WeaponSubCategory.Point, ItemGrade.C).Select(gun => gun.GetLevel()), Is.All.EqualTo(2));
+        Assert.That(Items.GetFixedWeaponItemsBy(WeaponSubCategory.Point, ItemGrade.C).Select(gun => gun.GetLevel()), Is.All.EqualTo(2));
         Assert.That(Lobby.TrainWeapon(WeaponSubCategory.Point, ItemGrade.A), Is.False, "nothing is left to pay with");
 
-        inventory.AddItem(ItemIds.Scrap, 100000);
+        Items.AddItem(ItemIds.Scrap, 100000);
         var popup = Game.Views.FindPopup<UIPopupTraining>()!;
         popup.tabs.First(tab => !UIPopupTraining.CanTrain(tab.Category)).Select();
         popup.Open();

@@ -16,7 +16,7 @@ namespace Game.Tests.Play;
 /// <summary>Tests the quests of the lobby.</summary>
 public sealed class QuestTests : LobbyTest
 {
-    private static int Gems => Data.GetLobby().GetInventory().GetAmount(ItemIds.Cash);
+    private static int Gems => Items.GetAmount(ItemIds.Cash);
 
     private static int WeeklyRewarded => Data.GetRecord().GetRecord(RecordType.WeeklyRewarded, 0);
 
@@ -43,7 +43,7 @@ public sealed class QuestTests : LobbyTest
         Assert.That(Lobby.ClaimWeek(30), Is.Empty, "it is not earned yet");
         Data.GetRecord().SetRecord(RecordType.WeeklyExp, 35);
         board.weeklyReward.SetUp();
-        var tickets = Data.GetLobby().GetInventory().GetAmount(ItemIds.GunTicket);
+        var tickets = Items.GetAmount(ItemIds.GunTicket);
         Game.Step(0.5);
         Game.Tap(board.weeklyReward.rewards.Single(step => step.Id == 40).button);
         Assert.That((WeeklyRewarded, Game.Views.FindObject<UIItemBubble>()!.Entity.ActiveSelf || Game.Views.GetTopPopup() is not UIPopupQuest), Is.EqualTo((0, true)), "out of reach, and tells about itself");
@@ -52,7 +52,7 @@ public sealed class QuestTests : LobbyTest
         Assert.That(weekly.redDot.ActiveSelf, "three steps wait");
         board.weeklyReward.rewards.Single(step => step.Id == 30).OnClick();
         Assert.That(weekly.redDot.ActiveSelf, Is.False);
-        Assert.That((WeeklyRewarded, Gems - gems, Data.GetLobby().GetInventory().GetAmount(ItemIds.GunTicket) - tickets), Is.EqualTo((30, 60, 6)), "with all steps before it");
+        Assert.That((WeeklyRewarded, Gems - gems, Items.GetAmount(ItemIds.GunTicket) - tickets), Is.EqualTo((30, 60, 6)), "with all steps before it");
     }
 
     [Test]
@@ -103,11 +103,11 @@ public sealed class QuestTests : LobbyTest
         guide.Entity.SetActive(false);
         guide.Entity.SetActive(true);
         Game.Step(0.1);
-        var (pay, items) = (ItemDropQueries.RollDrops(Data.Tables, Data.Tables.FindQuest(first.GetId()).Reward).First(), Data.GetLobby().GetInventory());
-        var before = items.GetAmount(pay.Id);
+        var pay = ItemDropQueries.RollDrops(Data.Tables, Data.Tables.FindQuest(first.GetId()).Reward).First();
+        var before = Items.GetAmount(pay.Id);
         Data.GetRecord().AddRecord(RecordType.ClearRoom, 5);
         Game.Step(0.1);
-        Assert.That((items.GetAmount(pay.Id) - before == pay.Amount, first.IsRewarded(), guide.progressText.Content), Is.EqualTo((true, true, "1 / 1")));
+        Assert.That((Items.GetAmount(pay.Id) - before == pay.Amount, first.IsRewarded(), guide.progressText.Content), Is.EqualTo((true, true, "1 / 1")));
         var (seen, hints, hint) = (new HashSet<string>(), new HashSet<string>(), Game.Views.FindPopup<UIPopupGuideQuest>()!);
         for (var frame = 0; frame < 120; frame++)
         {
@@ -148,7 +148,7 @@ public sealed class QuestTests : LobbyTest
         Data.GetRecord().AddRecord(RecordType.OpenChest, 4);
         book.SetUp(1);
         book.reward.rewards.Single(step => step.Id == 21).OnClick();
-        Assert.That(Data.GetLobby().GetInventory().HasHero(4));
+        Assert.That(Items.HasHero(4));
         book.Close();
         Game.Step(0.1);
         Assert.That(entries.Select(entry => entry.Entity.ActiveSelf), Is.EqualTo(new[] { false, true }));
@@ -182,16 +182,16 @@ public sealed class QuestTests : LobbyTest
         Assert.That(sheet.IsOpen(), Is.False, "once a day");
         Data.GetSchedule().GetSchedule(ScheduleDataId.DailyAttendance).SetAt(Data.Now.AddSeconds(-1));
         ComeBack();
-        Assert.That(Data.GetLobby().GetInventory().HasHero(2), "joins on the second day");
+        Assert.That(Items.HasHero(2), "joins on the second day");
         sheet = Game.Views.FindPopup<UIPopupDailyAttendance>()!;
         sheet.Close();
         sheet.Open();
         Assert.That(SecondGift(), Is.EqualTo(2), "the sheet goes on telling what was given");
-        var cards = Data.GetLobby().GetInventory().GetAmount(ItemIds.HeroCard);
+        var cards = Items.GetAmount(ItemIds.HeroCard);
         Data.GetRecord().SetRecord(RecordType.DailyAttendance, 2);
         Data.GetSchedule().GetSchedule(ScheduleDataId.DailyAttendance).SetAt(Data.Now.AddSeconds(-1));
         ComeBack();
-        Assert.That(Data.GetLobby().GetInventory().GetAmount(ItemIds.HeroCard) - cards, Is.EqualTo(15), "who is there already brings cards");
+        Assert.That(Items.GetAmount(ItemIds.HeroCard) - cards, Is.EqualTo(15), "who is there already brings cards");
         sheet = Game.Views.FindPopup<UIPopupDailyAttendance>()!;
         Assert.That(sheet.speech.ActiveSelf, "the next one joins on the seventh day");
         sheet.Close();
@@ -247,11 +247,11 @@ public sealed class QuestTests : LobbyTest
         var treasure = Game.Views.FindPopup<UIPopupIdleDungeon>()!;
         treasure.Open();
         var shown = treasure.items.Count(item => item.Entity.ActiveSelf);
-        var before = Data.GetLobby().GetInventory().GetAmount(ItemIds.Scrap);
+        var before = Items.GetAmount(ItemIds.Scrap);
         treasure.btnReward.Click();
         treasure.btnReward.Click();
         Assert.That(treasure.items.Take(shown).Select(item => item.ItemId), Is.Unique);
-        Assert.That((shown > 0, Data.GetLobby().GetInventory().GetAmount(ItemIds.Scrap) > before), Is.EqualTo((true, true)));
+        Assert.That((shown > 0, Items.GetAmount(ItemIds.Scrap) > before), Is.EqualTo((true, true)));
         Assert.That((treasure.btnReward.Entity.ActiveSelf, treasure.goMax.ActiveSelf), Is.EqualTo((false, false)), "it begins anew");
 
         Viewer.WaitForOffer(Game);

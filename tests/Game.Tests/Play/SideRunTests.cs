@@ -17,9 +17,9 @@ public sealed class SideRunTests : LobbyTest
 
     private static int Runs => Data.GetRecord().GetRecord(RecordType.EnterSubDungeonBigPig, 0);
 
-    private static int Tickets => Data.GetLobby().GetInventory().GetAmount(Bait);
+    private static int Tickets => Items.GetAmount(Bait);
 
-    private static int Scrap => Data.GetLobby().GetInventory().GetAmount(ItemIds.Scrap);
+    private static int Scrap => Items.GetAmount(ItemIds.Scrap);
 
     private UIPopupEnterSubDungeon Door => Game.Views.FindPopup<UIPopupEnterSubDungeon>()!;
 
@@ -99,7 +99,7 @@ public sealed class SideRunTests : LobbyTest
         var den = missions.Entity.GetAllInChildren<UIPanelSubDungeonItem>().Single(item => item.SubType == DungeonSubType.BigPig);
         Assert.That((den.ads.ActiveSelf, missions.tabs[0].redDot.ActiveSelf), Is.EqualTo((false, true)));
         foreach (var key in Data.Tables.GetRows<RowSubDungeonKey>())
-            Data.GetLobby().GetInventory().RemoveItem(key.Id, Data.GetLobby().GetInventory().GetAmount(key.Id));
+            Items.RemoveItem(key.Id, Items.GetAmount(key.Id));
         Game.Step(1.1);
         Assert.That((den.ads.ActiveSelf, missions.tabs[0].redDot.ActiveSelf), Is.EqualTo((true, false)));
 
@@ -131,7 +131,7 @@ public sealed class SideRunTests : LobbyTest
     [Test]
     public void Without_a_ticket_an_advertisement_pays_once_a_day()
     {
-        Data.GetLobby().GetInventory().RemoveItem(Bait, Tickets);
+        Items.RemoveItem(Bait, Tickets);
         Door.OpenFor(PigRun);
         Assert.That((Door.btnEnter.costText.Content, Door.bannerNoAd.Entity.ActiveSelf), Is.EqualTo(("1/1", true)));
         Assert.That(Door.btnEnter.button.LooksDisabled, Is.False, "it can be pressed");

@@ -32,7 +32,7 @@ public sealed class TowerTests : LobbyTest
 
         Data.Reward();   // ends the first lesson
         AutoPlayer.KnownLessons.Complete();
-        var cards = Data.GetLobby().GetInventory().GetAmount(ItemIds.HeroCard);
+        var cards = Items.GetAmount(ItemIds.HeroCard);
         Data.GetRecord().SetRecord(RecordType.CurrentDungeon, 30);   // a dungeon that is far too hard for the player
         view.btnEnter.Click();
         Game.RunUntil(() => Game.Mode is DungeonMode && Game.Mode.GetCurrentPage() != null);
@@ -45,6 +45,6 @@ public sealed class TowerTests : LobbyTest
         Game.RunUntil(() => Data.GetDungeon().IsEnd() && result.Entity.ActiveInHierarchy);
         result.nextButton.Click();
         Game.RunUntil(() => Game.Mode is LobbyMode && Game.Mode.GetCurrentPage() is PageLobbyRoguelike);   // this page shows how far the player has got
-        Assert.That(Data.GetLobby().GetInventory().GetAmount(ItemIds.HeroCard), Is.EqualTo(cards), "who goes in and out wins nothing");
+        Assert.That(Items.GetAmount(ItemIds.HeroCard), Is.EqualTo(cards), "who goes in and out wins nothing");
     }
 }
