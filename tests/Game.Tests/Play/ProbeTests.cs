@@ -12,7 +12,6 @@ namespace Game.Tests.Play;
 public sealed class ProbeTests : LobbyTest
 {
     private const int Crypts = 1;
-    private const int Scraps = 9903;
     private const int Loot = 700;   // what a single hero brings from there
 
     private static ProbeDataWrapper Probe => Data.GetWorldMap().GetProbe(Crypts);
@@ -94,19 +93,19 @@ public sealed class ProbeTests : LobbyTest
         Probe.Start(hero, 0, 0);
         view.RefreshProbes();
         Probe.GetSchedule().SetAt(Data.Now.AddSeconds(-1));
-        var scraps = Items.GetAmount(Scraps);
+        var scraps = Items.GetAmount(ItemIds.Scrap);
         row.buttonReward.Click();
         row.buttonReward.Click();
         Game.Step(0.05);
         Assert.That((Probe.IsStarted(), row.Entity.ActiveSelf), Is.EqualTo((false, false)));
-        Assert.That(Items.GetAmount(Scraps) - scraps, Is.EqualTo(Loot));
+        Assert.That(Items.GetAmount(ItemIds.Scrap) - scraps, Is.EqualTo(Loot));
         Assert.That(Game.Views.FindObject<UIProbeReward>()!.Entity.ActiveSelf);
     }
 
     [Test]
     public void The_list_of_missions_gives_the_loot_of_all_who_are_back_and_offers_the_pass_once()
     {
-        var (hero, missions, scraps) = (Hire()[0], Game.Views.FindPopup<UIPopupSpecialMission>()!, Items.GetAmount(Scraps));
+        var (hero, missions, scraps) = (Hire()[0], Game.Views.FindPopup<UIPopupSpecialMission>()!, Items.GetAmount(ItemIds.Scrap));
         for (var time = 1; time <= 2; time++)
         {
             Assert.That(Probe.Start(hero, 0, 0));
@@ -117,7 +116,7 @@ public sealed class ProbeTests : LobbyTest
             Assert.That(TestGame.CanTouch(loot), "the list does not cover the loot");
             loot.Close();
             Game.Step(0.5);
-            Assert.That((Items.GetAmount(Scraps) - scraps, missions.panelProbe.Entity.ActiveSelf), Is.EqualTo((Loot * time, true)));
+            Assert.That((Items.GetAmount(ItemIds.Scrap) - scraps, missions.panelProbe.Entity.ActiveSelf), Is.EqualTo((Loot * time, true)));
             Assert.That(Game.Views.FindPopup<UIPopupVIP>()!.IsOpen(), Is.EqualTo(time == 1), "the pass is offered once");
             Game.Views.CloseAllPopups();
         }

@@ -8,7 +8,6 @@ namespace Game.Tests.Play;
 public sealed class PurchaseTests : NewPlayerTests
 {
     private const string Shop = "com.ambergate.kova.";
-    private const int Gems = 9901;
 
     private Counter mode = null!;
 
@@ -18,21 +17,21 @@ public sealed class PurchaseTests : NewPlayerTests
     [Test]
     public void The_first_purchase_brings_extra_and_each_later_one_its_own()
     {
-        var before = Inventory.GetAmount(Gems);
+        var before = Inventory.GetAmount(ItemIds.Cash);
         var shelf = Game.PlaceView(new Shelf());
         Player.Play(3);
         mode.OnPurchaseConfirmed(Shop + "cash1");
         Game.Step(1);
         Assert.That(Player.ReadBackup(), Is.EqualTo(3), "the cloud keeps a second copy of what was paid for");
         Assert.That(shelf.ToldAt - before, Is.EqualTo(200), "what shows it is told when it is there");
-        Assert.That(Inventory.GetAmount(Gems) - before, Is.EqualTo(200), "the gems, and as many for the first time");
+        Assert.That(Inventory.GetAmount(ItemIds.Cash) - before, Is.EqualTo(200), "the gems, and as many for the first time");
         Assert.That(Save.GetRecord().GetRecord(RecordType.PayedCash, 0), Is.EqualTo(100), "the others are a present");
-        Assert.That(mode.Given, Does.Contain((9902, 10)), "the gift for the very first purchase");
+        Assert.That(mode.Given, Does.Contain((ItemIds.GunTicket, 10)), "the gift for the very first purchase");
         Assert.That(Save.GetStore().GetStoreBank().GetAmount(), Is.Zero, "what is bought does not fill the bank");
 
         mode.Given.Clear();
         mode.OnPurchaseConfirmed(Shop + "cash1");
-        Assert.That(mode.Given, Is.EqualTo(new[] { (Gems, 100) }));
+        Assert.That(mode.Given, Is.EqualTo(new[] { (ItemIds.Cash, 100) }));
         Assert.That(mode.BankAccrual, "what is won does again");
     }
 
@@ -77,7 +76,7 @@ public sealed class PurchaseTests : NewPlayerTests
         mode.Given.Clear();
         foreach (var pass in new[] { "vipp", "vips" })
             mode.OnPurchaseConfirmed(Shop + pass);
-        Assert.That(mode.Given, Is.EqualTo(new[] { (Gems, 30), (ItemIds.CrystalKey, 1), (ItemIds.GunTicket, 1) }), "the gems of the day, once");
+        Assert.That(mode.Given, Is.EqualTo(new[] { (ItemIds.Cash, 30), (ItemIds.CrystalKey, 1), (ItemIds.GunTicket, 1) }), "the gems of the day, once");
     }
 
     [Test]
@@ -87,7 +86,7 @@ public sealed class PurchaseTests : NewPlayerTests
         var entries = Inventory.GetEquipmentItems().Count();
         mode.AddItem(equipment, 3);
         Assert.That(Inventory.GetEquipmentItems().Count() - entries, Is.EqualTo(3), "each piece is one of its own");
-        mode.AddItem(Gems, 40);
+        mode.AddItem(ItemIds.Cash, 40);
         Assert.That(Save.GetStore().GetStoreBank().GetAmount(), Is.EqualTo(40));
     }
 
@@ -106,6 +105,6 @@ public sealed class PurchaseTests : NewPlayerTests
     {
         public int ToldAt { get; private set; }
 
-        public void RefreshPurchases() => ToldAt = DataBase.Current.GetLobby().GetInventory().GetAmount(Gems);
+        public void RefreshPurchases() => ToldAt = DataBase.Current.GetLobby().GetInventory().GetAmount(ItemIds.Cash);
     }
 }

@@ -23,14 +23,13 @@ public sealed class ShopTests : LobbyTest
     [Test]
     public void Every_tenth_parcel_holds_an_extra_piece()
     {
-        const int Parcel = 9906;
-        Items.AddItem(Parcel, 9);
+        Items.AddItem(ItemIds.Parcel, 9);
         Lobby.OpenStorePage();
         WaitFor<PageLobbyStore>(Game.Views.FindPage<UIPageLobbyStore>()!);
         var parcels = Game.Views.FindPage<UIPageLobbyStore>()!.uiSummonEquip.Entity.GetInChildren<UISummonEquipButton>()!;
         for (var i = 0; i < 9; i++)
             parcels.button.Click();
-        Assert.That((Items.GetAmount(Parcel), Items.GetEquipmentItems().Count(), CountPieces(ItemGrade.A)), Is.EqualTo((0, 27, 0)));
+        Assert.That((Items.GetAmount(ItemIds.Parcel), Items.GetEquipmentItems().Count(), CountPieces(ItemGrade.A)), Is.EqualTo((0, 27, 0)));
 
         parcels.button.Click();
         Assert.That(Items.GetEquipmentItems().Count(), Is.EqualTo(27), "he has no gems for another one");

@@ -8,8 +8,6 @@ namespace Game.Tests.Rooms;
 
 public sealed class PigTests
 {
-    private const int Gold = 9001;
-
     [Test]
     public void A_small_pig_runs_loses_gold_and_digs_itself_in()
     {
@@ -18,12 +16,12 @@ public sealed class PigTests
         Assert.That(pig.IsTargetable(), Is.False, "it is not out of the ground yet");
         room.Game.RunUntil(() => pig.State == ATreasurePig.PigState.Running, 3);
         room.Game.RunUntil(() => pig.State == ATreasurePig.PigState.Portal, 10);
-        room.Game.RunUntil(() => DataBase.Current.GetDungeon().GetInventory().GetAmount(Gold) > 0, 5);   // the pig loses gold on its way
-        DataBase.Current.GetDungeon().GetInventory().RemoveItem(Gold, 1000);
+        room.Game.RunUntil(() => DataBase.Current.GetDungeon().GetInventory().GetAmount(ItemIds.Gold) > 0, 5);   // the pig loses gold on its way
+        DataBase.Current.GetDungeon().GetInventory().RemoveItem(ItemIds.Gold, 1000);
 
         Strike(pig, 450);   // enough damage for two drops, each of which takes 200
         Assert.That(pig.State, Is.EqualTo(ATreasurePig.PigState.Running), "whoever hits it drives it on");
-        room.Game.RunUntil(() => DataBase.Current.GetDungeon().GetInventory().GetAmount(Gold) > 0, 10);
+        room.Game.RunUntil(() => DataBase.Current.GetDungeon().GetInventory().GetAmount(ItemIds.Gold) > 0, 10);
         room.Game.RunUntil(() => !pig.IsActive(), 30);
         Assert.That(DataBase.Current.GetRecord().GetRecord(RecordType.KillPig, 0), Is.Zero);
 

@@ -22,8 +22,6 @@ namespace Game.Tests.Rooms;
 /// <summary>Tests the things that stand in rooms. The practice room has one of each.</summary>
 public sealed class RoomPartTests
 {
-    private const int Gold = 9001;
-
     private PlayedRoom room = null!;
 
     [SetUp]
@@ -53,7 +51,7 @@ public sealed class RoomPartTests
     [Test]
     public void What_was_broken_stands_there_again_after_a_restart_and_is_empty()
     {
-        var gold = DataBase.Current.Tables.FindRow<RowItemDrop>(row => row.ItemId == Gold && row.DropType == DropType.Must).Id;
+        var gold = DataBase.Current.Tables.FindRow<RowItemDrop>(row => row.ItemId == ItemIds.Gold && row.DropType == DropType.Must).Id;
         Assert.That((FindsLoot(), FindsLoot()), Is.EqualTo((true, false)));
 
         bool FindsLoot()
@@ -313,11 +311,10 @@ public sealed class RoomPartTests
     [Test]
     public void What_does_not_fit_stays_where_it_lies_and_items_side_by_side_share_their_card()
     {
-        const int Potion = 9100;
         var (records, place) = (DataBase.Current.GetDungeon().GetStage().GetItemSpawner(), room.Hero.Transform.Position);
-        records.AddSpawnItem(77, Potion);
-        Inventory.AddItem(Potion, 1);
-        room.Mode.SpawnItem(77, Potion, 1, place, place);
+        records.AddSpawnItem(77, ItemIds.Potion);
+        Inventory.AddItem(ItemIds.Potion, 1);
+        room.Mode.SpawnItem(77, ItemIds.Potion, 1, place, place);
         room.Game.Step(2);
         var potion = room.Game.FindAll<APickupItem>().Single();
         room.PlaceHero(potion.Transform.Position);
@@ -329,7 +326,7 @@ public sealed class RoomPartTests
         room.PlaceHero(gun.Transform.Position - new Vector3(0.5f, 0, 0));
         room.PlaceHero(gun.Transform.Position + new Vector3(0.4f, 0, 0));
         Assert.That(room.Game.Find<UIPickupItem>()!.IsShownAt(gun.uiNode));
-        Inventory.RemoveItem(Potion, 1);
+        Inventory.RemoveItem(ItemIds.Potion, 1);
         room.PlaceHero(potion.Transform.Position - new Vector3(0.4f, 0, 0));
         room.Game.Find<UIPickupItem>()!.pickup.Click();
         Assert.That((potion.IsActive(), records.FindSpawnItem(77).IsTaken()), Is.EqualTo((false, true)));
@@ -367,12 +364,12 @@ public sealed class RoomPartTests
     [Test]
     public void Gold_jumps_out_and_flies_to_the_hero()
     {
-        var before = Inventory.GetAmount(Gold);
+        var before = Inventory.GetAmount(ItemIds.Gold);
         room.Mode.SpawnGold(7, room.Hero.Transform.Position + new Vector3(3, 0, 0), room.Hero.Transform.Position);
         Assert.That(room.Game.FindAll<AAcquireItem>(), Has.Count.EqualTo(6));
         Assert.That(room.Mode.HasAcquireItems());
         room.Game.Step(4);
-        Assert.That(Inventory.GetAmount(Gold) - before, Is.EqualTo(7));
+        Assert.That(Inventory.GetAmount(ItemIds.Gold) - before, Is.EqualTo(7));
         Assert.That(room.Mode.HasAcquireItems(), Is.False);
     }
 
@@ -394,14 +391,14 @@ public sealed class RoomPartTests
         Assert.That(item.GetItemId(), Is.Not.EqualTo(room.Hero.GetFixedWeapon()!.GetId()));
         room.PlaceHero(room.Game.Find<AShopDisplay>()!.Transform.Position - new Vector3(0, 1, 0));
         var card = room.Game.Find<UIShopItem>()!;
-        Inventory.AddItem(Gold, item.GetPrice() - 1 - Inventory.GetAmount(Gold));
+        Inventory.AddItem(ItemIds.Gold, item.GetPrice() - 1 - Inventory.GetAmount(ItemIds.Gold));
         card.buy.Click();
         Assert.That((item.IsActive(), card.buy.LooksDisabled), Is.EqualTo((true, true)), "one coin short");
-        Inventory.AddItem(Gold, 1);
+        Inventory.AddItem(ItemIds.Gold, 1);
         Assert.That(card.buy.LooksDisabled, Is.False);
         card.buy.Click();
         Assert.That(item.IsActive(), Is.False);
-        Assert.That((Inventory.GetAmount(Gold), Count(RecordType.BuyShopItem)), Is.EqualTo((0, 1)));
+        Assert.That((Inventory.GetAmount(ItemIds.Gold), Count(RecordType.BuyShopItem)), Is.EqualTo((0, 1)));
         room.Game.Find<AShopDisplay>()!.Display();
         Assert.That(room.Game.Find<AShopItem>(), Is.Null);
     }
@@ -457,7 +454,7 @@ public sealed class RoomPartTests
         var points = DataBase.Current.GetLobby().GetActionPointData();
         DataBase.Current.GetLobby().GetInventory().RemoveItem(chest.keyId, 99);
         room.Mode.ClearRoom();
-        Assert.That(chest.GetKeyItemId(), Is.EqualTo(9999));
+        Assert.That(chest.GetKeyItemId(), Is.EqualTo(ItemIds.ActionPoint));
         points.UseActionPoint(points.GetActionPoint());
         Assert.That(chest.CanOpen(), Is.False);
         points.AddActionPoint(2);

@@ -290,7 +290,7 @@ public sealed class RunItemTests
     public void Loot_on_its_way_to_the_hero_comes_along_into_the_next_stage()
     {
         const int Loot = 1_000_001;
-        int[] kinds = [ItemIds.Gold, 9902, 9903, 9904, 9905];
+        int[] kinds = [ItemIds.Gold, ItemIds.GunTicket, ItemIds.Scrap, ItemIds.Plans, ItemIds.CrystalKey];
         var store = (TableStore)DataBase.Current.Tables;
         store.Append(kinds.Select((item, place) => new RowItemDrop
         {

@@ -7,7 +7,6 @@ namespace Game.Tests.UI;
 public sealed class ItemInfoTests
 {
     private const int Gun = 2102;
-    private const int Gems = 9901;
 
     [Test]
     public void A_thing_opens_the_popup_of_its_kind_or_else_a_few_words()
@@ -25,7 +24,7 @@ public sealed class ItemInfoTests
         cell.OnClick();
         Assert.That((guns.Shown, shelf.Clicks, bubble.Entity.ActiveSelf), Is.EqualTo((Gun, 1, false)));
 
-        cell.SetUp(Gems, 5, 20, able: true);
+        cell.SetUp(ItemIds.Cash, 5, 20, able: true);
         Assert.That((cell.levelText.Entity.ActiveSelf, cell.amountText.Content), Is.EqualTo((false, "20")));
         cell.OnClick();
         Assert.That((guns.Shown, shelf.Clicks, bubble.Entity.ActiveSelf), Is.EqualTo((Gun, 1, true)));
