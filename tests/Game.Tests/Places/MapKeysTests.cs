@@ -29,7 +29,7 @@ public sealed class MapKeysTests
         game.Views.CloseAllPopups();
         game.Step(1);
         var (focus, places) = (game.Runtime.Interface.Focus, ((LobbyMode)game.Mode!).WorldMap!.Nodes.ToArray().Where(node => node is not AWorldMapFog).ToDictionary(node => node.Entity.Name));
-        Press(PadButton.Up);   // the first press only shows the focus
+        game.Press(PadButton.Up);   // the first press only shows the focus
         var next = new Queue<Element>([focus.Current!]);
         var reached = new HashSet<Element>(next);
         while (next.TryDequeue(out var from))
@@ -41,7 +41,7 @@ public sealed class MapKeysTests
                 game.Step(0.1);
                 focus.Set(from);
                 game.Step(0.5);
-                Press(arrow);
+                game.Press(arrow);
                 if (focus.Current is { } to && reached.Add(to))
                     next.Enqueue(to);
             }
@@ -54,15 +54,7 @@ public sealed class MapKeysTests
         game.Step(0.1);
         focus.Set(reached.First(one => one.Entity.Name == dungeon.Entity.Name));
         game.Step(0.5);
-        Press(PadButton.South);
+        game.Press(PadButton.South);
         Assert.That(game.Views.GetTopPopup(), Is.InstanceOf<UIPopupEnter>());
-
-        void Press(PadButton button)
-        {
-            game.Runtime.Input.Pad.Set(button, true);
-            game.Step(0.05);
-            game.Runtime.Input.Pad.Set(button, false);
-            game.Step(0.05);
-        }
     }
 }

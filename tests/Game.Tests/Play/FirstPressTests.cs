@@ -39,14 +39,14 @@ public sealed class FirstPressTests
             faults.Add($"{view.GetType().Name} shows more than one golden button");
         TakePad();
         var before = Belongings.Count();
-        Press(PadButton.South);
+        game.Press(PadButton.South);
         game.Step(0.5);
         var after = Belongings.Count();
         faults.AddRange(before.Where(one => after.GetValueOrDefault(one.Key) < one.Value).Select(one => $"{view.GetType().Name} takes {one.Key}"));
         if (view is UIPage || !doors.Go(page, way) || doors.Top != view)
             return;
         TakePad();
-        Press(PadButton.East);
+        game.Press(PadButton.East);
         game.Step(0.5);
         if (doors.Top == view)
             faults.Add($"{view.GetType().Name} stays open");
@@ -55,18 +55,10 @@ public sealed class FirstPressTests
     // Uses the game pad, so that the focus is shown.
     private void TakePad()
     {
-        Press(PadButton.LeftStick);
+        game.Press(PadButton.LeftStick);
         game.Step(0.5);
         if (!game.Runtime.Interface.Focus.Current.Exists())
-            Press(PadButton.South);
+            game.Press(PadButton.South);
         game.Step(1);
-    }
-
-    private void Press(PadButton button)
-    {
-        game.Runtime.Input.Pad.Set(button, true);
-        game.Step(0.05);
-        game.Runtime.Input.Pad.Set(button, false);
-        game.Step(0.05);
     }
 }

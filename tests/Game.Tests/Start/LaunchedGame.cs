@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using Engine.Input;
 using Engine.Storage;
 using Game.Platform;
 using Game.Platform.Accounts;
@@ -84,6 +85,15 @@ internal sealed class LaunchedGame : IDisposable
     {
         Runtime.Input.Tap(TestGame.MiddleOf(part));
         Step(0.1);
+    }
+
+    /// <summary>Presses a button of the game pad for a moment.</summary>
+    public void Press(PadButton button)
+    {
+        Runtime.Input.Pad.Set(button, true);
+        Step(0.05);
+        Runtime.Input.Pad.Set(button, false);
+        Step(0.05);
     }
 
     /// <summary>The message box; null when it is not loaded.</summary>
