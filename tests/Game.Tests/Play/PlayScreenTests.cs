@@ -373,10 +373,10 @@ public sealed class PlayScreenTests
         loot.Open();
         room.Game.Step(0.5);
         var bubble = manager.FindObject<UIItemBubble>()!;
-        Tap(room.Game.FindAll<UIReward>().First(cell => cell.Entity.ActiveInHierarchy).Entity.Get<Element>()!);
+        room.Game.Tap(room.Game.FindAll<UIReward>().First(cell => cell.Entity.ActiveInHierarchy));
         Assert.That(bubble.Entity.ActiveInHierarchy && bubble.Entity.Parent!.Get<Canvas>() != null, "is drawn");
         Assert.That(bubble.descText.LabelKey, Is.EqualTo($"ItemDesc_{Ticket}"));
-        Tap(bubble.body);
+        room.Game.Tap(bubble.body);
         Assert.That(bubble.Entity.ActiveInHierarchy, Is.False);
         var question = room.Game.PlaceView<UIPopupSession>();
         question.ShowQuestion("", "", "", "").Forget();
@@ -458,10 +458,12 @@ public sealed class PlayScreenTests
     [Test]
     public void Escape_pauses_the_run_and_goes_on_with_it()
     {
-        Press(Key.Escape);
-        Assert.That(room.Game.Runtime.Clock.TimeScale, Is.Zero);
-        Press(Key.Escape);
-        Assert.That((room.Game.Runtime.Clock.TimeScale, room.Game.Framework.GetUIManager().HasOpenPopup()), Is.EqualTo((1, false)));
+        foreach (var isPaused in new[] { true, false })
+        {
+            room.Game.Runtime.Input.Tap(Key.Escape);
+            room.Game.Step(0.5);
+            Assert.That((room.Game.Runtime.Clock.TimeScale, room.Game.Framework.GetUIManager().HasOpenPopup()), Is.EqualTo((isPaused ? 0 : 1, isPaused)));
+        }
     }
 
     [Test]
@@ -522,22 +524,5 @@ public sealed class PlayScreenTests
                 room.Game.Step();
             return GC.GetAllocatedBytesForCurrentThread() - before;
         }
-    }
-
-    private void Tap(Element view)
-    {
-        var place = view.ScreenBox.Center;
-        room.Game.Runtime.Input.Press(place);
-        room.Game.Step(0.1);
-        room.Game.Runtime.Input.Release(place);
-        room.Game.Step(0.1);
-    }
-
-    private void Press(Key key)
-    {
-        room.Game.Runtime.Input.Keys.Set(key, true);
-        room.Game.Step(0.1);
-        room.Game.Runtime.Input.Keys.Set(key, false);
-        room.Game.Step(0.5);
     }
 }
