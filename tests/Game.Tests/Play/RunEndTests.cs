@@ -107,7 +107,7 @@ public sealed class RunEndTests
         Fall();
         Assert.That(Result.retryButton.Entity.ActiveInHierarchy && Result.nextButton.Entity.ActiveInHierarchy);
         room.Mode.RetryDungeon();
-        room.Game.RunUntil(() => room.Game.Framework.GetCurrentMode() is DungeonMode { Player: { } hero } && hero.GetHp() > 0 && InRoom, 30);
+        WaitForHero();
         Assert.That(Data.GetDungeon().IsFailed(), Is.False);
         room.Game.Step(1);
         Fall();
@@ -148,7 +148,7 @@ public sealed class RunEndTests
         Fall();
         room.Mode.RetryDungeon();
         Result.nextButton.Click();   // clicks before the next try covers the button
-        room.Game.RunUntil(() => room.Game.Framework.GetCurrentMode() is DungeonMode { Player: { } hero } && hero.GetHp() > 0 && InRoom, 30);
+        WaitForHero();
         Assert.That((Data.GetDungeon().IsInProgress(), Data.GetRecord().GetRecord(RecordType.TopDungeon, 0)), Is.EqualTo((true, 0)));
         room.Game.Step(1);
         foreach (var defeat in new[] { StoredNotes.Defeat, StoredNotes.DefeatInWorld2 })
@@ -341,9 +341,7 @@ public sealed class RunEndTests
     public void A_run_is_cleared_once_whenever_the_game_is_closed()
     {
         Clear();
-        room.Game.Framework.EnterDungeon();   // enters the run again, like the next start of the game
-        room.Game.Step(2);
-        WaitForResult();
+        ComeBackToResult();
         Assert.That((Data.GetDungeon().IsFailed(), Data.GetRecord().GetRecord(RecordType.ClearDungeon, 0)), Is.EqualTo((false, 1)));
         room.Mode.MoveThroughDoor(DoorType.West);
         room.Game.Step(1);
@@ -357,9 +355,7 @@ public sealed class RunEndTests
         room.Hero.NoDamage = false;
         room.Hero.Hit(new HitInfo { Damage = 1e9f });
         WaitForResult();
-        room.Game.Framework.EnterDungeon();   // enters the run again, like the next start of the game
-        room.Game.Step(2);
-        WaitForResult();
+        ComeBackToResult();
         Assert.That((Data.GetDungeon().GetHero().GetHealth(), Data.GetRecord().GetRecord(RecordType.PlayerDead, 0)), Is.EqualTo((0, 1)));
     }
 
@@ -369,9 +365,7 @@ public sealed class RunEndTests
         room.Mode.GiveUpDungeon();
         WaitForResult();
         Assert.That(Result.retryButton.Entity.ActiveInHierarchy, Is.False);
-        room.Game.Framework.EnterDungeon();   // enters the run again, like the next start of the game
-        room.Game.Step(2);
-        WaitForResult();
+        ComeBackToResult();
         Assert.That(Result.retryButton.Entity.ActiveInHierarchy, Is.False);
         Data.ClearDungeonData();   // the game does this when a run cannot be entered any more
         Data.StartDungeonRun(1, Data.Tables.FindDungeon(1).StartStage);
@@ -432,7 +426,7 @@ public sealed class RunEndTests
         Data.SaveNow();
         Assert.That(Data.GetDungeon().GetPlaySec(), Is.EqualTo(played).Within(2));
         room.Mode.RetryDungeon();
-        room.Game.RunUntil(() => room.Game.Framework.GetCurrentMode() is DungeonMode { Player: { } hero } && hero.GetHp() > 0 && InRoom, 30);
+        WaitForHero();
         played = Data.GetDungeon().GetPlaySec();
         room.Game.Step(5);
         Assert.That(Data.GetDungeon().GetPlaySec(), Is.EqualTo(played + 5).Within(1));
@@ -461,6 +455,17 @@ public sealed class RunEndTests
     }
 
     private bool InRoom => room.Game.Framework.GetCurrentMode()?.GetCurrentPage() is PageDungeon;
+
+    private void WaitForHero() =>
+        room.Game.RunUntil(() => room.Game.Framework.GetCurrentMode() is DungeonMode { Player: { } hero } && hero.GetHp() > 0 && InRoom, 30);
+
+    // Enters the run again, like the next start of the game.
+    private void ComeBackToResult()
+    {
+        room.Game.Framework.EnterDungeon();
+        room.Game.Step(2);
+        WaitForResult();
+    }
 
     private void Clear()
     {
