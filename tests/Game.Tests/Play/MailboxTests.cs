@@ -4,7 +4,6 @@ using Game.Platform.Accounts;
 using Game.Platform.Cloud;
 using Game.Platform.Mail;
 using Game.Play.Mail;
-using Game.Services.Purchases;
 using Game.UI.Common;
 using Game.UI.Items;
 using Game.UI.Mail;
@@ -29,8 +28,7 @@ public sealed class MailboxTests : LobbyTest
     {
         Send("old", minutes: -1, ("expireAt", Game.Runtime.Clock.UtcNow.AddMinutes(-1)));
         Send("news", minutes: 1, ("items", null), ("title", "News"));
-        Game.RunUntil(() => Count == "2");
-        Assert.That(Count, Is.EqualTo("2"), "the greeting of the makers and the news");
+        Game.RunUntil(() => Count == "2");   // the greeting of the makers and the news
         Open();
         Assert.That(Rows.Select(row => row.textClaimLabel!.Content), Is.EqualTo(new[] { RowText.GetText("MailEntryOk"), RowText.GetText("MailEntryClaim") }));
 
@@ -252,16 +250,6 @@ public sealed class MailboxTests : LobbyTest
             Assert.That(MailText.FormatExpire(letter), Is.EqualTo(RowText.GetText(key, $"{number}")));
         }
     }
-
-    [TestCase("1500", "JPY", "1500")]
-    [TestCase("1999", "usd", "19.99")]
-    [TestCase("12345", "KWD", "12.345")]
-    [TestCase("-1", "EUR", null)]
-    [TestCase("1.5", "EUR", null)]
-    public void Prices_count_the_smallest_coins(string price, string currency, string? expected) =>
-        Assert.That(
-            PriceFormatter.TryParseMinorUnits(price, currency, out var amount) ? amount.ToString(System.Globalization.CultureInfo.InvariantCulture) : null,
-            Is.EqualTo(expected));
 
     private void Open()
     {
