@@ -56,9 +56,7 @@ public sealed class RoomPartTests
 
         bool FindsLoot()
         {
-            room.Game.Framework.EnterDungeon();   // enters the run again, like the next start of the game
-            room.Game.Step(3);
-            room.WaitForRoom(room.Stage.GetPosX());
+            room.Restart();
             var rock = room.Game.FindAll<ADestructible>().First(thing => thing.hp == 800);
             rock.dropId = gold;
             rock.Hit(new HitInfo { Damage = 1000 });
@@ -232,7 +230,9 @@ public sealed class RoomPartTests
         room.Dispose();
         room = new PlayedRoom(map);
         room.Mode.StartRoom();
-        foreach (var trap in room.Game.FindAll<ATrap>())
+        var traps = room.Game.FindAll<ATrap>();
+        Assert.That(traps, Is.Not.Empty);
+        foreach (var trap in traps)
             room.Game.RunUntil(() => room.Game.FindAll<ADamage>().Exists(shot => shot.GetWeapon() == trap.weapon && shot.DistanceTo(trap) > 3), 5);
     }
 

@@ -155,7 +155,7 @@ public sealed class SideRunTests
 
     private static UITreasureChest Bubble => Framework.GetInstance()!.GetUIManager().FindObject<HUD>()!.treasureChestPrefab!;
 
-    private static int Count(RecordType record) => (int)DataBase.Current.GetRecord().GetRecord(record, 0);
+    private static int Count(RecordType record) => DataBase.Current.GetRecord().GetRecord(record, 0);
 
     private static void Open(PlayedRoom room, ATreasureChest chest)
     {

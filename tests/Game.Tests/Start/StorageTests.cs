@@ -91,12 +91,10 @@ public sealed class StorageTests
     [Test]
     public void A_copy_that_nobody_can_read_is_spoken_of_and_replaced()
     {
-        string document;
         using (var game = new LaunchedGame(folder.Path))
         {
             game.RunUntil(() => game.Mode is DungeonMode);
-            document = FirestoreCloudSave.CurrentDocument(AuthService.UserId);
-            game.Runtime.Run(game.Cloud.Documents.SetMerged(document, new Dictionary<string, object?>
+            game.Runtime.Run(game.Cloud.Documents.SetMerged(FirestoreCloudSave.CurrentDocument(AuthService.UserId), new Dictionary<string, object?>
             {
                 ["payload"] = "no save"u8.ToArray(),
                 ["sessionId"] = FirestoreCloudSave.SessionId,
