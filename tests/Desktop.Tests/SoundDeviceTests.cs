@@ -10,7 +10,6 @@ public sealed class SoundDeviceTests
     [SetUp]
     public void Start()
     {
-        log.Clear();
         Log.Written += Note;
         runtime = new Runtime(new RuntimeOptions { IsWindowed = true });
     }

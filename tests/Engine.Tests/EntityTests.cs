@@ -8,11 +8,7 @@ public sealed class EntityTests
     private Runtime runtime = null!;
 
     [SetUp]
-    public void Start()
-    {
-        calls.Clear();
-        runtime = new Runtime();
-    }
+    public void Start() => runtime = new Runtime();
 
     [TearDown]
     public void End() => runtime.Dispose();

@@ -9,7 +9,6 @@ public sealed class FontTests
     [SetUp]
     public void Start()
     {
-        errors.Clear();
         Log.Written += Listen;
         runtime = new Runtime(new RuntimeOptions { HasFonts = true });
     }

@@ -12,7 +12,6 @@ public sealed class SettingsTests
     [SetUp]
     public void MakeFolder()
     {
-        reports.Clear();
         folder = Directory.CreateTempSubdirectory("kova;%20settings #").FullName;
     }
 

@@ -12,7 +12,6 @@ public sealed class KeyTests : ViewFixture
     [SetUp]
     public void WriteViews()
     {
-        clicks.Clear();
         Write("TestGrid", """
             view TestGrid
               fill - - 0 0 1920 1080 @fill

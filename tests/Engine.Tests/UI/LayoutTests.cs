@@ -13,7 +13,6 @@ public sealed class LayoutTests
     [SetUp]
     public void Start()
     {
-        faults.Clear();
         Log.Written += Listen;
         runtime = Open(new RuntimeOptions());
     }

@@ -17,7 +17,6 @@ public abstract class ViewFixture
     [SetUp]
     public void StartRuntime()
     {
-        Faults.Clear();
         Log.Written += Listen;
         folder = Directory.CreateTempSubdirectory("layouts").FullName;
         Directory.CreateDirectory(Path.Combine(folder, "layouts"));

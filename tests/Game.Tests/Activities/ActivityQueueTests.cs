@@ -9,7 +9,6 @@ public sealed class ActivityQueueTests
     [SetUp]
     public void Start()
     {
-        calls.Clear();
         game = new TestGame();
         queue = new ActivityQueue();
     }

@@ -42,9 +42,6 @@ public sealed class AdLogTests
         }));
     }
 
-    [SetUp]
-    public void Start() => wire.Sent.Clear();
-
     private sealed class Wire : HttpMessageHandler
     {
         public List<string> Sent { get; } = [];

@@ -38,10 +38,6 @@ public sealed class ManyAccountsTests
         random = new Random(seed);
         folder = new TemporaryFolder();
         (tills["main"], tills["other"]) = (new Till(), new Till());
-        users.Clear();
-        gifts.Clear();
-        decided.Clear();
-        story.Clear();
         story.Add($"seed {seed}");
         for (var start = 0; start < starts; start++)
             Play(random.Next(2) == 0 ? "main" : "other", new DateTime(2026, 1, 5, 12, 0, 0, DateTimeKind.Utc).AddMinutes(start * 7));

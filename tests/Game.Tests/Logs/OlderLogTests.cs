@@ -14,7 +14,6 @@ public sealed class OlderLogTests
     [SetUp]
     public void Start()
     {
-        written.Clear();
         folder = new TemporaryFolder();
         game = new LoggingGame(folder.Path);
         log = new QelBILogHelper();

@@ -14,7 +14,6 @@ public sealed class AdTests : NewPlayerTests
     [SetUp]
     public void Start()
     {
-        answers.Clear();
         provider = new Provider();
         ads = new AdService(provider);
     }

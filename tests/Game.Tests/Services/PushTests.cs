@@ -6,18 +6,12 @@ namespace Game.Tests.Services;
 public sealed class PushTests
 {
     private readonly List<string> errors = [];
-    private readonly Messaging messaging = new();
-    private readonly Phone phone = new();
+    private readonly Messaging messaging = new() { IsThere = true };
+    private readonly Phone phone = new() { AreEnabled = true };
     private TestGame game = null!;
 
     [SetUp]
-    public void Start()
-    {
-        (messaging.Dependencies, messaging.Tokens, messaging.IsThere, messaging.Topics) = ([], [], true, []);
-        (phone.CanAsk, phone.AreEnabled, phone.WantsReason, phone.HasSettings) = (false, true, false, true);
-        errors.Clear();
-        game = new TestGame();
-    }
+    public void Start() => game = new TestGame();
 
     [TearDown]
     public void End() => game.Dispose();

@@ -9,7 +9,6 @@ public sealed class TrackingTests
     [SetUp]
     public void Start()
     {
-        reports.Clear();
         game = new TestGame();
         hub = game.Place(new ATracking());
     }

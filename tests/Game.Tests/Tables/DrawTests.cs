@@ -9,11 +9,7 @@ public sealed class DrawTests
     private TestGame game = null!;
 
     [SetUp]
-    public void Start()
-    {
-        store.Clear();
-        game = new TestGame();
-    }
+    public void Start() => game = new TestGame();
 
     [TearDown]
     public void End() => game.Dispose();
