@@ -9,10 +9,10 @@ namespace Desktop.Tests;
 /// <summary>The program that players get. Building it takes long, so this is one of the long tests.</summary>
 public sealed class ReleaseTests
 {
-    private string program = "";
+    private static string program = "";
 
     [OneTimeSetUp]
-    public void Publish()
+    public static void Publish()
     {
         if (!TestRun.IsLong)
             Assert.Ignore("./test --long builds the release");

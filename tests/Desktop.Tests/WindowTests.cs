@@ -13,6 +13,7 @@ using Color = Engine.Color;
 namespace Desktop.Tests;
 
 /// <summary>Runs the real window once, on a virtual screen if there is no other, and compares what was seen in it.</summary>
+[FixtureLifeCycle(LifeCycle.SingleInstance)]
 public sealed class WindowTests
 {
     private const int Width = 960;

@@ -4,6 +4,9 @@
 // The game speaks English in tests, whatever the computer speaks.
 [assembly: SetUICulture("")]
 
+// No test finds in the fields of its class what another one has left there.
+[assembly: FixtureLifeCycle(LifeCycle.InstancePerTestCase)]
+
 namespace Tests.Runner;
 
 /// <summary>The options with which the tests were started.</summary>

@@ -13,7 +13,7 @@ public sealed class BrokenOffTests
 
     private readonly TemporaryFolder folder = new();
 
-    [OneTimeTearDown]
+    [TearDown]
     public void Delete() => folder.Dispose();
 
     [TestCase(false, false, ExpectedResult = "told why not")]
@@ -22,7 +22,7 @@ public sealed class BrokenOffTests
     [TestCase(true, true, ExpectedResult = "told why not")]
     public string The_player_finds_his_reward_or_hears_why_there_is_none(bool isSeenToItsEnd, bool isKilled)
     {
-        var profile = Path.Combine(folder.Path, $"{isSeenToItsEnd}-{isKilled}");
+        var profile = Path.Combine(folder.Path, "profile");
         int gems;
         using (var game = Start(profile))
         {

@@ -12,10 +12,10 @@ public sealed class DamagedFileTests
 {
     private const int Walked = 777;
 
-    private TemporaryFolder played = null!;
+    private static TemporaryFolder played = null!;
 
     [OneTimeSetUp]
-    public void Play()
+    public static void Play()
     {
         played = new TemporaryFolder();
         using var player = new SavedPlayer(played.Path);
@@ -31,7 +31,7 @@ public sealed class DamagedFileTests
     }
 
     [OneTimeTearDown]
-    public void Clean() => played.Dispose();
+    public static void Clean() => played.Dispose();
 
     [Test]
     public void Whichever_file_is_damaged_nobody_loses_anything([Values("profiles/main/settings.db", "cloud.db", "profiles/main/cloud-cache.db")] string file)

@@ -27,7 +27,6 @@ public sealed class TestSceneTests
     [SetUp]
     public void Begin()
     {
-        said.Clear();
         Log.Written += Listen;
         folder = new TemporaryFolder();
         data = new DataFolder(folder.Path);

@@ -30,8 +30,6 @@ public sealed class ThreeDevicesTests
     {
         using var folder = new TemporaryFolder();
         (random, now) = (new Random(seed), new DateTime(2026, 1, 5, 12, 0, 0, DateTimeKind.Utc));
-        gifts.Clear();
-        accounts.Clear();
         devices = [.. names.Select((name, number) => new OwnGame().Create<Device>(folder.Path, name, number, seed % 2 == 0 && number == 2 ? "other" : "player"))];
         held = devices[0];
         held.Start(now, seed);

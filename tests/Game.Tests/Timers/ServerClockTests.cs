@@ -11,7 +11,6 @@ public sealed class ServerClockTests
     [SetUp]
     public void Start()
     {
-        askedAt.Clear();
         game = new TestGame();
         game.Runtime.Settings.SetText("TimeZone", "Asia/Seoul");
     }

@@ -6,11 +6,7 @@ public sealed class TimerTests
     private TestGame game = null!;
 
     [SetUp]
-    public void Start()
-    {
-        calls.Clear();
-        game = new TestGame();
-    }
+    public void Start() => game = new TestGame();
 
     [TearDown]
     public void End() => game.Dispose();

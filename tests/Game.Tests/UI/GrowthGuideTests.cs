@@ -17,7 +17,6 @@ public sealed class GrowthGuideTests
     [SetUp]
     public void Start()
     {
-        answers.Clear();
         folder = new TemporaryFolder();
         player = new SavedPlayer(folder.Path);
         guide = player.Game.PlaceView<UIGrowthGuide>();

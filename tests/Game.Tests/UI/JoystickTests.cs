@@ -17,7 +17,6 @@ public sealed class JoystickTests
     [SetUp]
     public void Start()
     {
-        dashes.Clear();
         game = new TestGame();
         var canvas = game.Place(new Canvas());
         stick = game.Runtime.Layouts.Build<UIJoystick>();
