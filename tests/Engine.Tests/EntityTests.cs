@@ -69,23 +69,14 @@ public sealed class EntityTests
     [Test]
     public void A_failing_hook_does_not_stop_the_others()
     {
-        var errors = new List<string>();
-        void Listen(LogEntry entry) => errors.Add(entry.Message);
-        Log.Written += Listen;
-        try
-        {
-            var entity = new Entity("bomb");
-            entity.Add(new Failing());
-            entity.Add(new Recorder(calls, "r"));
-            runtime.Scenes.Persistent.Add(entity);
-            runtime.RunFrame(1 / 60.0);
-        }
-        finally
-        {
-            Log.Written -= Listen;
-        }
+        using var log = new ErrorLog();
+        var entity = new Entity("bomb");
+        entity.Add(new Failing());
+        entity.Add(new Recorder(calls, "r"));
+        runtime.Scenes.Persistent.Add(entity);
+        runtime.RunFrame(1 / 60.0);
         Assert.That(calls, Does.Contain("r:frame"));
-        Assert.That(errors, Has.Count.EqualTo(1).And.Some.Contains("Failing on bomb"));
+        log.Expect("Failing on bomb");
     }
 
     [Test]

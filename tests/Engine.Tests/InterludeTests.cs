@@ -35,13 +35,11 @@ public sealed class InterludeTests
     [Test]
     public void One_that_fails_gives_the_game_back()
     {
-        var errors = new List<string>();
-        void Note(LogEntry entry) => errors.Add(entry.Message);
-        Log.Written += Note;
+        using var log = new ErrorLog();
         runtime.Interlude = new Jingle(runtime, seconds: -1);
         runtime.Step(0.1);
-        Log.Written -= Note;
-        Assert.That((runtime.Interlude, errors.Count), Is.EqualTo(((IInterlude?)null, 1)));
+        log.Expect("An interlude is broken off");
+        Assert.That(runtime.Interlude, Is.Null);
     }
 
     private sealed class Walker : Component

@@ -3,21 +3,21 @@ namespace Engine.Tests.Drawing;
 /// <summary>Finds glyphs in the fonts of this machine.</summary>
 public sealed class FontTests
 {
-    private readonly List<string> errors = [];
+    private ErrorLog log = null!;
     private Runtime runtime = null!;
 
     [SetUp]
     public void Start()
     {
-        Log.Written += Listen;
+        log = new ErrorLog();
         runtime = new Runtime(new RuntimeOptions { HasFonts = true });
     }
 
     [TearDown]
     public void End()
     {
-        Log.Written -= Listen;
         runtime.Dispose();
+        log.Dispose();
     }
 
     [TestCase("en", "Ready, steady, go! ∞ × €")]
@@ -32,7 +32,6 @@ public sealed class FontTests
     {
         var font = runtime.Fonts.Find(language);
         Assert.That(font.Measure(text, 30), Is.InRange(text.Length * 8, text.Length * 31));
-        Assert.That(errors, Is.Empty);
     }
 
     [Test]
@@ -41,12 +40,7 @@ public sealed class FontTests
         const string Nobody = "\u0378\u0379";   // characters that no font has
         Assert.That(runtime.Fonts.Bold.Measure(Nobody, 30), Is.Positive, "a box stands for each");
         runtime.Fonts.Regular.Measure(Nobody, 30);
-        Assert.That(errors, Has.Count.EqualTo(1).And.All.Contains("Install"));
-    }
-
-    private void Listen(LogEntry entry)
-    {
-        if (entry.Level == LogLevel.Error)
-            errors.Add(entry.Message);
+        Assert.That(log.Errors, Has.Count.EqualTo(1));
+        log.Expect("Install");
     }
 }

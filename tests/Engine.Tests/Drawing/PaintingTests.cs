@@ -69,16 +69,15 @@ public sealed class PaintingTests
     [Test]
     public void What_cannot_be_drawn_is_reported_once_and_the_rest_is_seen()
     {
-        var errors = new List<string>();
-        void Note(LogEntry entry) => errors.Add(entry.Message);
-        Log.Written += Note;
+        using var log = new ErrorLog();
         new Entity("Broken").Place().Add(new BrokenRenderer());
         Crate(x: 1, y: 0);
         runtime.Painter.DrawInterface = _ => throw new InvalidOperationException("a broken view");
         for (var frame = 0; frame < 3; frame++)
             Assert.That(DrawnColumns(), Is.EqualTo(new[] { 1 }));
-        Log.Written -= Note;
-        Assert.That(errors, Has.Count.EqualTo(2).And.One.Contains("BrokenRenderer").And.One.Contains("a broken view"));
+        Assert.That(log.Errors, Has.Count.EqualTo(2));
+        log.Expect("BrokenRenderer");
+        log.Expect("a broken view");
     }
 
     [TestCase(1920, 1080, 960, 540)]

@@ -53,13 +53,9 @@ public sealed class SvgTests
     [TestCase("""<clipPath id="cut"><path d="M0,0 H3 V1 Z" clip-rule="evenodd"/></clipPath><rect width="3" height="1" clip-path="url(#cut)"/>""")]
     public void Reports_what_it_cannot_draw(string elements)
     {
-        var lines = new List<string>();
-        void Hear(LogEntry entry) => lines.Add(entry.Message);
-        Log.Written += Hear;
-        var drawn = Draw(elements);
-        Log.Written -= Hear;
-        Assert.That(drawn, Is.Null);
-        Assert.That(lines, Has.One.Contains(path));
+        using var log = new ErrorLog();
+        Assert.That(Draw(elements), Is.Null);
+        log.Expect(path);
     }
 
     [Test]

@@ -113,14 +113,12 @@ public sealed class PlayingTests
     [Test]
     public void An_unknown_sound_is_reported_once_and_stays_silent()
     {
-        var errors = new List<string>();
-        void Note(LogEntry entry) => errors.Add(entry.Message);
-        Log.Written += Note;
+        using var log = new ErrorLog();
         runtime.Sound.Play("no-such-sound");
         runtime.Sound.Play("no-such-sound");
-        Log.Written -= Note;
         runtime.Step(0.1);
-        Assert.That(errors, Has.Count.EqualTo(1).And.One.Contains("no-such-sound"));
+        Assert.That(log.Errors, Has.Count.EqualTo(1));
+        log.Expect("no-such-sound");
         Assert.That(runtime.Sound.VoiceCount, Is.Zero);
     }
 

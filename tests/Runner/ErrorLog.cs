@@ -1,11 +1,11 @@
-namespace Game.Tests;
+namespace Tests.Runner;
 
 /// <summary>Listens to the log, and fails the test at its end when there was an error that the test did not expect.</summary>
-public sealed class ErrorLog : IDisposable
+internal sealed class ErrorLog : IDisposable
 {
     private readonly List<string> errors = [];
 
-    public ErrorLog() => Log.Written += Listen;
+    public ErrorLog() => Engine.Log.Written += Listen;
 
     public IReadOnlyList<string> Errors => errors;
 
@@ -21,15 +21,15 @@ public sealed class ErrorLog : IDisposable
 
     public void Dispose()
     {
-        Log.Written -= Listen;
+        Engine.Log.Written -= Listen;
         // A test that has failed already keeps its own message.
         if (errors.Count > 0 && !TestContext.CurrentContext.Result.Assertions.Any())
             Assert.Fail("Errors were logged:\n" + string.Join('\n', errors));
     }
 
-    private void Listen(LogEntry entry)
+    private void Listen(Engine.LogEntry entry)
     {
-        if (entry.Level == LogLevel.Error)
+        if (entry.Level == Engine.LogLevel.Error)
             errors.Add($"{entry.Message}\n{entry.StackTrace}");
     }
 }
