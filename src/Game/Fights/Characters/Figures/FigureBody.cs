@@ -18,7 +18,6 @@ internal sealed class FigureBody
     private const float LargeHeight = 1.4f;
     private const float HugeHeight = 2.2f;
 
-    private readonly string sprite;
     private readonly Entity body;
 
     /// <param name="key">the template's name</param>
@@ -28,7 +27,6 @@ internal sealed class FigureBody
     /// <param name="lift">how high the figure flies</param>
     public FigureBody(string key, string sprite, AnimatorController motions, float scale = 1, float lift = 0)
     {
-        this.sprite = sprite;
         var drawing = Runtime.Current.Sprites.Find(sprite)
             ?? throw new KeyNotFoundException($"The figure '{key}' has no drawing '{sprite}'");
         Height = (drawing.Size.Y - drawing.Pivot.Y) * SpriteRenderer.UnitSize * scale;
