@@ -212,15 +212,16 @@ public sealed class ABoss5Hand : ABoss5Parts
     private async Task AdjustTarget(Transform target, AWeapon weapon, CancellationToken token)
     {
         (shadowFollows, targetHeight) = (true, UpHeight);
-        var place = target.Position;
-        for (var left = FollowSec; left > 0; left -= target.Position == place ? StillShare * Clock.StepTime : Clock.StepTime)
+        var left = FollowSec;
+        while (left > 0)
         {
-            place = target.Position;
+            var place = target.Position;
             await Wait.Seconds(Clock.StepTime, token);
             SetGoal(target.Position, FollowStep);
             weapon.SetAim(shadow.Position);
             if (IsUp && Vector3.Distance(shadow.Position, target.Position) < Near)
                 return;
+            left -= target.Position == place ? StillShare * Clock.StepTime : Clock.StepTime;
         }
     }
 
