@@ -56,7 +56,7 @@ public sealed class Focus
 
     private bool IsFollowed => input.LastUsed is InputDevice.Keyboard or InputDevice.Pad;
 
-    private bool IsShown => !isHidden && Current.Exists() && Current!.Entity.ActiveInHierarchy && IsFollowed;
+    private bool IsShown => !isHidden && Current.Exists() && Current.Entity.ActiveInHierarchy && IsFollowed;
 
     private static double Now => Runtime.Current.Clock.RealTime;
 
@@ -206,7 +206,7 @@ public sealed class Focus
     {
         var before = last;
         last.Ground = reach.Ground;
-        var isLeft = Current.Exists() && Current == chosen && !Reach.IsChosen(Current!);   // something else than the focus has led to another tab
+        var isLeft = Current.Exists() && Current == chosen && !Reach.IsChosen(Current);   // something else than the focus has led to another tab
         chosen = null;
         if (!isLeft && Current != null && reach.Controls.Contains(Current))
         {
@@ -214,7 +214,7 @@ public sealed class Focus
             (last.Place, last.IsTalk) = (Current.ScreenBox.Center, Reach.LeadsOn(Current) || HasOwnSign(Current));
             return true;
         }
-        if (Current.Exists() && Current!.Entity.ActiveInHierarchy && !isLeft)
+        if (Current.Exists() && Current.Entity.ActiveInHierarchy && !isLeft)
             left.Add(Current);
         var gone = Current;
         Current = null;

@@ -38,7 +38,7 @@ public sealed class PackageOfferTests : LobbyTest
         Data.GetRecord().SetRecord(RecordType.TopDungeon, 20);
         Data.GetStore().Refresh();
         var shown = Enumerable.Range(0, 4).Select(_ => string.Join(" ", Visit())).ToList();
-        Assert.That(shown, Is.EqualTo((string[])["equip1 package1 hero1", "newbie newcomers", "pass", ""]));
+        Assert.That(shown, Is.EqualTo(["equip1 package1 hero1", "newbie newcomers", "pass", ""]));
     }
 
     [Test]

@@ -38,7 +38,7 @@ public sealed class PackageTests : LobbyTest
         }
         string[] products = ["daily1", "weekly1", "monthly1"];
         var bought = products.Select(product => Count($"com.ambergate.kova.{product}"));
-        Assert.That(bought, Is.EqualTo((int[])[31, 5, 2]));
+        Assert.That(bought, Is.EqualTo([31, 5, 2]));
         Assert.That(Items.GetEquipmentItems().Count(item => item.GetId() == 5203), Is.EqualTo(5 * 2), "what was chosen each week");
         const int Free = 31, Daily = 31 * 3, Weekly = 5 * 10, Monthly = 2 * 30, First = 10, Thanks = 2 * 5;
         Assert.That(Items.GetAmount(ItemIds.GunTicket), Is.EqualTo(Free + Daily + Weekly + Monthly + First + Thanks));
@@ -110,7 +110,7 @@ public sealed class PackageTests : LobbyTest
         Assert.That(Game.Runtime.Scenes.Find<UIToastMessage>()!.messageText.Content, Is.EqualTo(RowText.GetText("Restored")));
         Game.Step(3);
         var shown = Game.Views.FindObject<UIIAPReward>()!.itemRoot.GetAllInChildren<UIItem>().Select(item => item.amountText.Content);
-        Assert.That(shown, Is.EqualTo((string[])["10", "5", "5", "230"]), "the gifts of the first time, and all gems");
+        Assert.That(shown, Is.EqualTo(["10", "5", "5", "230"]), "the gifts of the first time, and all gems");
     }
 
     [Test]

@@ -256,7 +256,7 @@ public sealed class GearPageTests : LobbyTest
         popup.panelHeroStar.upgradeHeroButton.button.Click();
         Game.Views.FindObject<UIUpgradeHeroResult>()!.Close();
         Assert.That((Items.GetAmount(cost.CostItemId1), Items.GetAmount(cost.CostItemId2)), Is.EqualTo((0, 0)));
-        Assert.That(popup.panelHeroStar.listAbility.Select(talent => talent.@lock.ActiveSelf), Is.EqualTo((bool[])[false, true, true, true, true]));
+        Assert.That(popup.panelHeroStar.listAbility.Select(talent => talent.@lock.ActiveSelf), Is.EqualTo([false, true, true, true, true]));
 
         var strengths = popup.panelHeroPrimary;
         var level = strengths.STR.Level;

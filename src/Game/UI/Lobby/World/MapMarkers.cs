@@ -46,7 +46,7 @@ internal sealed class MapMarkers(UIStarReward starPrefab, UIProbe probePrefab)
     /// <summary>The dungeon whose star reward contains this control; null for other controls.</summary>
     public AWorldMapNode? FindPlace(Element? part)
     {
-        if (!part.Exists() || part!.Entity.GetInParents<UIStarReward>() is not { } reward)
+        if (!part.Exists() || part.Entity.GetInParents<UIStarReward>() is not { } reward)
             return null;
         foreach (var (dungeon, star) in stars)
         {
