@@ -56,7 +56,7 @@ internal sealed class CommercialScript
             }
             catch (Exception error) when (error is FormatException or IndexOutOfRangeException or KeyNotFoundException)
             {
-                throw new FormatException($"{path}:{number}: {line.Trim()}: {error.Message}");
+                throw new FormatException($"{path}:{number}: {line.Trim()}: {error.Message}", error);
             }
         }
         return script?.clip ?? throw new FormatException($"{path}: is empty");
