@@ -11,7 +11,7 @@ namespace Sdk.Consent;
 public static class PrivacyConsent
 {
     /// <summary>The result of the last question. The code that starts the mediation also sets it.</summary>
-    public static bool lastCanRequestAds;
+    public static bool lastCanRequestAds { get; set; }
 
     /// <summary>The platform that knows the law. By default no consent is needed, because the game only shows its own advertisements.</summary>
     public static IConsentPlatform Platform { get; set; } = new StoredConsent(isNeeded: false);

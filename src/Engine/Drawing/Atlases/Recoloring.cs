@@ -41,7 +41,7 @@ internal sealed class Recoloring(Func<string, string> change)
         var light = (0.3f * red) + (0.59f * green) + (0.11f * blue);
         return Mix(red, 16) + Mix(green, 12) + Mix(blue, 44);
 
-        string Mix(int part, int more) => ((int)MathF.Min(255, MathF.Round((light * 0.72f) + (part * 0.08f) + more))).ToString("x2");
+        string Mix(int part, int more) => $"{(int)MathF.Min(255, MathF.Round((light * 0.72f) + (part * 0.08f) + more)):x2}";
     }
 
     private static int Part(string color, int start) => Convert.ToInt32(color.Substring(start, 2), 16);
