@@ -133,10 +133,12 @@ internal sealed class WayOn(DungeonMode mode, RoomLoader loader)
 
     // How long the player may stand around before the arrow appears. The arrow to the hard stage has to appear at once, since a player who knows the stages
     // passes the usual gate within three seconds.
-    // Between two stages there is nothing to find, and the gates are out of sight.
-    private double PatienceSec => Stage.GetCurrentRoom().GetRoomType() == RoomType.Ready ? AEntranceHard.IsAsked ? 0 : AfterFightSec
+    private double PatienceSec => IsBetweenStages ? AEntranceHard.IsAsked ? 0 : AfterFightSec
         : progress == RoomProgress.Loaded ? AtDoorSec
         : progress == RoomProgress.Finished || Stage.GetCurrentRoom().GetRoomType().HasFight() ? AfterFightSec : LookAroundSec;
+
+    // There is nothing to find there, and the gates are out of sight. In the hall of the tower, which is such a room as well, the player chooses a gun.
+    private static bool IsBetweenStages => Stage.GetCurrentRoom().GetRoomType() == RoomType.Ready && !DataBase.Current.GetDungeon().IsRoguelikeDungeon();
 
     private bool IsQuiet() => !mode.IsOver && !HasArrow && (HasOnlyDummies
         || (mode.GetLiveMonsterCount() == 0
