@@ -37,6 +37,19 @@ public sealed class FortuneTests : LobbyTest
     }
 
     [Test]
+    public void Whoever_waits_for_midnight_in_front_of_the_wheel_can_turn_it_then()
+    {
+        var popup = Game.Views.FindPopup<UIPopupFortune>()!;
+        popup.Open();
+        popup.fortuneReady.ok.Click();
+        Game.Step(4);
+        Assert.That((popup.fortuneReady.Entity.ActiveSelf, popup.plateTime.ActiveSelf), Is.EqualTo((false, true)));
+        Game.Runtime.RunFrame(TimeSpan.FromDays(1).TotalSeconds);
+        Game.Step(0.1);
+        Assert.That((popup.fortuneReady.Entity.ActiveSelf, popup.plateTime.ActiveSelf), Is.EqualTo((true, false)));
+    }
+
+    [Test]
     public void A_wheel_that_stands_is_silent()
     {
         var popup = Game.Views.FindPopup<UIPopupFortune>()!;

@@ -38,7 +38,11 @@ public sealed class UIPopupFortune : UIPopup
     {
         ShowRemainTime();
         if (!isTurning)
+        {
+            if (Fortune.CanRun() && !fortuneReady.Entity.ActiveSelf)
+                SetUp();   // midnight has brought the next turn
             return;
+        }
         turn.Tick(deltaTime);
         if (turn.IsTurning)
             return;
