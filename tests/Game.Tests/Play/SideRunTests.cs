@@ -111,6 +111,18 @@ public sealed class SideRunTests : LobbyTest
     }
 
     [Test]
+    public void Whoever_waits_for_tickets_at_the_door_can_enter_at_midnight()
+    {
+        Items.RemoveItem(Bait, Tickets);
+        Data.GetRecord().SetRecord(RecordType.AdsBigPig, 0);
+        Door.OpenFor(PigRun);
+        Assert.That(Door.btnEnter.button.LooksDisabled);
+        Game.Runtime.RunFrame(TimeSpan.FromDays(1).TotalSeconds);
+        Game.Step(0.1);
+        Assert.That((Tickets, Door.btnEnter.button.LooksDisabled), Is.EqualTo((2, false)), "the popup has counted down to them");
+    }
+
+    [Test]
     public void The_list_begins_with_the_hardest_run_and_opens_where_it_was_left()
     {
         const int NextPigRun = PigRun + 1;

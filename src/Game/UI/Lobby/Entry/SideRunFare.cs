@@ -18,6 +18,21 @@ internal readonly struct SideRunFare(UIObject view, RowDungeon row)
 
     private bool HasTickets => DataBase.Current.GetLobby().GetInventory().GetAmount(row.CostItemId) >= row.Cost;
 
+    /// <summary>
+    /// Gives the player new tickets at midnight while a popup that counts down to them is in front. The rest of the new day waits until it is closed.
+    /// </summary>
+    /// <returns>whether there are new tickets</returns>
+    public static bool Refill<TPopup>(UIObject view)
+        where TPopup : UIPopup
+    {
+        var data = DataBase.Current;
+        if (!data.HasNewDay || !data.GetSchedule().GetSchedule(ScheduleDataId.SubDungeonKey).IsPassed()
+            || view.GetUIManager().GetTopPopup() is not TPopup || view.GetAdService()?.IsShowing == true)
+            return false;
+        data.GetWorldMap().RefreshDaily();
+        return true;
+    }
+
     public void ShowOn(UIBannerNoAd banner, params ReadOnlySpan<UICostButton> buttons)
     {
         foreach (var button in buttons)

@@ -40,6 +40,8 @@ public sealed class UIPopupEnterSubDungeon : UIPopup, IShowsPurchases
 
     protected override void Tick(float deltaTime)
     {
+        if (SideRunFare.Refill<UIPopupEnterSubDungeon>(this))
+            SetUp(row.Id);
         var refill = Data.GetSchedule().GetSchedule(ScheduleDataId.SubDungeonKey);
         if (refill.IsValid())
             refillTime.Show(txtRemainTime, refill.GetRemainSeconds());

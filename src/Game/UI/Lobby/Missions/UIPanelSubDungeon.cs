@@ -1,4 +1,5 @@
 using Engine.UI;
+using Game.UI.Lobby.Entry;
 using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.Missions;
@@ -26,9 +27,8 @@ public sealed class UIPanelSubDungeon : UIObject
     {
         if (!DataBase.HasLoaded)
             return;
-        var (data, refill) = (DataBase.Current, DataBase.Current.GetSchedule().GetSchedule(ScheduleDataId.SubDungeonKey));
-        if (data.HasNewDay && refill.IsPassed() && this.GetUIManager().GetTopPopup() is UIPopupSpecialMission)
-            data.GetWorldMap().RefreshDaily();   // the rest of the new day waits until this list is closed, but not what it counts down to
+        SideRunFare.Refill<UIPopupSpecialMission>(this);
+        var refill = DataBase.Current.GetSchedule().GetSchedule(ScheduleDataId.SubDungeonKey);
         if (refill.IsValid())
             refillTime.Show(remainText, refill.GetRemainSeconds());
     }
