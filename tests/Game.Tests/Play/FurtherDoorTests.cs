@@ -49,6 +49,9 @@ public sealed class FurtherDoorTests : LobbyTest
     [Test]
     public void Whoever_chooses_another_language_reads_it_at_once()
     {
+        const int Much = 12_345;
+        Lobby.AddItem(ItemIds.Cash, Much);
+        var gems = Game.Views.FindViews<UICurrency>().First(one => one.Id == ItemIds.Cash);
         var settings = Game.Views.FindPopup<UIPopupSetting>()!;
         settings.Open();
         settings.btnLanguage.OnClick();
@@ -58,6 +61,7 @@ public sealed class FurtherDoorTests : LobbyTest
         {
             languages.Single(toggle => toggle.language == language).toggle.IsOn = true;
             Assert.That((title.Content, RowText.GetLanguage()), Is.EqualTo((RowText.GetText(title.LabelKey!), language)));
+            Assert.That(gems.amount.Content, Is.EqualTo(NumberFormat.FormatShort(Much)), "some write a comma for the point");
             Assert.That(settings.btnLanguage.list.Single(marker => marker.Entity.ActiveSelf).Language, Is.EqualTo(language));
         }
     }

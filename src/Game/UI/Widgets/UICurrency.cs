@@ -22,7 +22,14 @@ public sealed class UICurrency : UIObject
     {
         this.GetUIManager().AddObject(this);
         Entity.Add(new ItemWatch(OnItemChanged));
+        Runtime.Current.Interface.TextsChanged += Refresh;   // other languages write large amounts in another way
         Refresh();
+    }
+
+    protected override void Release()
+    {
+        Runtime.Current.Interface.TextsChanged -= Refresh;
+        base.Release();
     }
 
     public void SetUp(int itemId)
