@@ -96,7 +96,7 @@ public sealed class StoreOfferTests : LobbyTest
         const string Pass = "com.ambergate.kova.pass1";
         const string TowerFund = "com.ambergate.kova.fund5";
         var popup = Game.Views.FindPopup<UIPopupBattlePass>()!;
-        popup.Open();   // an open popup keeps showing the old season
+        popup.Open();   // still shows the old season when the player pays
         Data.GetStore().GetStoreBattlePass().GetSchedule().SetAt(Data.Now.AddMinutes(-1));
         Data.GetSchedule().GetSchedule(ScheduleDataId.Roguelike).SetAt(Data.Now.AddMinutes(-1));
         Lobby.OnPurchaseConfirmed(Pass);
@@ -104,6 +104,18 @@ public sealed class StoreOfferTests : LobbyTest
         popup.Close();
         Data.RefreshOnLogin();
         Assert.That((new BattlePassTrack().IsBought(Pass), new FundTrack(FundCategory.Roguelike).IsBought(TowerFund)), Is.EqualTo((true, true)));
+    }
+
+    [Test]
+    public void Whoever_looks_at_the_pass_when_a_season_ends_sees_what_the_next_one_sells()
+    {
+        var (popup, pass) = (Game.Views.FindPopup<UIPopupBattlePass>()!, Data.GetStore().GetStoreBattlePass());
+        pass.AddExp(110 + 130 + 100);
+        popup.Open();
+        var reached = popup.uiBattlePassProgress.stepText.Content;
+        pass.GetSchedule().SetAt(Data.Now.AddMinutes(-1));
+        Game.Step(0.1);
+        Assert.That((reached, popup.uiBattlePassProgress.stepText.Content, popup.remainTime.Entity.ActiveSelf), Is.EqualTo(("3", "1", true)));
     }
 
     [Test]

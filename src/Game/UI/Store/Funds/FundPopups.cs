@@ -1,5 +1,4 @@
 using Engine.UI;
-using Game.UI.Widgets;
 
 namespace Game.UI.Store.Funds;
 
@@ -37,17 +36,11 @@ public sealed class UIPopupFundRoguelike : UIPopupFund
 {
     public required Text remainTime;
 
-    private RunningTime timeLeft;
-
     public override FundCategory Category => FundCategory.Roguelike;
 
     protected override void Tick(float deltaTime)
     {
-        if (!DataBase.HasLoaded)
-            return;
-        var week = DataBase.Current.GetSchedule().GetSchedule(ScheduleDataId.Roguelike);
-        var seconds = week.IsUnset() ? 0 : week.GetRemainSeconds();
-        remainTime.Entity.SetActive(seconds >= 1);
-        timeLeft.Show(remainTime, seconds);
+        if (DataBase.HasLoaded)
+            FollowSeason(DataBase.Current.GetSchedule().GetSchedule(ScheduleDataId.Roguelike), remainTime);
     }
 }

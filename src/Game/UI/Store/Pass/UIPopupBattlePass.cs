@@ -12,8 +12,6 @@ public sealed class UIPopupBattlePass : UIPopupTrack
     public required Text remainTime;
     public required Entity promise;   // tells at which step a hero joins
 
-    private RunningTime timeLeft;
-
     protected override RewardTrack Track { get; } = new BattlePassTrack();
 
     protected override float GoldenSideWidth => 220;
@@ -26,12 +24,8 @@ public sealed class UIPopupBattlePass : UIPopupTrack
 
     protected override void Tick(float deltaTime)
     {
-        if (!DataBase.HasLoaded)
-            return;
-        var season = DataBase.Current.GetStore().GetStoreBattlePass().GetSchedule();
-        var seconds = season.IsValid() ? season.GetRemainSeconds() : 0;
-        remainTime.Entity.SetActive(seconds >= 1);
-        timeLeft.Show(remainTime, seconds);
+        if (DataBase.HasLoaded)
+            FollowSeason(DataBase.Current.GetStore().GetStoreBattlePass().GetSchedule(), remainTime);
     }
 
     protected override void OnOpen()

@@ -3,6 +3,7 @@ using Engine.UI;
 using Game.Play.Purchases;
 using Game.Play.Tracks;
 using Game.UI.Store.Money;
+using Game.UI.Widgets;
 
 namespace Game.UI.Store.Tracks;
 
@@ -20,6 +21,7 @@ public abstract class UIPopupTrack : UIPopup, IShowsPurchases
 
     private UITrackLayer[] layers = [];
     private float fullWidth;
+    private RunningTime timeLeft;
 
     protected abstract RewardTrack Track { get; }
 
@@ -58,6 +60,22 @@ public abstract class UIPopupTrack : UIPopup, IShowsPurchases
     }
 
     public void RefreshNoAdBanner() => bannerNoAd.SetUp(layers.Any(layer => layer.HasAdClaim()));
+
+    /// <summary>
+    /// Shows how long a season goes on. When it is over, the next one begins here too, or the player would see rewards that he no longer gets for his money.
+    /// </summary>
+    protected void FollowSeason(ScheduleInfoDataWrapper end, Text remainTime)
+    {
+        if (end.IsPassed() && this.GetUIManager().GetTopPopup() == this && this.GetAdService()?.IsShowing != true)
+        {
+            DataBase.Current.GetStore().BeginSeasons();
+            SetUp();
+            return;
+        }
+        var seconds = end.GetRemainSeconds();
+        remainTime.Entity.SetActive(seconds >= 1);
+        timeLeft.Show(remainTime, seconds);
+    }
 
     protected void LogAdExposure()
     {
