@@ -79,6 +79,7 @@ public sealed class Runtime : IDisposable
 
     private readonly SynchronizationContext? contextBefore = SynchronizationContext.Current;
     private double stepTimeLeft;
+    private double rhythm = Clock.StepTime;   // the average length of frames that are about as long as a physics step
 
     public Runtime(RuntimeOptions? options = null)
     {
@@ -292,14 +293,16 @@ public sealed class Runtime : IDisposable
         Times.Mark(FramePart.Layout);
     }
 
+    // Steps run a little ahead of the clock, and bodies are shown where they are now: on their way to where the last step has put them.
     private void RunPhysics()
     {
         const int MostSteps = 4;
         const double StepTime = Clock.StepTime;
-        stepTimeLeft = Math.Min(stepTimeLeft + Clock.FrameTime, (MostSteps + 0.5) * StepTime);
-        // A display of about 60 Hz gets exactly one physics step a frame, although its frames are not all equally long.
-        var isOneStep = Math.Abs(Clock.FrameTime - StepTime) < 0.2 * StepTime;
-        var steps = Math.Floor(stepTimeLeft / StepTime + (isOneStep ? 0.5 : 1e-3));
+        if (Clock.FrameTime == 0)
+            return;
+        stepTimeLeft = Math.Min(stepTimeLeft + Clock.FrameTime, MostSteps * StepTime);
+        var isOneStep = IsDisplayInStep();
+        var steps = Math.Ceiling(stepTimeLeft / StepTime - (isOneStep ? 0.5 : 1e-3));
         if (steps > 0)
             Physics.ShowLastStep();
         for (; steps > 0; steps--)
@@ -309,7 +312,17 @@ public sealed class Runtime : IDisposable
             Physics.Step(Clock.StepTime);
             stepTimeLeft -= StepTime;
         }
-        var fraction = (float)(stepTimeLeft / StepTime);
-        Physics.ShowBetweenSteps(isOneStep || fraction < 1e-3f ? 1 : fraction);
+        Physics.ShowBetweenSteps(isOneStep ? 1 : (float)Math.Min(1, 1 + (stepTimeLeft / StepTime)));
+    }
+
+    // A display of about 60 Hz gets exactly one physics step a frame, although its frames are not all equally long. Only their average tells it from
+    // one of 75 Hz.
+    private bool IsDisplayInStep()
+    {
+        const double StepTime = Clock.StepTime;
+        if (Math.Abs(Clock.FrameTime - StepTime) > 0.3 * StepTime)
+            return false;
+        rhythm += 0.05 * (Clock.FrameTime - rhythm);
+        return Math.Abs(rhythm - StepTime) < 0.05 * StepTime;
     }
 }

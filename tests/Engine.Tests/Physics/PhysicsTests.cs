@@ -405,13 +405,34 @@ public sealed class PhysicsTests
         var figure = PlaceFigure(0, 0);
         figure.Velocity = new Vector2(6, 0);
         runtime.RunFrame(1.5 / 60);
-        Assert.That(figure.Transform.Position.X, Is.EqualTo(0.05f).Within(0.001f), "half way of the first step");
-        Assert.That(figure.Position.X, Is.EqualTo(0.1f).Within(0.001f));
+        Assert.That(figure.Transform.Position.X, Is.EqualTo(0.15f).Within(0.001f), "half way of the second step");
+        Assert.That(figure.Position.X, Is.EqualTo(0.2f).Within(0.001f));
         runtime.RunFrame(1.5 / 60);
         Assert.That(figure.Transform.Position.X, Is.EqualTo(0.3f).Within(0.001f));
         figure.Transform.Position = new Vector3(-5, 0, 0);
         runtime.RunFrame(0.5 / 60);
-        Assert.That(figure.Transform.Position.X, Is.EqualTo(-5).Within(0.001f), "where the game has put it");
+        Assert.That(figure.Transform.Position.X, Is.EqualTo(-4.95f).Within(0.001f), "on from where the game has put it");
+    }
+
+    [TestCase(30)]
+    [TestCase(50)]
+    [TestCase(75)]
+    [TestCase(120)]
+    [TestCase(144)]
+    public void Entities_move_evenly_on_every_display(int framesPerSec)
+    {
+        var figure = PlaceFigure(0, 0);
+        figure.Velocity = new Vector2(6, 0);
+        var last = 0.0;
+        for (var frame = 0; frame < 300; frame++)
+        {
+            var before = figure.Transform.Position.X;
+            var now = (frame / (double)framesPerSec) + (frame * 7 % 5 * 0.0001);   // frames are never equally long
+            runtime.RunFrame(now - last);
+            if (frame > 10)
+                Assert.That(figure.Transform.Position.X - before, Is.EqualTo(6 * (now - last)).Within(0.001), $"frame {frame}");
+            last = now;
+        }
     }
 
     [Test]
