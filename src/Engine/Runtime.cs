@@ -296,11 +296,10 @@ public sealed class Runtime : IDisposable
     // Steps run a little ahead of the clock, and bodies are shown where they are now: on their way to where the last step has put them.
     private void RunPhysics()
     {
-        const int MostSteps = 4;
         const double StepTime = Clock.StepTime;
         if (Clock.FrameTime == 0)
             return;
-        stepTimeLeft = Math.Min(stepTimeLeft + Clock.FrameTime, MostSteps * StepTime);
+        stepTimeLeft += Clock.FrameTime;
         var isOneStep = IsDisplayInStep();
         var steps = Math.Ceiling(stepTimeLeft / StepTime - (isOneStep ? 0.5 : 1e-3));
         if (steps > 0)

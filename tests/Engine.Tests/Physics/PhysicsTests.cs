@@ -414,6 +414,7 @@ public sealed class PhysicsTests
         Assert.That(figure.Transform.Position.X, Is.EqualTo(-4.95f).Within(0.001f), "on from where the game has put it");
     }
 
+    [TestCase(12)]
     [TestCase(30)]
     [TestCase(50)]
     [TestCase(75)]
