@@ -284,7 +284,7 @@ public sealed class Rigidbody : Component
     /// <summary>Shows the body between its last two positions; 1 is the latest.</summary>
     internal void ShowBetweenSteps(float fraction)
     {
-        var place = Vector2.Lerp(positionBefore, position, fraction);
+        var place = position == positionBefore ? position : Vector2.Lerp(positionBefore, position, fraction);   // a body at rest must not tremble by rounding
         var turned = angleBefore + (angle - angleBefore) * fraction;
         isBetweenSteps = fraction < 1;
         if (place != shownPosition || turned != shownAngle)

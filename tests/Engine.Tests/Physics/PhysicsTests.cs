@@ -437,6 +437,18 @@ public sealed class PhysicsTests
     }
 
     [Test]
+    public void Whoever_stands_still_is_shown_in_the_same_place_in_each_frame()
+    {
+        var figure = PlaceFigure(-997.3f, 0);
+        var before = figure.Transform.Position;
+        for (var frame = 0; frame < 20; frame++)
+        {
+            runtime.RunFrame(1 / 144.0);
+            Assert.That(figure.Transform.Position, Is.EqualTo(before), $"frame {frame}");
+        }
+    }
+
+    [Test]
     public void Steady_play_allocates_nothing()
     {
         PlaceWall(3, 0);
