@@ -7,6 +7,7 @@ public sealed class ScrollView : Component, IPointerDrag, IPointerDown, IPointer
 {
     private const float WheelStep = 120;
     private const float SpeedLeftAfterSecond = 0.05f;
+    private const float FlickSec = 0.05f;        // how much of a drag says how fast the list runs on: on fast displays the mouse reports nothing in some frames
     private const float SnapSpeed = 400;         // below this speed the list snaps to a stop
     private const float SnapLeftAfterSecond = 1e-6f;
 
@@ -98,7 +99,8 @@ public sealed class ScrollView : Component, IPointerDrag, IPointerDown, IPointer
             FollowWheel(time);
         if (holder != null)
         {
-            speed = (speed + ((Offset - heldAt) / MathF.Max(1 / 240f, time))) / 2;
+            if (time > 0)
+                speed += (((Offset - heldAt) / time) - speed) * MathF.Min(time / FlickSec, 1);
             heldAt = Offset;
             return;
         }

@@ -190,6 +190,33 @@ public sealed class ViewTests : ViewFixture
         Assert.That((scroll.Offset, clicks), Is.EqualTo((scroll.Range, 0)));
     }
 
+    [TestCase(30)]
+    [TestCase(60)]
+    [TestCase(144)]
+    [TestCase(240)]
+    public void A_flicked_list_runs_on_as_far_on_every_display(int framesPerSec)
+    {
+        const float Speed = 600, ReportsPerSec = 125;   // a common mouse, which is silent in some frames of a fast display
+        var shop = Open();
+        for (var i = 0; i < 8; i++)
+            shop.offerPrefab.Entity.Copy().SetActive(true);
+        Frame();
+        var scroll = shop.scroll!;
+        var place = scroll.Viewport.ScreenBox.Center;
+        Runtime.Input.Press(place);
+        for (var frame = 0; frame < 0.21 * framesPerSec; frame++)
+        {
+            var reports = Math.Min(25, (int)(ReportsPerSec / framesPerSec * frame));
+            Runtime.Input.MoveTo(place + new Vector2(0, Speed / ReportsPerSec * reports));
+            Runtime.RunFrame(1.0 / framesPerSec);
+        }
+        Runtime.Input.Release(Runtime.Input.Primary.Position);
+        var held = scroll.Offset;
+        for (var frame = 0; frame < 2 * framesPerSec; frame++)
+            Runtime.RunFrame(1.0 / framesPerSec);
+        Assert.That(scroll.Offset - held, Is.EqualTo(200).Within(20).Percent);
+    }
+
     [Test]
     public void A_press_that_slips_still_counts_where_there_is_nothing_to_scroll()
     {
