@@ -48,6 +48,24 @@ public sealed class GiantTests
         room.Game.RunUntil(() => room.Hero.GetHp() < health, 8);
     }
 
+    [TestCase(30)]
+    [TestCase(144)]
+    public void A_hand_follows_whoever_runs_for_two_seconds_on_every_display(int framesPerSec)
+    {
+        const float HoldFallAndRestSec = 1.3f;
+        room.Game.RunUntil(() => giant.State != ABoss5.GiantState.Spawn, 20);
+        var (clock, hand) = (room.Game.Runtime.Clock, room.Game.FindAll<ABoss5Hand>().First(one => one.isLeft));
+        room.PlaceHero(giant.Transform.Position + new Vector3(9.3f, -3, 0));   // out of its reach
+        var begin = clock.GameTime;
+        var stamp = hand.Stamp(room.Hero.Transform, giant.GetWeapon(1)!, default);
+        while (!stamp.IsCompleted)
+        {
+            room.Hero.SetMoveInput(Vector3.UnitX.Turned((float)(clock.GameTime - begin) * 90));
+            room.Game.Runtime.RunFrame(1.0 / framesPerSec);
+        }
+        Assert.That(clock.GameTime - begin - HoldFallAndRestSec, Is.EqualTo(2).Within(0.1));
+    }
+
     [Test]
     public void The_hero_is_seen_through_a_hand_that_is_before_him()
     {

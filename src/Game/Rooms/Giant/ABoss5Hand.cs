@@ -216,12 +216,12 @@ public sealed class ABoss5Hand : ABoss5Parts
         while (left > 0)
         {
             var place = target.Position;
-            await Wait.Seconds(Clock.StepTime, token);
+            await Wait.NextFrame(token);
             SetGoal(target.Position, FollowStep);
             weapon.SetAim(shadow.Position);
             if (IsUp && Vector3.Distance(shadow.Position, target.Position) < Near)
                 return;
-            left -= target.Position == place ? StillShare * Clock.StepTime : Clock.StepTime;
+            left -= (target.Position == place ? StillShare : 1) * Runtime.Current.Clock.FrameTime;
         }
     }
 
