@@ -31,6 +31,17 @@ public sealed class InputTests
         Assert.That(after, Is.EqualTo(new[] { (true, false, true), (true, false, false), (true, false, false), (true, false, false), (true, false, true) }));
     }
 
+    [TestCase(30)]
+    [TestCase(60)]
+    [TestCase(144)]
+    public void A_held_key_counts_ten_times_a_second_on_every_display(int framesPerSec)
+    {
+        var (key, counts) = (default(Repeater<bool>), 0);
+        for (var frame = 0; frame < 10.4 * framesPerSec; frame++)
+            counts += key.Counts(true, (1f / framesPerSec) + (frame % 2 == 0 ? 1e-4f : -1e-4f)) ? 1 : 0;
+        Assert.That(counts, Is.EqualTo(102).Within(1), "once at first, and then from 0.4 s on");
+    }
+
     [Test]
     public void Of_two_opposite_keys_the_newer_one_steers()
     {

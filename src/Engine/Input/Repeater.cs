@@ -21,7 +21,7 @@ internal struct Repeater<T>
         if (isSame && waitLeft > 0)
             return false;
         if (isSame)
-            waitLeft = NextWait;
+            waitLeft = MathF.Max(0, waitLeft + NextWait);   // from when this one was due, as frames come a little later
         return true;
     }
 }
