@@ -1,4 +1,5 @@
 using Engine.Input;
+using Game.Fights.Effects;
 using Game.Play;
 using Game.Tests.Ads;
 using Game.Tests.Play;
@@ -55,6 +56,12 @@ public sealed class SummonTests : LobbyTest
         Lobby.AddItem(elite.CostItemId, elite.Cost);
         View.summonButtonSS.button.Click();
         Assert.That((Items.GetAmount(elite.CostItemId), View.finish.ActiveInHierarchy), Is.EqualTo((0, false)));
+        Game.RunUntil(() => View.finish.ActiveInHierarchy);
+        Assert.That(Game.Runtime.Scenes.FindAll<AShell>(), Is.Not.Empty);
+        View.closeButton.Click();
+        Game.RunUntil(() => Lobby.GetCurrentPage() is PageWorldMap);
+        Game.Step(5);
+        Assert.That(Game.Runtime.Scenes.FindAll<AShell>(), Is.Empty, "who comes again finds a clean hall");
     }
 
     [Test]

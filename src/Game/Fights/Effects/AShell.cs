@@ -17,8 +17,8 @@ public sealed class AShell : SceneObject
 
     public override void OnRestore()
     {
-        flight.Kill();
         base.OnRestore();
+        flight.Kill();   // only now, because its end returns the shell too, and the pool would get it twice
     }
 
     public void Eject(Vector3 from, Vector3 to)
@@ -31,6 +31,6 @@ public sealed class AShell : SceneObject
             .Append(Tween.Jump(Transform, landing, power, jump, duration))
             .Join(Tween.Rotate(Transform, scatter.X * 360, duration))
             .Interval(LiesSec)
-            .Call(() => this.Restore());
+            .OnEnded(() => this.Restore());   // also when the loading view stops all movements, so that the shell does not lie there for ever
     }
 }
