@@ -222,8 +222,8 @@ public sealed class DataBase : SceneObject
     }
 
     /// <summary>
-    /// Called in each frame of a run: what is done after midnight counts for the new day, week and season. Everything else daily waits
-    /// until the player is home.
+    /// Called in each frame of a run, and in the lobby when new tickets come while a popup is open: what is done after midnight counts for the
+    /// new day, week and season. Everything else daily waits until the player is home and has closed the popup.
     /// </summary>
     public void BeginPeriods()
     {

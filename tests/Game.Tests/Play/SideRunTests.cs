@@ -120,6 +120,13 @@ public sealed class SideRunTests : LobbyTest
         Game.Runtime.RunFrame(TimeSpan.FromDays(1).TotalSeconds);
         Game.Step(0.1);
         Assert.That((Tickets, Door.btnEnter.button.LooksDisabled), Is.EqualTo((2, false)), "the popup has counted down to them");
+
+        var quest = Data.Tables.GetRows<RowDailyQuest>().Select(row => Data.GetQuest().GetQuest(row.QuestId))
+            .Single(quest => quest.Asks(RecordType.EnterSubDungeon));
+        Door.btnEnter.button.Click();
+        Game.RunUntil(() => Game.Mode is DungeonMode { Player: not null });
+        Game.Step(0.1);
+        Assert.That(quest.GetProgress(), Is.EqualTo(1), "the run counts for the new day");
     }
 
     [Test]

@@ -19,7 +19,8 @@ internal readonly struct SideRunFare(UIObject view, RowDungeon row)
     private bool HasTickets => DataBase.Current.GetLobby().GetInventory().GetAmount(row.CostItemId) >= row.Cost;
 
     /// <summary>
-    /// Gives the player new tickets at midnight while a popup that counts down to them is in front. The rest of the new day waits until it is closed.
+    /// Gives the player new tickets at midnight while a popup that counts down to them is in front, and begins the quests for which he may use them. The rest
+    /// of the new day waits until it is closed.
     /// </summary>
     /// <returns>whether there are new tickets</returns>
     public static bool Refill<TPopup>(UIObject view)
@@ -29,6 +30,7 @@ internal readonly struct SideRunFare(UIObject view, RowDungeon row)
         if (!data.HasNewDay || !data.GetSchedule().GetSchedule(ScheduleDataId.SubDungeonKey).IsPassed()
             || view.GetUIManager().GetTopPopup() is not TPopup || view.GetAdService()?.IsShowing == true)
             return false;
+        data.BeginPeriods();
         data.GetWorldMap().RefreshDaily();
         return true;
     }
