@@ -80,6 +80,7 @@ public sealed class Runtime : IDisposable
     private readonly SynchronizationContext? contextBefore = SynchronizationContext.Current;
     private double stepTimeLeft;
     private double rhythm = Clock.StepTime;   // the average length of frames that are about as long as a physics step
+    private bool isInStep;   // whether each frame now brings one physics step
 
     public Runtime(RuntimeOptions? options = null)
     {
@@ -299,9 +300,12 @@ public sealed class Runtime : IDisposable
         const double StepTime = Clock.StepTime;
         if (Clock.FrameTime == 0)
             return;
+        var wasInStep = isInStep;
+        isInStep = IsDisplayInStep();
+        if (wasInStep && !isInStep)
+            stepTimeLeft = 0;   // it has grown without being shown, and all that moves would jump by it
         stepTimeLeft += Clock.FrameTime;
-        var isOneStep = IsDisplayInStep();
-        var steps = Math.Ceiling(stepTimeLeft / StepTime - (isOneStep ? 0.5 : 1e-3));
+        var steps = Math.Ceiling(stepTimeLeft / StepTime - (isInStep ? 0.5 : 1e-3));
         if (steps > 0)
             Physics.ShowLastStep();
         for (; steps > 0; steps--)
@@ -311,7 +315,7 @@ public sealed class Runtime : IDisposable
             Physics.Step(Clock.StepTime);
             stepTimeLeft -= StepTime;
         }
-        Physics.ShowBetweenSteps(isOneStep ? 1 : (float)Math.Min(1, 1 + (stepTimeLeft / StepTime)));
+        Physics.ShowBetweenSteps(isInStep ? 1 : (float)Math.Min(1, 1 + (stepTimeLeft / StepTime)));
     }
 
     // A display of about 60 Hz gets exactly one physics step a frame, although its frames are not all equally long. Only their average tells it from

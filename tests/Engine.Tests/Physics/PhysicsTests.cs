@@ -436,6 +436,19 @@ public sealed class PhysicsTests
         }
     }
 
+    [TestCase(59, 2, Description = "a frame that comes late")]
+    [TestCase(61, 0.2f, Description = "slow motion")]
+    public void Entities_do_not_jump_when_a_display_gets_out_of_step(int framesPerSec, float length)
+    {
+        var figure = PlaceFigure(0, 0);
+        figure.Velocity = new Vector2(6, 0);
+        for (var frame = 0; frame < 20; frame++)
+            runtime.RunFrame(1.0 / framesPerSec);
+        var before = figure.Transform.Position.X;
+        runtime.RunFrame(length / 60);
+        Assert.That(figure.Transform.Position.X - before, Is.EqualTo(length * 0.1f).Within(0.001f));
+    }
+
     [Test]
     public void Whoever_stands_still_is_shown_in_the_same_place_in_each_frame()
     {
