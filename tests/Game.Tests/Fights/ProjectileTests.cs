@@ -81,6 +81,18 @@ public sealed class ProjectileTests
         Assert.That(way.Y / way.X, Is.EqualTo(-0.5f).Within(0.01f), "as steeply as it has come");
     }
 
+    [TestCase(-3)]
+    [TestCase(3)]
+    public void Dynamite_comes_out_of_the_wall_at_which_the_hero_stands(float way)
+    {
+        using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0);
+        var dynamite = arena.Game.Framework.Take<AProjectile>("Damage/dynamite")!;
+        var hand = new Vector3(0, Arena.HalfHeight - 0.2f, 0);   // already in the wall
+        dynamite.LaunchTo(arena.Hero.GetThrowWeapon(), hand, hand + new Vector3(0, way, 0));
+        arena.Game.Step(1);
+        Assert.That(hand.Y - dynamite.Transform.Position.Y, Is.GreaterThan(1));
+    }
+
     [Test]
     public void A_splitting_shot_sends_its_parts_evenly_to_all_sides()
     {

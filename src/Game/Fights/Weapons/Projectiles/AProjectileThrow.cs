@@ -18,6 +18,7 @@ public class AProjectileThrow : AProjectile
         Begin(launcher, from);
         Transform.Angle = this.GetRandom().Range(0f, 360f);
         SetForce(to - from, ForceMode.Impulse);
+        lastVelocity = GetVelocity().Flat();
         SetTorque(Spin, ForceMode.Impulse);
         GetAim()?.SetPoints(from, from);
         GetAim()?.Announce(lifeTime);
@@ -36,8 +37,11 @@ public class AProjectileThrow : AProjectile
         End();
     }
 
-    protected override void OnCollisionEnter(in Contact contact) =>
-        SetVelocity(new Vector3(Vector2.Reflect(lastVelocity, contact.Normal) * BounceShare, 0));
+    protected override void OnCollisionEnter(in Contact contact)
+    {
+        if (Vector2.Dot(lastVelocity, contact.Normal) < 0)   // the hand of a hero who stands at a wall is in it, and may throw out of it
+            SetVelocity(new Vector3(Vector2.Reflect(lastVelocity, contact.Normal) * BounceShare, 0));
+    }
 }
 
 public sealed class AProjectileGrenade : AProjectileThrow;
