@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine.Drawing;
 using Game.Places.WorldMap.Travel;
 
 namespace Game.Tests.Places;
@@ -44,6 +45,25 @@ public sealed class HelicopterTests
         game.Step(1);
         Assert.That(hero.Transform.Position.Y - low, Is.EqualTo(1).Within(0.15f));
         Assert.That(rope.CurrentLength, Is.EqualTo(-hero.Transform.Position.Y + rope.slackBelowHero).Within(0.15f), "the rest is pulled in");
+    }
+
+    [Test]
+    public void A_helicopter_that_has_pulled_its_rope_in_comes_back_without_one()
+    {
+        using var game = new TestGame();
+        var helicopter = Build(game);
+        var line = helicopter.rope.Entity.Add(new LineRenderer());
+        var seen = new List<bool>();
+        for (var visit = 0; visit < 2; visit++)
+        {
+            helicopter.Show();
+            game.Step(0.1);
+            seen.Add(line.PointCount > 0);
+            helicopter.RopeDrop(null).Forget();
+            game.Step(0.1);
+            seen.Add(line.PointCount > 0);
+        }
+        Assert.That(seen, Is.EqualTo([false, true, false, true]));
     }
 
     private static AHelicopter Build(TestGame game)

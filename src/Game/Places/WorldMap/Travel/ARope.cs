@@ -220,9 +220,9 @@ public sealed class ARope : SceneObject
 
     private void Draw()
     {
-        if (line == null)
-            return;
-        line.Clear();
+        line?.Clear();
+        if (line == null || currentLength <= Tiny)
+            return;   // the rope is rolled up in the helicopter
         var top = Transform.Position;
         line.Add(top + new Vector3(0, BelowBelly, 0));
         line.Add(top);
