@@ -76,6 +76,9 @@ public sealed class UIPageLobbyStore : UIPage, IShowsPurchases
             Refresh();
     }
 
+    /// <summary>Leads from the banner for the first purchase to something to buy. Called by the layout.</summary>
+    public void OpenGemPacks() => this.GetUIManager().FindPopup<UIPopupCashIAP>()?.Open();
+
     /// <summary>Places the sections now instead of at the end of the frame.</summary>
     public void RebuildLayout() => rtContents.Rebuild();
 
