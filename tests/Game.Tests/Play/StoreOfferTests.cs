@@ -209,7 +209,7 @@ public sealed class StoreOfferTests : LobbyTest
         }
         Data.GetStore().GetStoreBattlePass().AddExp(100_000);
         popup.Open();
-        Assert.That((popup.uiBattlePassProgress.progressText.Content, popup.uiBattlePassProgress.bar.FillAmount), Is.EqualTo(("Max", 1)));
+        Assert.That((popup.uiBattlePassProgress.progressText.Content, popup.uiBattlePassProgress.bar.FillAmount), Is.EqualTo(("MAX", 1)));
         var owned = new RowStoreBattlePass { ItemId = Data.SelectedHero, Amount = 1 };
         Assert.That(new BattlePassTrack().GetReward(owned).Id, Is.EqualTo(StoreBattlePassQueries.GetSubstituteReward(Data.Tables).ItemId), "nobody gets a hero twice");
     }

@@ -14,7 +14,7 @@ public sealed class UIBattlePassProgress : UIObject
         var data = DataBase.Current;
         StoreBattlePassQueries.GetStepByExp(data.Tables, data.GetStore().GetStoreBattlePass().GetExp(), out var step, out var points, out var needed);
         stepText.Content = step.ToString(CultureInfo.InvariantCulture);
-        progressText.Content = needed < 1 ? RowText.GetText("Level_Last") : $"{points}/{needed}";
+        progressText.Content = needed < 1 ? RowText.GetText("Level_Last").ToUpperInvariant() : $"{points}/{needed}";
         bar.FillAmount = needed < 1 ? 1 : (float)points / needed;
     }
 }
