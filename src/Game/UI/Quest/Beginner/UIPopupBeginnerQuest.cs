@@ -34,6 +34,7 @@ public sealed class UIPopupBeginnerQuest : UIPopup
         base.Init();
         questPrefab.Close();
         rows = new QuestRows(questPrefab, OnQuestRewarded);
+        tabs = [.. tabs.OrderByDescending(tab => tab.Day)];
         foreach (var tab in tabs)
             tab.OnSelect += ShowDay;
     }
