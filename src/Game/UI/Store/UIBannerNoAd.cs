@@ -18,5 +18,5 @@ public sealed class UIBannerNoAd : UIObject
     }
 
     /// <param name="isAd">whether the player would have to watch an advertisement here</param>
-    public void SetUp(bool isAd) => Entity.SetActive(isAd && this.HasStore() && this.GetAdService()?.IsAdFree() == false);
+    public void SetUp(bool isAd = true) => Entity.SetActive(isAd && this.HasStore() && this.GetAdService()?.IsAdFree() == false);
 }

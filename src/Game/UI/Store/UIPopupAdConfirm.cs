@@ -21,7 +21,7 @@ public sealed class UIPopupAdConfirm : UIPopupDailyConfirm, IAdQuestion
 
     protected override void OnOpen()
     {
-        bannerNoAd.SetUp(isAd: true);
+        bannerNoAd.SetUp();
         base.OnOpen();
     }
 }
