@@ -7,6 +7,7 @@ public sealed class ScrollView : Component, IPointerDrag, IPointerDown, IPointer
 {
     private const float WheelStep = 120;
     private const float SpeedLeftAfterSecond = 0.05f;
+    private const float RunSpeed = 100;          // a slower list seems to be at rest
     private const float FlickSec = 0.05f;        // how much of a drag says how fast the list runs on: on fast displays the mouse reports nothing in some frames
     private const float SnapSpeed = 400;         // below this speed the list snaps to a stop
     private const float SnapLeftAfterSecond = 1e-6f;
@@ -42,7 +43,7 @@ public sealed class ScrollView : Component, IPointerDrag, IPointerDown, IPointer
         get => IsVertical ? Content.AnchoredPosition.Y : -Content.AnchoredPosition.X;
         set
         {
-            (speed, wheelLeft) = (0, 0);
+            Stop();
             MoveTo(value);
         }
     }
@@ -82,6 +83,14 @@ public sealed class ScrollView : Component, IPointerDrag, IPointerDown, IPointer
             holder = null;
     }
 
+    /// <summary>Stops the list where it is; false when it has seemed to be at rest.</summary>
+    internal bool Stop()
+    {
+        var wasRunning = MathF.Abs(speed) > RunSpeed;
+        (speed, wheelLeft) = (0, 0);
+        return wasRunning;
+    }
+
     internal void TurnWheel(Vector2 notches)
     {
         wheelLeft -= (IsVertical || notches.X == 0 ? notches.Y : -notches.X) * WheelStep;
@@ -108,9 +117,10 @@ public sealed class ScrollView : Component, IPointerDrag, IPointerDown, IPointer
             Snap(time);
         if (speed == 0)
             return;
-        MoveTo(Offset + (speed * time));
+        var before = Offset;
+        MoveTo(before + (speed * time));
         speed *= MathF.Pow(SpeedLeftAfterSecond, time);
-        if (MathF.Abs(speed) < 10)
+        if (MathF.Abs(speed) < 10 || Offset == before)   // it has come to its end
             speed = 0;
     }
 

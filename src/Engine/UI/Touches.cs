@@ -49,8 +49,11 @@ internal sealed class Touches(UserInterface owner)
         {
             case PointerStep.Press:
                 End(pointer.Id, pointer.Position, isClick: false);
-                if (Find(pointer.Position, out _) is { } target && !IsSecondHalf(target, pointer.Position))
-                    Begin(pointer.Id, target, pointer.Position);
+                if (Find(pointer.Position, out _) is not { } target || IsSecondHalf(target, pointer.Position))
+                    break;
+                var running = target.GetInParents<ScrollView>() is { } list && list.Stop() ? list.Entity : null;
+                Begin(pointer.Id, running ?? target, pointer.Position);
+                presses[^1].IsDragged = running != null;   // whoever stops a running list holds it, and has not aimed at what lies in it
                 break;
             case PointerStep.Move:
                 Move(pointer);

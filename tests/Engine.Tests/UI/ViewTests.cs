@@ -218,6 +218,49 @@ public sealed class ViewTests : ViewFixture
     }
 
     [Test]
+    public void A_press_on_a_running_list_stops_it_and_reaches_nothing_in_it()
+    {
+        var shop = Open();
+        var clicks = 0;
+        for (var i = 0; i < 40; i++)
+        {
+            var offer = shop.offerPrefab.Entity.Copy().Get<TestOffer>()!;
+            offer.Entity.SetActive(true);
+            offer.button.Clicked += () => clicks++;
+        }
+        Frame();
+        var place = At(shop.list.Entity.Children[2].Get<TestOffer>()!.button);
+        Flick(50);
+        var stopped = shop.scroll!.Offset;
+        Press();
+        Assert.That((shop.scroll.Offset, clicks), Is.EqualTo((stopped, 0)));
+        Press();
+        Assert.That(clicks, Is.EqualTo(1), "it is at rest now");
+        Flick(-90);
+        Assert.That(shop.scroll.Offset, Is.Zero);
+        Press();
+        Assert.That(clicks, Is.EqualTo(2), "its beginning has stopped it");
+
+        void Flick(float way)
+        {
+            Runtime.Input.Press(place);
+            Frame();
+            Runtime.Input.MoveTo(place + new Vector2(0, way));
+            Frame();
+            Runtime.Input.Release(place + new Vector2(0, way));
+            Runtime.Step(0.2);
+        }
+
+        void Press()
+        {
+            Runtime.Input.Press(place);
+            Runtime.Step(0.2);
+            Runtime.Input.Release(place);
+            Runtime.Step(0.3);
+        }
+    }
+
+    [Test]
     public void A_press_that_slips_still_counts_where_there_is_nothing_to_scroll()
     {
         var shop = Open();
