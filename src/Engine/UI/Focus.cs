@@ -323,9 +323,10 @@ public sealed class Focus
     // The distance in a direction. Distance to the side counts more than distance ahead, and elements behind don't count at all.
     private static float Distance(in Rect from, in Rect to, Vector2 step)
     {
+        const float SameRow = 8;   // the chosen one of some tabs is a little higher than the others
         var between = to.Center - from.Center;
         var (ahead, aside) = step.X != 0 ? (between.X * step.X, between.Y) : (between.Y * step.Y, between.X);
-        return ahead < 4 ? float.MaxValue : ahead + (4 * MathF.Max(0, GapBeside(from, to, step))) + (0.3f * MathF.Abs(aside));
+        return ahead < SameRow ? float.MaxValue : ahead + (4 * MathF.Max(0, GapBeside(from, to, step))) + (0.3f * MathF.Abs(aside));
     }
 
     private static bool IsStraightAhead(in Rect from, in Rect to, Vector2 step) => GapBeside(from, to, step) < Vector2.Dot(to.Center - from.Center, step) / 2;

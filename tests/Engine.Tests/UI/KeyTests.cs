@@ -86,6 +86,21 @@ public sealed class KeyTests : ViewFixture
     }
 
     [Test]
+    public void Down_leads_out_of_a_row_of_tabs_of_which_one_is_higher()
+    {
+        Write("TestTabs", """
+            view TestTabs
+              fill - - 0 0 1920 1080 @fill
+              fill other - 400 212 170 104 role=tab group=tabs
+              fill chosen - 576 200 170 116 role=tab group=tabs
+              fill below - 400 330 170 160 role=button
+            """);
+        Runtime.Interface.Focus.Set(OpenGrid("TestTabs").Find("chosen").Get<Element>());
+        Play(Key.Down, Key.Enter);
+        Assert.That(clicks, Is.EqualTo(new[] { "below" }));
+    }
+
+    [Test]
     public void Keys_reach_only_what_a_finger_could()
     {
         var grid = OpenGrid("TestGrid");
