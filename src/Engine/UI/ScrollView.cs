@@ -43,8 +43,10 @@ public sealed class ScrollView : Component, IPointerDrag, IPointerDown, IPointer
         get => IsVertical ? Content.AnchoredPosition.Y : -Content.AnchoredPosition.X;
         set
         {
+            var before = Offset;
             Stop();
             MoveTo(value);
+            (dragStart, heldAt) = (dragStart + Offset - before, Offset);   // a hand that holds the list drags it on from there
         }
     }
 
@@ -103,7 +105,7 @@ public sealed class ScrollView : Component, IPointerDrag, IPointerDown, IPointer
     {
         var time = Runtime.Current.Clock.RealFrameTime;
         if (Offset > 0 && Offset > Range)
-            MoveTo(Range);   // the content has become shorter
+            Offset = Range;   // the content has become shorter
         if (wheelLeft != 0)
             FollowWheel(time);
         if (holder != null)

@@ -261,6 +261,27 @@ public sealed class ViewTests : ViewFixture
     }
 
     [Test]
+    public void A_list_that_gets_shorter_in_the_players_hand_stays_at_its_end()
+    {
+        var shop = Open();
+        var offers = Enumerable.Range(0, 40).Select(_ => shop.offerPrefab.Entity.Copy()).ToList();
+        offers.ForEach(offer => offer.SetActive(true));
+        Frame();
+        var (scroll, place) = (shop.scroll!, shop.scroll!.Viewport.ScreenBox.Center);
+        scroll.Offset = scroll.Range;
+        Runtime.Input.Press(place);
+        Frame();
+        offers[..20].ForEach(offer => offer.SetActive(false));
+        Runtime.Step(0.05);
+        Runtime.Input.MoveTo(place - new Vector2(0, 20));
+        Frame();
+        Assert.That(scroll.Range - scroll.Offset, Is.EqualTo(20).Within(0.1), "the hand drags it on from there");
+        Runtime.Input.Release(place - new Vector2(0, 20));
+        Runtime.Step(1);
+        Assert.That(scroll.Range - scroll.Offset, Is.LessThan(200), "it runs on no faster than the hand was");
+    }
+
+    [Test]
     public void A_press_that_slips_still_counts_where_there_is_nothing_to_scroll()
     {
         var shop = Open();
