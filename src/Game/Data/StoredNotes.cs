@@ -11,10 +11,14 @@ public static class StoredNotes
     public const string Rising = "Rising";                     // set when the hero gets up again, which the player sees in the room
     public const string Defeat = "FailedDungeon";
     public const string DefeatInWorld2 = "FailedDungeon2";     // in the second world, which has no stars to go back for
+    public const string Defeats = "GrowthGuide";               // defeats in a row
+    public const string DefeatsIn = "DungeonFailed";           // defeats in one dungeon, whose id follows
     public const string BetterGuns = "SuperWeaponRoulette";    // grade of the guns on the next run's wheel: 1 for A, 2 for S; nothing sets either yet
+    public const string NoWheel = "NoRouletteWeapon";
     public const string NewDungeon = "NextDungeon";            // a dungeon whose way on the map has still to open before the player's eyes
     public const string Victory = "ClearedDungeon";            // the dungeon of the second world that the player has just cleared, until the hero flies on
     public const string NewStar = "NewStar";
+    public const string ToSummons = "GotoSummonWeapon";        // the player goes to the summons and not to the map
     public const string ToTower = "GotoTower";                 // the player comes back to the tower after a climb, to see his result
     public const string SideRun = "OpenSpecialMission";        // the kind of the last side run, of which the player may want another
     public const string ScrapOffer = "NutPackage";             // the offer of scrap: 1 when it is due, 2 when it was made

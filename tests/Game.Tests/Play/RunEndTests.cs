@@ -157,6 +157,7 @@ public sealed class RunEndTests
         Result.nextBigButton.Click();
         Result.nextBigButton.Click();
         Assert.That(new[] { StoredNotes.Defeat, StoredNotes.DefeatInWorld2 }.Any(room.Game.Runtime.Settings.Has), Is.False, "who has won needs no advice");
+        Assert.That(room.Game.Runtime.Settings.GetInt(StoredNotes.Defeats), Is.Zero);
     }
 
     [Test]

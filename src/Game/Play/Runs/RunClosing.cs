@@ -81,6 +81,7 @@ public sealed class RunClosing(DungeonMode mode)
     private void RememberFailure(in RowDungeon dungeon)
     {
         Stored.SetInt(StoredNotes.Defeat, 1);
+        Stored.SetInt(StoredNotes.Defeats, Stored.GetInt(StoredNotes.Defeats) + 1);
         if (dungeon.Area != 1)
             Stored.SetInt(StoredNotes.BetterGuns, 0);
         if (mode.HasStore() && Data.GetOperationRank().IsUnlocked(OperationRankUnlock.Equip))
@@ -119,7 +120,9 @@ public sealed class RunClosing(DungeonMode mode)
             Data.GetWorldMap().GetArea().OnDungeonCleared(dungeon.Id);
             Stored.SetInt(StoredNotes.Victory, dungeon.Id);
         }
+        Stored.SetInt(StoredNotes.Defeats, 0);
         Stored.SetInt(StoredNotes.BetterGuns, 0);
+        Stored.SetInt($"{StoredNotes.DefeatsIn}{dungeon.Id}", 0);
         if (Data.GetRecord().GetRecord(RecordType.TopDungeon, 0) < dungeon.Id)
             RememberBest(dungeon);
         foreach (var id in repeatedTutorials)

@@ -197,6 +197,7 @@ public sealed class PageDungeon : PageActivity, IOverWorld
             wheel.OnCompleted += () => isDone = true;
             await Until(() => isDone);
         }
+        Runtime.Current.Settings.Delete(StoredNotes.NoWheel);
     }
 
     /// <summary>Shows everything that comes before the player can move the hero: lessons, the weapon wheel, and the name of the stage.</summary>

@@ -115,9 +115,13 @@ public sealed class PageWorldMap : PageActivity, ILobbyPage, IOverWorld
         await base.OnEnter();
         this.GetSoundManager()?.PlayLobbyBgm();
         greetedOn = LastDay;
-        if (Runtime.Current.Settings.Has(StoredNotes.ToTower))
+        if (TakeNote(StoredNotes.ToSummons))
         {
-            Runtime.Current.Settings.Delete(StoredNotes.ToTower);
+            this.GetMode<LobbyMode>()?.OpenSummonPage();
+            return;
+        }
+        if (TakeNote(StoredNotes.ToTower))
+        {
             this.GetMode<LobbyMode>()?.OpenTowerPage();
             return;
         }
@@ -177,6 +181,13 @@ public sealed class PageWorldMap : PageActivity, ILobbyPage, IOverWorld
     private static DateTime LastDay => Data.GetRecord().GetLoginAt().Date;
 
     private static int CurrentDungeon => Data.GetRecord().GetRecord(RecordType.CurrentDungeon, 0);
+
+    private static bool TakeNote(string note)
+    {
+        var isThere = Runtime.Current.Settings.Has(note);
+        Runtime.Current.Settings.Delete(note);
+        return isThere;
+    }
 
     private void Listen()
     {
