@@ -13,22 +13,29 @@ public sealed class ARoomRoot : SceneObject
     private const int FirstCell = 1000;
 
     private readonly List<SceneObject> reserve = [];
+    private List<IRoomSetupable> setupables = [];
     private List<IRoomStartListener> startListeners = [];
     private List<IRoomClearListener> clearListeners = [];
     private List<IRoomEndListener> endListeners = [];
     private List<IRoomFinishListener> finishListeners = [];
     private AStartPosition? startPosition;
 
-    public async Task SetUp(int x, int y)
+    public Task SetUp(int gridX, int gridY)
     {
-        Entity.Name = $"RoomRoot_{x}_{y}";
-        Transform.Position = new Vector3((CellSize * x) - FirstCell, -FirstCell - (CellSize * y), 0);
+        Entity.Name = $"RoomRoot_{gridX}_{gridY}";
+        Transform.Position = new Vector3((CellSize * gridX) - FirstCell, -FirstCell - (CellSize * gridY), 0);
         startPosition = Entity.GetInChildren<AStartPosition>();
+        setupables = FindAll<IRoomSetupable>();
         startListeners = FindAll<IRoomStartListener>();
         clearListeners = FindAll<IRoomClearListener>();
         endListeners = FindAll<IRoomEndListener>();
         finishListeners = FindAll<IRoomFinishListener>();
-        foreach (var part in FindAll<IRoomSetupable>())
+        return RoomSetup();
+    }
+
+    public async Task RoomSetup()
+    {
+        foreach (var part in setupables)
             await part.RoomSetup();
         foreach (var one in reserve)
             one.Restore();
