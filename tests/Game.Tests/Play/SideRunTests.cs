@@ -4,8 +4,10 @@ using Game.Tests.Ads;
 using Game.UI.Common;
 using Game.UI.Lobby.Entry;
 using Game.UI.Lobby.Missions;
+using Game.UI.Pages;
 using Game.UI.Store;
 using Game.UI.Store.Vip;
+using Game.UI.Tower;
 
 namespace Game.Tests.Play;
 
@@ -71,8 +73,10 @@ public sealed class SideRunTests : LobbyTest
         Game.RunUntil(() => Game.Mode is DungeonMode { Player: not null });
         FinishRun();
         GoHome();
-        Data.StartRoguelikeRun();
-        Game.Framework.EnterDungeon();
+        Lobby.OpenTowerPage();
+        var tower = Game.Views.FindPage<UIPageLobbyRoguelike>()!;
+        WaitFor<PageLobbyRoguelike>(tower);
+        tower.btnEnter.Click();
         Game.RunUntil(() => Game.Mode is DungeonMode { Player: not null });
         Game.Step(1);
         Assert.That(Game.Runtime.Scenes.Find<AHelicopterCutScene>(), Is.Null);

@@ -121,10 +121,10 @@ public sealed class PageDungeon : PageActivity, IOverWorld
             return;
         }
         var isFlight = DataBase.Current.Tables.FindDungeon(Stage.GetDungeon()).DungeonSubType == DungeonSubType.Helicopter;
-        if (!settings.Has(StoredNotes.Landing))
+        if (!settings.Has(StoredNotes.Landing) || isFlight)
             return;
         settings.Delete(StoredNotes.Landing);
-        if (isFlight || mode.HelicopterCutScene is not { } landing)
+        if (mode.HelicopterCutScene is not { } landing)
             return;
         await Watch(mode, landing.PlayEnterWithAttack(null, isKnown: DataBase.Current.GetRecord().GetRecord(RecordType.EnterDungeon, 0) > 1));
     }

@@ -138,6 +138,7 @@ public sealed class UIPageLobbyRoguelike : UIPage
 
     private void OnEnterClicked()
     {
+        Runtime.Current.Settings.Delete(StoredNotes.Landing);   // a side run by helicopter has left it, and nobody lands in the tower
         Data.StartRoguelikeRun();
         this.GetGameFramework()?.EnterDungeon();
         var tower = Data.Tables.FindRow<RowDungeon>(row => row.IsRoguelike());
