@@ -93,6 +93,23 @@ public sealed class ProjectileTests
         Assert.That(hand.Y - dynamite.Transform.Position.Y, Is.GreaterThan(1));
     }
 
+    [TestCase("Trap/Rock")]
+    public void After_slow_motion_too_a_blast_comes_when_its_mark_is_full_and_its_picture_has_landed(string key)
+    {
+        using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0);
+        var shot = arena.Game.Framework.Take<AProjectile>(key)!;
+        shot.LaunchTo(null, Vector3.Zero, Vector3.UnitX);
+        var (mark, picture, full, height) = (shot.GetAim()!, shot.Entity.FindChild("Look")!, 0f, 0f);
+        for (var frame = 0; mark.Entity.ActiveInHierarchy; frame++)
+        {
+            (full, height) = (mark.GetGauge(), picture.Transform.LocalPosition.Y);
+            arena.Game.Runtime.Clock.TimeScale = frame < 60 ? 0.3333f : 1;   // as at the beginning of a fever
+            arena.Game.Step();
+        }
+        Assert.That(full, Is.EqualTo(1).Within(0.05));
+        Assert.That(height, Is.Zero.Within(0.2));
+    }
+
     [Test]
     public void A_splitting_shot_sends_its_parts_evenly_to_all_sides()
     {

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Game.Fights.Characters;
 
 namespace Game.Fights.Weapons.Projectiles;
 
@@ -8,31 +7,24 @@ public sealed class AMapDamage : AProjectile
 {
     public float waitSec;
 
-    private readonly Cooldown fuse = new();
-
     protected override bool CanGraze => false;
-
-    public override void OnRestore()
-    {
-        fuse.Stop();
-        base.OnRestore();
-    }
 
     public override void LaunchTo(AWeapon? launcher, Vector3 from, Vector3 to)
     {
         Begin(launcher, to);
         GetAim()?.SetPoints(from, to);
-        GetAim()?.ResetGauge();
-        fuse.Start(waitSec, Land, (elapsed, duration) => ShowProgress(elapsed / duration));
-    }
-
-    private void Land()
-    {
-        Explode();
-        GetAim()?.Hide();
+        GetAim()?.Announce(waitSec);
+        Land().Forget();
     }
 
     public void AnimationCompleted() => End();
 
     public void OnParticleSystemStopped() => End();
+
+    private async Task Land()
+    {
+        await Wait.Seconds(waitSec, GetCancellationToken());   // in game time, as slow motion also holds up the picture
+        Explode();
+        GetAim()?.Hide();
+    }
 }
