@@ -94,6 +94,7 @@ public sealed class ProjectileTests
     }
 
     [TestCase("Trap/Rock")]
+    [TestCase("MonsterDamage/Throw/goblin-bomber")]
     public void After_slow_motion_too_a_blast_comes_when_its_mark_is_full_and_its_picture_has_landed(string key)
     {
         using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0);

@@ -53,6 +53,9 @@ public class AProjectile : ADamage, ITickable
     /// <summary>Whether the player feels it when the projectile just misses the hero. False for projectiles that fly over everybody's head.</summary>
     protected virtual bool CanGraze => true;
 
+    /// <summary>How much of its time is over, from 0 to 1.</summary>
+    protected float Age => 1 - (float)((deadline - Now) / lifeTime);
+
     /// <summary>True from the launch until the projectile is put away for reuse.</summary>
     protected bool IsLaunched { get; set; }
 

@@ -21,7 +21,7 @@ public class AProjectileThrow : AProjectile
         lastVelocity = GetVelocity().Flat();
         SetTorque(Spin, ForceMode.Impulse);
         GetAim()?.SetPoints(from, from);
-        GetAim()?.Announce(lifeTime);
+        GetAim()?.ResetGauge();
     }
 
     protected override void OnTick(float deltaTime)
@@ -30,6 +30,7 @@ public class AProjectileThrow : AProjectile
         {
             lastVelocity = GetVelocity().Flat();
             GetAim()?.SetPoints(Transform.Position, Transform.Position);
+            GetAim()?.SetGauge(Age);
             return;
         }
         Explode();
