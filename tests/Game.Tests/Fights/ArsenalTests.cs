@@ -338,6 +338,23 @@ public sealed class ArsenalTests
         Assert.That(troll.GetWeapon(0)!.GetAim()!.Size, Is.EqualTo(length).Within(0.3));
     }
 
+    [Test]
+    public void A_mark_is_full_when_the_blow_lands_in_slow_motion_too()
+    {
+        const int TwiceLeapingYeti = 1506;
+        using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0, dungeon: 57);
+        var weapon = arena.PlaceReadyMonster(TwiceLeapingYeti, new Vector3(3, 0, 0)).GetWeapon(0)!;
+        arena.Game.Runtime.Clock.TimeScale = 0.3333f;
+        for (var blow = 0; blow < 2; blow++)
+        {
+            var full = 0f;
+            arena.Hero.SetHealth(1000000, 1000000, 0);
+            for (; arena.Hero.GetHp() == arena.Hero.GetHpMax(); arena.Game.Step())
+                full = weapon.GetAim()!.GetGauge();
+            Assert.That(full, Is.EqualTo(1).Within(0.01));
+        }
+    }
+
     [TestCase(1)]
     [TestCase(FirstOfSecondWorld)]
     public void A_mark_stays_until_the_last_blow_has_landed(int dungeon)

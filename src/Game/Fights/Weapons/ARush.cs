@@ -167,6 +167,7 @@ public sealed class ARush : AWeapon
         GetAim()?.Announce(turnSec + WaySec);
         strike.Start(turnSec, () =>
         {
+            GetAim()?.Fire(WaySec);
             if (owner.GetHp() > 0)
                 SetOut(owner, aim);
         });

@@ -218,7 +218,7 @@ public abstract class AWeapon : SceneObject
             // After a long frame the next shot comes sooner by the time lost, so that slow computers fire as many shots.
             fireTimer = MathF.Max(fireTimer, -Runtime.Current.Clock.FrameTime) + (GetFireInterval() / (barrels?.TurnFaster(GetFireInterval()) ?? 1));
             nextFireTime = Now + fireTimer;
-            aim?.Fire();
+            aim?.Fire(BlowSec);
             if (aim is { EndsWithShot: true } && !HasRounds())
                 aim.Hide();
             return true;

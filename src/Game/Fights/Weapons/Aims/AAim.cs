@@ -53,9 +53,10 @@ public class AAim : SceneObject
     }
 
     /// <summary>Called when the attack has been fired; the gauge starts again for the next one.</summary>
-    public virtual void Fire()
+    /// <param name="blowSec">how long after that its blow lands</param>
+    public virtual void Fire(float blowSec)
     {
-        firedAt = Now;
+        (firedAt, blowAt) = (Now, Math.Min(blowAt, Now + blowSec));   // slow motion holds up the mark, but not whoever takes aim
         Drain();
     }
 
