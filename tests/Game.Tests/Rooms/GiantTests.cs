@@ -124,6 +124,8 @@ public sealed class GiantTests
         room.WaitForRoom(here);
         Assert.That(room.Game.Find<ABoss5>()?.Transform.Position, Is.EqualTo(place));
         Assert.That(room.Mode.GetLiveMonsterCount(), Is.Zero);
+        room.Restart();
+        Assert.That(room.Game.FindAll<ABoss5Hand>().TrueForAll(hand => hand.stamp.ActiveSelf), "his hands lie as they fell");
     }
 
     /// <summary>In the second world the giant beats the table in a steady rhythm.</summary>

@@ -290,5 +290,7 @@ public sealed class ABoss5 : AFoe, IRoomSetupable, IRoomStartListener, IRoomClea
         SetHealth(0, GetHpMax(), 0);
         SetIsActive(false);
         Model?.Dead();
+        rightHand.SetShape(ABoss5Hand.Hand.Stamp);
+        leftHand.SetShape(ABoss5Hand.Hand.Stamp);
     }
 }
