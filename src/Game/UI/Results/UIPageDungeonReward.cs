@@ -18,7 +18,11 @@ public sealed class UIPageDungeonReward : MainResultPage
     protected override void Init()
     {
         base.Init();
-        uiStar.StarFalls += () => this.GetSoundManager()?.PlayCue(nameof(UIStar), "land");
+        uiStar.StarFalls += () =>
+        {
+            if (uiStar.Entity.ActiveSelf)   // after a defeat the stars are hidden
+                this.GetSoundManager()?.PlayCue(nameof(UIStar), "land");
+        };
     }
 
     public void SetUp(int playSec)
