@@ -22,7 +22,7 @@ internal static class Samples
         Add<UIPopupMessageBox>("long", view => view.ShowConfirm("Save_Damaged", null));
         Add<UIPopupSession>("", view => view.ShowSessionConflict());
         Add<UIPopupSession>("taken", view => view.ShowSessionExit());
-        Add<UIPopupConflictData>("", view => view.ShowConflict(new(1, 12480, "3 May 2026", "Today, 18:40"), new(5, 11930, "3 May 2026", "Yesterday, 22:15"), null, null));
+        Add<UIPopupConflictData>("", view => view.ShowConflict(new(1, 12480, "2026-05-03 09:12", "2026-11-28 18:40"), new(5, 11930, "2026-05-03 09:12", "2026-11-27 22:15"), null, null));
         Add<UIRouletteWeapon>("", view => view.Entity.SetActive(true));   // not opened normally, because that needs a run
         Add<UIOperationRankLevelUp>("", view => view.Entity.SetActive(true));   // nor this one, because that needs the camp
         Add<UIToastMessage>("", view => view.ShowToast(RowText.GetText("Ads_Failed")));

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Game.Data;
 
 /// <summary>
@@ -33,8 +35,11 @@ public sealed class UserData
     public SimpleUserData ToSummary() => new(
         Find(RecordType.SelectedHeroId, 1),
         Find(RecordType.CombatRate, 0),
-        new DateTime(record.signupAt).ToString(NumberFormat.Culture),
-        new DateTime(updateAt).ToString(NumberFormat.Culture));
+        Describe(record.signupAt),
+        Describe(updateAt));
+
+    // With the year first, no language has two ways to read it: in English 4/3 is a day in April or in March.
+    private static string Describe(long ticks) => new DateTime(ticks).ToString("yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture);
 
     private int Find(RecordType type, int defaultValue) => record.Find(type)?.record ?? defaultValue;
 }

@@ -146,11 +146,10 @@ public sealed class SavingTests
         {
             var player = new SavedPlayer(folder.Path, profile, utcStart: new DateTime(2026, 1, day, 12, 0, 0, DateTimeKind.Local).ToUniversalTime(), time: time);
             player.Login();
-            RowText.SetLanguage(Language.DE);   // the game speaks another language than the computer
             return player;
         }
 
-        static int Read(SimpleUserData summary) => DateTime.Parse(summary.LoginAt, CultureInfo.GetCultureInfo("de")).Day;
+        static int Read(SimpleUserData summary) => DateTime.ParseExact(summary.LoginAt, "yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture).Day;
     }
 
     [Test]
