@@ -6,7 +6,7 @@ public sealed class SignedInAccount
 
     public bool IsAnonymous { get; set; }
 
-    /// <summary>The id of an account that this device used before and that no longer exists. Its progress continues with the current account.</summary>
+    /// <summary>The id of an account that this device used before and that no longer exists, until its progress has gone over to the current one.</summary>
     public string ReplacedUserId { get; set; } = "";
 
     /// <summary>Whether the last sign-in succeeded. If not, the account is not used.</summary>

@@ -66,6 +66,8 @@ public sealed class DamagedCloudTests
         using var next = new SavedPlayer(folder.Path);
         next.Login();
         Assert.That((next.Progress, AuthService.UserId == account), Is.EqualTo((1, false)));
+        next.SwitchTo("a friend's");
+        Assert.That(next.Progress, Is.Zero, "it belongs to one account only");
     }
 
     [Test]

@@ -1,4 +1,5 @@
 using Engine.Storage;
+using Game.Platform;
 using Game.Platform.Accounts;
 using Game.Platform.Games;
 using Game.Platform.Saves;
@@ -116,6 +117,7 @@ public sealed class LocalSave
                 return;
             Settings.SetText(SaveKey, Settings.GetText(source));
         }
+        CloudServices.Current.Account.ReplacedUserId = "";   // or the next account to sign in would get the same progress
         Settings.SetText(OwnerKey, account);
         Settings.Save();
     }

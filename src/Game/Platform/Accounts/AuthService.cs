@@ -13,7 +13,7 @@ public static class AuthService
 
     public static string UserId => Account.UserId;
 
-    /// <summary>The id of the account that this device used before, if that account no longer exists and was replaced by a new one; otherwise empty.</summary>
+    /// <summary>The id of the account whose progress still has to go over to the current one, as that account no longer exists; otherwise empty.</summary>
     public static string ReplacedUserId => Account.ReplacedUserId;
 
     /// <summary>Whether the account is linked to no sign-in provider, so that the player would lose it together with the device.</summary>
