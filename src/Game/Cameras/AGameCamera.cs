@@ -25,6 +25,9 @@ public sealed class AGameCamera : GameCamera
     public required Entity rot;
     public required Camera rtCamera;   // takes the picture of the old room that fades out when the hero goes through a door
 
+    /// <summary>The camera of a picture within a view. While it is on, the player hears what he sees there.</summary>
+    public Camera? Inset { get; set; }
+
     private CameraUpdater? currentRig;
     private ACameraCollider? cameraCollider;
     private bool shakeByRig;
@@ -50,7 +53,7 @@ public sealed class AGameCamera : GameCamera
 
     protected override void Tick(float deltaTime)
     {
-        Runtime.Current.Sound.Listener = new Vector2(Transform.Position.X, Transform.Position.Y);
+        Runtime.Current.Sound.Listener = (Inset is { IsLive: true } inset ? inset.Transform : Transform).Position.Flat();
         if (tallness != CameraUpdater.Tallness)
         {
             tallness = CameraUpdater.Tallness;

@@ -57,7 +57,7 @@ public sealed class QuickRunTests : LobbyTest
     }
 
     [Test]
-    public void After_a_quick_run_from_the_camp_the_music_of_the_camp_goes_on()
+    public void Who_looks_at_a_quick_run_hears_it_and_then_the_camp_again()
     {
         Data.GetStore().GetStoreVIP().AddItem(Pass);
         Lobby.OpenBaseCampPage();
@@ -67,10 +67,12 @@ public sealed class QuickRunTests : LobbyTest
         PressQuick();
         Game.Answer("QuickDungeonConfirm");
         Game.Step(1);
-        Assert.That((music.defence.IsPlaying, music.baseCamp.IsPlaying), Is.EqualTo((true, false)));
+        Assert.That((music.defence.IsPlaying, music.baseCamp.IsPlaying, HearsShow()), Is.EqualTo((true, false, true)));
         Game.RunUntil(() => Show.reward.Entity.ActiveInHierarchy);
         Game.Step(1);
-        Assert.That((music.lobby.IsPlaying, music.baseCamp.IsPlaying), Is.EqualTo((false, true)));
+        Assert.That((music.lobby.IsPlaying, music.baseCamp.IsPlaying, HearsShow()), Is.EqualTo((false, true, false)));
+
+        bool HearsShow() => Game.Runtime.Sound.Listener == Lobby.QuickDungeon!.cameraRT.Transform.Position.Flat();
     }
 
     [TestCase(Top, Top)]

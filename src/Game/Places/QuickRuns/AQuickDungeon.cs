@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.Drawing;
+using Game.Cameras;
 using Game.Fights.Characters;
 using Game.Fights.Characters.Heroes;
 using Game.Fights.Characters.Monsters;
@@ -58,6 +59,7 @@ public sealed class AQuickDungeon : SceneObject
         APlayer? hero = null;
         this.GetSoundManager()?.PlayDefenceBgm();
         cameraRT.Enabled = true;
+        this.GetGameCamera()?.Inset = cameraRT;
         try
         {
             hero = await LoadHero(heroId);
