@@ -80,7 +80,6 @@ public sealed class Runtime : IDisposable
     private readonly SynchronizationContext? contextBefore = SynchronizationContext.Current;
     private double stepTimeLeft;
     private double rhythm = Clock.StepTime;   // the average length of frames that are about as long as a physics step
-    private bool isInStep;   // whether each frame now brings one physics step
 
     public Runtime(RuntimeOptions? options = null)
     {
@@ -300,12 +299,9 @@ public sealed class Runtime : IDisposable
         const double StepTime = Clock.StepTime;
         if (Clock.FrameTime == 0)
             return;
-        var wasInStep = isInStep;
-        isInStep = IsDisplayInStep();
-        if (wasInStep && !isInStep)
-            stepTimeLeft = 0;   // it has grown without being shown, and all that moves would jump by it
-        stepTimeLeft += Clock.FrameTime;
-        var steps = Math.Ceiling(stepTimeLeft / StepTime - (isInStep ? 0.5 : 1e-3));
+        // Beside a display in step no time adds up, which would end in two steps at once or none. What other frames have left fades without a jump.
+        stepTimeLeft = IsDisplayInStep() ? (0.9 * stepTimeLeft) + StepTime : stepTimeLeft + Clock.FrameTime;
+        var steps = Math.Ceiling(stepTimeLeft / StepTime - 1e-3);
         if (steps > 0)
             Physics.ShowLastStep();
         for (; steps > 0; steps--)
@@ -315,17 +311,17 @@ public sealed class Runtime : IDisposable
             Physics.Step(Clock.StepTime);
             stepTimeLeft -= StepTime;
         }
-        Physics.ShowBetweenSteps(isInStep ? 1 : (float)Math.Min(1, 1 + (stepTimeLeft / StepTime)));
+        Physics.ShowBetweenSteps((float)Math.Min(1, 1 + (stepTimeLeft / StepTime)));
     }
 
-    // A display of about 60 Hz gets exactly one physics step a frame, although its frames are not all equally long. Only their average tells it from
-    // one of 75 Hz.
+    // A display of about 60 Hz, most often one of 59.94, gets exactly one physics step a frame, although its frames are not all equally long. Only their
+    // average tells it from one of 75 Hz.
     private bool IsDisplayInStep()
     {
         const double StepTime = Clock.StepTime;
         if (Math.Abs(Clock.FrameTime - StepTime) > 0.3 * StepTime)
             return false;
         rhythm += 0.05 * (Clock.FrameTime - rhythm);
-        return Math.Abs(rhythm - StepTime) < 0.05 * StepTime;
+        return Math.Abs(rhythm - StepTime) < 0.02 * StepTime;
     }
 }

@@ -436,17 +436,19 @@ public sealed class PhysicsTests
         }
     }
 
-    [TestCase(59, 2, Description = "a frame that comes late")]
-    [TestCase(61, 0.2f, Description = "slow motion")]
-    public void Entities_do_not_jump_when_a_display_gets_out_of_step(int framesPerSec, float length)
+    [TestCase(59.94, 2, Description = "a frame that comes late")]
+    [TestCase(61, 0.2, Description = "slow motion")]
+    public void Entities_do_not_jump_on_a_display_of_nearly_60_Hz(double framesPerSec, double other)
     {
         var figure = PlaceFigure(0, 0);
         figure.Velocity = new Vector2(6, 0);
-        for (var frame = 0; frame < 20; frame++)
-            runtime.RunFrame(1.0 / framesPerSec);
-        var before = figure.Transform.Position.X;
-        runtime.RunFrame(length / 60);
-        Assert.That(figure.Transform.Position.X - before, Is.EqualTo(length * 0.1f).Within(0.001f));
+        for (var frame = 0; frame < 2000; frame++)
+        {
+            var steps = frame % 1500 == 1499 ? other : 60 / framesPerSec;
+            var before = figure.Transform.Position.X;
+            runtime.RunFrame(steps / 60);
+            Assert.That(figure.Transform.Position.X - before, Is.EqualTo(steps * 0.1).Within(0.01), $"frame {frame}");
+        }
     }
 
     [Test]
