@@ -182,7 +182,7 @@ public abstract class RigidActor2D : Actor
             return;
         }
         var place = Vector2.Lerp(from, to, Math.Clamp(currentWaypoint.ElapsedTime, 0, 1));
-        if (isFree)
+        if (isFree && bodyCollider is { IsTrigger: false })
             body.Transform.Position = new Vector3(place, body.Transform.Position.Z);   // placed directly, because a move by the physics engine would stop at obstacles
         else
             body.MovePosition(place);

@@ -69,6 +69,22 @@ public sealed class ProjectileTests
         Assert.That(MathF.Abs(shot.Transform.Position.Y), Is.LessThan(Arena.HalfHeight));
     }
 
+    [TestCase("Damage/grenade", Description = "in an arc")]
+    [TestCase("MonsterDamage/Catch/sock", Description = "straight")]
+    public void A_shot_at_a_point_moves_in_each_frame_of_a_fast_display(string kind)
+    {
+        using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0);
+        var shot = arena.Game.Framework.Take<AProjectile>(kind)!;
+        shot.LaunchTo(arena.Hero.GetThrowWeapon(), Vector3.Zero, new Vector3(4, 0, 0));
+        arena.Game.Step(0.1);
+        for (var frame = 0; frame < 20; frame++)
+        {
+            var before = shot.Transform.Position;
+            arena.Game.Runtime.RunFrame(1 / 240.0);
+            Assert.That(shot.Transform.Position.X, Is.GreaterThan(before.X));
+        }
+    }
+
     [Test]
     public void Dynamite_rolls_back_from_the_wall()
     {

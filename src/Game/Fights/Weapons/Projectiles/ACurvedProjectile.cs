@@ -29,7 +29,7 @@ public abstract class ACurvedProjectile : AProjectile
         Progress += Clock.StepTime * GetSpeed();
         var place = FindPlace();
         TurnTo((place - Transform.Position).OnFloor().ToUnit());
-        Transform.Position = place;
+        GetBody()?.MovePosition(place.Flat());
         OnProgress();
     }
 
