@@ -85,16 +85,17 @@ public sealed class ProjectileTests
         }
     }
 
-    [Test]
-    public void Dynamite_rolls_back_from_the_wall()
+    [TestCase(0, 1.5f, -0.5f, Description = "as steeply as it has come")]
+    [TestCase(Arena.HalfHeight - 2, 3, 1, Description = "out of a corner")]
+    public void Dynamite_rolls_back_from_the_wall(float y, float up, float slope)
     {
         using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0);
         var dynamite = arena.Game.Framework.Take<AProjectile>("Damage/dynamite")!;
-        dynamite.LaunchTo(arena.Hero.GetThrowWeapon(), new Vector3(Arena.HalfWidth - 2, 0, 0), new Vector3(Arena.HalfWidth + 1, 1.5f, 0));
+        dynamite.LaunchTo(arena.Hero.GetThrowWeapon(), new Vector3(Arena.HalfWidth - 2, y, 0), new Vector3(Arena.HalfWidth + 1, y + up, 0));
         arena.Game.Step(1);
         var way = dynamite.GetVelocity();
         Assert.That(way.X, Is.LessThan(-0.1f));
-        Assert.That(way.Y / way.X, Is.EqualTo(-0.5f).Within(0.01f), "as steeply as it has come");
+        Assert.That(way.Y / way.X, Is.EqualTo(slope).Within(0.01f));
     }
 
     [TestCase(-3)]

@@ -40,8 +40,10 @@ public class AProjectileThrow : AProjectile
 
     protected override void OnCollisionEnter(in Contact contact)
     {
-        if (Vector2.Dot(lastVelocity, contact.Normal) < 0)   // the hand of a hero who stands at a wall is in it, and may throw out of it
-            SetVelocity(new Vector3(Vector2.Reflect(lastVelocity, contact.Normal) * BounceShare, 0));
+        if (Vector2.Dot(lastVelocity, contact.Normal) >= 0)
+            return;   // the hand of a hero who stands at a wall is in it, and may throw out of it
+        lastVelocity = Vector2.Reflect(lastVelocity, contact.Normal) * BounceShare;   // in a corner the other wall comes next
+        SetVelocity(new Vector3(lastVelocity, 0));
     }
 }
 
