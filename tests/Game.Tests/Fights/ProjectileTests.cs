@@ -98,16 +98,18 @@ public sealed class ProjectileTests
         Assert.That(way.Y / way.X, Is.EqualTo(slope).Within(0.01f));
     }
 
-    [TestCase(-3)]
-    [TestCase(3)]
-    public void Dynamite_comes_out_of_the_wall_at_which_the_hero_stands(float way)
+    [TestCase(-0.2f, -3)]
+    [TestCase(-0.2f, 3)]
+    [TestCase(0.7f, 3, Description = "the hand is even behind the wall")]
+    public void Dynamite_comes_out_of_the_wall_at_which_the_hero_stands(float depth, float way)
     {
         using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0);
         var dynamite = arena.Game.Framework.Take<AProjectile>("Damage/dynamite")!;
-        var hand = new Vector3(0, Arena.HalfHeight - 0.2f, 0);   // already in the wall
+        arena.Hero.Transform.Position = new Vector3(0, Arena.HalfHeight - 0.8f, 0);
+        var hand = new Vector3(0, Arena.HalfHeight + depth, 0);
         dynamite.LaunchTo(arena.Hero.GetThrowWeapon(), hand, hand + new Vector3(0, way, 0));
         arena.Game.Step(1);
-        Assert.That(hand.Y - dynamite.Transform.Position.Y, Is.GreaterThan(1));
+        Assert.That(arena.Hero.Transform.Position.Y - dynamite.Transform.Position.Y, Is.GreaterThan(0.7f));
     }
 
     [TestCase("Trap/Rock")]

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.Physics;
+using Game.Fights.Characters;
 
 namespace Game.Fights.Weapons.Projectiles;
 
@@ -15,7 +16,8 @@ public class AProjectileThrow : AProjectile
 
     public override void LaunchTo(AWeapon? launcher, Vector3 from, Vector3 to)
     {
-        Begin(launcher, from);
+        var feet = launcher?.GetOwner()?.GetGroundPosition() ?? from;
+        Begin(launcher, CollisionLayers.IsWallBetween(feet.Flat(), from.Flat()) ? feet : from);   // who stands at a wall may have his hand in it, or behind it
         Transform.Angle = this.GetRandom().Range(0f, 360f);
         SetForce(to - from, ForceMode.Impulse);
         lastVelocity = GetVelocity().Flat();
@@ -41,7 +43,7 @@ public class AProjectileThrow : AProjectile
     protected override void OnCollisionEnter(in Contact contact)
     {
         if (Vector2.Dot(lastVelocity, contact.Normal) >= 0)
-            return;   // the hand of a hero who stands at a wall is in it, and may throw out of it
+            return;   // already on its way back from another part of the wall
         lastVelocity = Vector2.Reflect(lastVelocity, contact.Normal) * BounceShare;   // in a corner the other wall comes next
         SetVelocity(new Vector3(lastVelocity, 0));
     }
