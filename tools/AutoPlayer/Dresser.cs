@@ -12,10 +12,8 @@ using Game.UI.Pages;
 namespace AutoPlayer;
 
 /// <summary>Improves the hero's equipment: merges duplicates, carries the strongest companion, wears relics and buys stars.</summary>
-internal sealed class Dresser : Errand
+internal sealed class Dresser(Hands hands) : Errand
 {
-    private readonly HashSet<int> hidden = [];   // items in the part of a list that is scrolled out of sight; the player does not scroll
-
     private enum Work
     {
         None,
@@ -46,7 +44,7 @@ internal sealed class Dresser : Errand
         };
     }
 
-    private Work FindWork()
+    private static Work FindWork()
     {
         if (!DataBase.HasLoaded || !Data.GetOperationRank().IsUnlocked(OperationRankUnlock.Equip))
             return Work.None;
@@ -94,7 +92,7 @@ internal sealed class Dresser : Errand
     {
         var grid = page.inventoryGridGroup.grids.OfType<T>().Single();
         if (grid.Entity.ActiveInHierarchy)
-            return find(grid) is { } button ? Views.PlaceOf(button) : null;
+            return find(grid) is { } button ? Views.Reach(button, hands) : null;
         return Views.PlaceOf(page.inventoryTabGroup.tabs.Single(tab => tab.Type == grid.TabType).root);
     }
 
@@ -105,16 +103,13 @@ internal sealed class Dresser : Errand
         var panel = page.ItemInfoTop.panels.OfType<TPanel>().Single();
         if (panel.Entity.ActiveInHierarchy && panel.Item.GetId() == itemId)
             return Views.PlaceOf(find(panel));
-        var place = Press<TGrid>(page, grid => grid.FindCell(itemId)?.button);
-        if (place == null)
-            hidden.Add(itemId);
-        return place;
+        return Press<TGrid>(page, grid => grid.FindCell(itemId)?.button);
     }
 
-    private int FindBetterCompanion() => Data.GetLobby().GetEquipment().FindBetterCompanion().GetId() is var id && !hidden.Contains(id) ? id : 0;
+    private static int FindBetterCompanion() => Data.GetLobby().GetEquipment().FindBetterCompanion().GetId();
 
-    private int FindRelic(Func<int, bool> suits) =>
-        Data.GetLobby().GetInventory().GetRelicItems().Where(relic => relic.IsOwned()).Select(relic => relic.GetId()).FirstOrDefault(id => !hidden.Contains(id) && suits(id));
+    private static int FindRelic(Func<int, bool> suits) =>
+        Data.GetLobby().GetInventory().GetRelicItems().Where(relic => relic.IsOwned()).Select(relic => relic.GetId()).FirstOrDefault(suits);
 
     private static bool IsWorn(int relicId) => Data.GetLobby().GetHeroDatas().GetSelected().IsRelicEquipped(relicId);
 

@@ -37,7 +37,7 @@ public sealed class Player(Runtime runtime, int seed)
     private Errand[] Errands => errands ??=
     [
         .. IsThorough ? (Errand[])[new QuestSeeker(), new SideRunner()] : [],
-        new Collector(), new RelicSeeker(), new FortuneSeeker(), new ProbeSender(), new Camper(), new Summoner(spendsGems: IsThorough), new Unpacker(), new Dresser(),
+        new Collector(), new RelicSeeker(), new FortuneSeeker(), new ProbeSender(hands), new Camper(), new Summoner(spendsGems: IsThorough), new Unpacker(), new Dresser(hands),
         new StarSeeker(hands),
     ];
 
@@ -125,12 +125,15 @@ public sealed class Player(Runtime runtime, int seed)
         {
             foreach (var errand in Errands)
             {
-                if (errand.FindStep() is not { } step)
+                var step = errand.FindStep();
+                if (hands.IsBusy)
+                    Doing = errand.Name;   // the player drags a list or the map towards what he looks for
+                else if (step is not { } place)
                     continue;
-                if (lead.IsFree)
-                    Do(errand.Name, () => hands.Tap(step));
+                else if (lead.IsFree)
+                    Do(errand.Name, () => hands.Tap(place));
                 else
-                    Press(errand.Name, step);
+                    Press(errand.Name, place);
                 return;
             }
         }

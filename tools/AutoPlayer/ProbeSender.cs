@@ -8,7 +8,7 @@ using Game.UI.Widgets;
 namespace AutoPlayer;
 
 /// <summary>Sends unused heroes on probes and takes what they bring back.</summary>
-internal sealed class ProbeSender : Errand
+internal sealed class ProbeSender(Hands hands) : Errand
 {
     public override string Name => "sends probes";
 
@@ -38,13 +38,8 @@ internal sealed class ProbeSender : Errand
     {
         if (!missions.panelProbe.Entity.ActiveSelf)
             return missions.tabs.Find(tab => tab.Type == UIPopupSpecialMission.MissionType.Probe)?.Entity.Get<Toggle>() is { } tab ? Views.PlaceOf(tab) : null;
-        // From the last one, which brings the most.
-        foreach (var place in missions.panelProbe.Entity.GetAllInChildren<UIPanelProbeItem>().AsEnumerable().Reverse())
-        {
-            if (place.goReady.ActiveSelf && Views.PlaceOf(place.btnReady) is { } button)
-                return button;   // the list may be scrolled down
-        }
-        return null;
+        // The last one brings the most.
+        return missions.panelProbe.Entity.GetAllInChildren<UIPanelProbeItem>().FindLast(place => place.goReady.ActiveSelf) is { } best ? Views.Reach(best.btnReady, hands) : null;
     }
 
     private Vector2? FindHero(UIPopupProbe popup)

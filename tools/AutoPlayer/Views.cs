@@ -96,4 +96,16 @@ internal sealed class Views(Runtime runtime)
         var place = element.ScreenBox.Center;
         return runtime.Interface.CanReach(control.Entity, place) ? place : null;
     }
+
+    /// <summary>The place of a control. While a list hides it, the hands drag the list towards it.</summary>
+    public Vector2? Reach(Control control, Hands hands)
+    {
+        if (control.Entity.GetInParents<ScrollView>()?.Viewport is { ScreenBox: var window } list && control.Entity.Get<Element>() is { ScreenBox.Center: var place }
+            && !window.Contains(place) && runtime.Interface.CanReach(list.Entity, window.Center))
+        {
+            hands.Drag(window.Center, Vector2.Clamp(window.Center - place, -window.Size / 2, window.Size / 2));
+            return null;
+        }
+        return PlaceOf(control);
+    }
 }

@@ -1,4 +1,5 @@
 using Engine.Input;
+using Engine.UI;
 using Game.Fights.Characters.Heroes;
 using Game.UI.Lobby.Camp;
 using Game.UI.Lobby.Missions;
@@ -136,6 +137,27 @@ public sealed class ProbeTests : LobbyTest
         Assert.That((item.goDoing.ActiveSelf, item.goCompleted.ActiveSelf), Is.EqualTo((true, false)));
         Game.Step(1);
         Assert.That((item.goDoing.ActiveSelf, item.goCompleted.ActiveSelf), Is.EqualTo((false, true)));
+    }
+
+    [TestCase(10, 2)]
+    [TestCase(58, 10)]
+    public void The_computer_player_scrolls_back_to_the_best_one(int topDungeon, int best)
+    {
+        Data.GetRecord().SetRecord(RecordType.TopDungeon, topDungeon);
+        Game.LearnEverything();
+        Hire();
+        var missions = Game.Views.FindPopup<UIPopupSpecialMission>()!;
+        missions.Open();
+        missions.tabs[1].Select();
+        Game.Step(0.5);
+        var list = missions.panelProbe.prefabProbe.Entity.GetInParents<ScrollView>()!;
+        list.Offset = list.Offset > 0 ? 0 : list.Range;   // the list has opened at the best one
+        var player = new AutoPlayer.Player(Game.Runtime, seed: 1);
+        Game.RunUntil(() =>
+        {
+            player.Think();
+            return Data.GetWorldMap().GetProbe(best).IsStarted();
+        }, 20);
     }
 
     // Gives the player three more heroes.
