@@ -15,20 +15,9 @@ public class Toggle : Control
     /// <summary>Raised when the player clicks the toggle of a group that is already on.</summary>
     public event Action? ClickedAgain;
 
-    /// <summary>The group of the toggle. Only one toggle of a group is on, and a click cannot switch it off.</summary>
-    public ToggleGroup? Group
-    {
-        get => group;
-        set
-        {
-            group?.Remove(this);
-            group = value;
-            if (IsLive)
-                group?.Add(this);
-        }
-    }
-
-    /// <summary>The name of the group to join, in the view that contains this toggle's widget.</summary>
+    /// <summary>
+    /// The name of the group to join, in the view that contains this toggle's widget. Only one toggle of a group is on, and a click cannot switch it off.
+    /// </summary>
     public string? GroupName { get; set; }
 
     public bool IsOn

@@ -13,9 +13,6 @@ public sealed class SoundCues
 
     public IEnumerable<string> Owners => owners.Keys;
 
-    /// <summary>The names of all assigned sounds. A sound that is used twice appears twice.</summary>
-    public IEnumerable<string> Sounds => owners.Values.SelectMany(moments => moments.Values);
-
     /// <summary>Reads the file once for each start of the engine. A broken file is reported, and the game stays silent.</summary>
     public static SoundCues Load()
     {

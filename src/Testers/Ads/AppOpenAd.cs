@@ -84,12 +84,6 @@ internal sealed class MobileAds
         network.Initialize([unitId]);
     }
 
-    public HouseMood Mood
-    {
-        get => network.Mood;
-        set => network.Mood = value;
-    }
-
     /// <param name="done">gets the status</param>
     public async Task Initialize(Action<string> done)
     {

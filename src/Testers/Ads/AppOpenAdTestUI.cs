@@ -1,6 +1,5 @@
 using Engine;
 using Engine.UI.Panels;
-using Sdk.Ads.House;
 
 namespace Testers.Ads;
 
@@ -13,13 +12,6 @@ internal sealed class AppOpenAdTestUI() : AdTestPanel("[AppOpenAdTest]", logHeig
     private AppOpenAd? appOpenAd;
     private DateTime adExpiresAt;
     private bool showAfterLoad;
-
-    /// <summary>How often the local network has an advertisement, and whether it makes faults.</summary>
-    public HouseMood Mood
-    {
-        get => ads.Mood;
-        set => ads.Mood = value;
-    }
 
     private static DateTime Now => Runtime.Current.Clock.UtcNow.ToLocalTime();
 

@@ -439,8 +439,6 @@ public sealed class APlayer : ACharacter
         life.RefreshBar();
     }
 
-    internal HeroFire Fire => fire;
-
     internal void ShowPerfectReload() => life.ShowPerfectReload();
 
     /// <summary>Selects a weapon at once, without the time that a change of weapons takes.</summary>
