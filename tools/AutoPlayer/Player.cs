@@ -118,7 +118,7 @@ public sealed class Player(Runtime runtime, int seed)
         var mayChoose = MayChoose(mode, isTold);
         if (mode.GetUIManager().FindViews<UIGoods>().Any(goods => goods.IsBusy))
         {
-            Press("sees what has come", new Vector2(runtime.Screen.Width / 2, runtime.Screen.Height / 10));   // above the things, which would tell about themselves
+            Press("sees what has come", new Vector2(runtime.Screen.Width / 2, runtime.Screen.Height / 10));   // below the things, which would tell about themselves
             return;
         }
         if (mode is LobbyMode && !isTold && mayChoose)

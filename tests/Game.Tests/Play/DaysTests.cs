@@ -15,7 +15,7 @@ public sealed class DaysTests
         if (!TestRun.IsLong && everyDays > 1)
             Assert.Ignore("Takes long");
         using var folder = new TemporaryFolder();
-        var power = 0;
+        var (power, rooms) = (0, 0);
         for (var day = 0; day < (TestRun.IsLong ? 30 : 2); day += everyDays)
         {
             using var game = new LaunchedGame(folder.Path, utcStart: firstDay.AddDays(day));
@@ -27,8 +27,9 @@ public sealed class DaysTests
             }
             var record = DataBase.Current.GetRecord();
             Assert.That(record.GetRecord(RecordType.CombatRate, 0), Is.GreaterThanOrEqualTo(power), "nobody becomes weaker");
-            power = record.GetRecord(RecordType.CombatRate, 0);
-            TestContext.Out.WriteLine($"Day {day + 1}: dungeon {record.GetRecord(RecordType.TopDungeon, 0)}, power {power}, {record.GetRecord(RecordType.PlayerDead, 0)} deaths");
+            Assert.That(record.GetRecord(RecordType.ClearRoom, 0), Is.GreaterThan(rooms), $"he stood still on day {day + 1}: {player.Doing}");
+            (power, rooms) = (record.GetRecord(RecordType.CombatRate, 0), record.GetRecord(RecordType.ClearRoom, 0));
+            TestContext.Out.WriteLine($"Day {day + 1}: dungeon {record.GetRecord(RecordType.TopDungeon, 0)}, {rooms} rooms, power {power}, {record.GetRecord(RecordType.PlayerDead, 0)} deaths");
         }
     }
 }
