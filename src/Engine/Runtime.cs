@@ -299,7 +299,8 @@ public sealed class Runtime : IDisposable
         const double StepTime = Clock.StepTime;
         if (Clock.FrameTime == 0)
             return;
-        // Beside a display in step no time adds up, which would end in two steps at once or none. What other frames have left fades without a jump.
+        // A frame in step counts as a whole step, since what the two differ by would add up and end in two steps at once or none. What other frames have left
+        // fades without a jump.
         stepTimeLeft = IsDisplayInStep() ? (0.9 * stepTimeLeft) + StepTime : stepTimeLeft + Clock.FrameTime;
         var steps = Math.Ceiling(stepTimeLeft / StepTime - 1e-3);
         if (steps > 0)
