@@ -69,4 +69,5 @@ IEnumerable<MemberInfo> FindUnused(Type type)
         promised.Contains(method) || method.GetBaseDefinition() != method || method == method.Module.Assembly.EntryPoint || method.Name.Contains('.');
 }
 
+// Layouts bind members by their names. So a member also counts as used when any other word of the content is the same.
 bool IsAsked(MemberInfo member) => own.Uses(member) || content.Says(member.Name);
