@@ -60,7 +60,7 @@ public readonly record struct RowRelicNew(
     AbilityBonusType BonusType,
     float StartValue, int MaxLevel, float LevelValueUp,
     string Desc, // key of a text
-    bool DescPercent) : ITableRow // shown as a percentage
+    bool DescPercent) : ITableRow // not read: what the relic improves decides how its value is written
 {
     public bool IsValid() => Id > 0;
 
