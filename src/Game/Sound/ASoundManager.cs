@@ -32,10 +32,10 @@ public sealed class ASoundManager : SceneObject
     public required SoundSource baseCamp;
 
     private readonly List<SoundSource> voices = [];   // the sound effects that are playing, the oldest first
+    private readonly Dictionary<string, long> cueFrames = [];   // by sound: the frame in which an event has played it last
     private SoundSource? current;
     private SoundSource? beforeDefence;   // what goes on after the fights of the lobby
     private bool bgmOn, afxOn, isFighting, isPaused;
-    private (string? Sound, long Frame) lastCue;
     private double triumphEnd;   // 0 unless a boss has just died; then the time at which the music of the run comes back
 
     /// <summary>The look of the rooms in the current run, such as "crypt" or "mine".</summary>
@@ -210,9 +210,9 @@ public sealed class ASoundManager : SceneObject
     public void PlayCue(string owner, string moment, bool leadsAway = false)
     {
         var (sound, frame) = (SoundCues.Load().Find(owner, moment), Runtime.Current.Clock.FrameNumber);
-        if (!afxOn || sound == null || lastCue == (sound, frame))
+        if (!afxOn || sound == null || cueFrames.GetValueOrDefault(sound, -1) == frame)
             return;
-        lastCue = (sound, frame);
+        cueFrames[sound] = frame;
         Runtime.Current.Sound.Play(sound, leadsAway ? null : GetAfxGroup());
     }
 

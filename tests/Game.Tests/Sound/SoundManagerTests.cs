@@ -180,6 +180,14 @@ public sealed class SoundManagerTests
         Assert.That((settings.GetInt("BGM"), settings.GetInt("AFX")), Is.EqualTo((0, 1)));
     }
 
+    [Test]
+    public void A_refusal_that_is_told_twice_at_once_is_heard_once()
+    {
+        foreach (var owner in new[] { "UIToastMessage", "TooPoor", "UIToastMessage", "TooPoor" })
+            sounds.PlayCue(owner, "sound");
+        Assert.That(game.Runtime.Sound.VoiceCount, Is.EqualTo(2));
+    }
+
     [TestCase(3, 1, Description = "three sound, the fourth cuts none")]
     [TestCase(4, 2, Description = "four sound, the fifth cuts the oldest")]
     public void Too_many_voices_of_one_clip_cut_the_oldest(int before, int cut)
