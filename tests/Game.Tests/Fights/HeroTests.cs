@@ -3,6 +3,7 @@ using Engine.Drawing;
 using Engine.Physics;
 using Game.Fights.Characters;
 using Game.Fights.Characters.Heroes;
+using Game.Fights.Effects;
 using Game.Fights.Weapons;
 using Game.Fights.Weapons.Projectiles;
 
@@ -295,6 +296,20 @@ public sealed class HeroTests
         arena.Hero.Dash();
         arena.Game.Step(1);
         Assert.That(dashes, Is.EqualTo(expected));
+    }
+
+    [Test]
+    public void A_dash_raises_dust_once_though_the_stick_trembles()
+    {
+        using var arena = new Arena();
+        arena.Hero.SetMoveInput(Vector3.UnitX);
+        arena.Hero.Dash();
+        for (var i = 0; i < 6; i++)
+        {
+            arena.Hero.SetMoveInput(new Vector3(1, 0.02f * (i % 2), 0));
+            arena.Game.Step();
+        }
+        Assert.That(arena.Game.FindAll<AEffect>().Count(one => one.IsActive() && one.GetName() == "Effect/Dash"), Is.EqualTo(1));
     }
 
     [TestCase(20)]

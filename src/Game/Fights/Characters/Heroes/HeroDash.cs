@@ -9,6 +9,7 @@ internal sealed class HeroDash
 {
     private const double LateSec = 0.085;   // a direction that comes four frames after the button still counts, because fingers are not exact
     private const double EarlySec = 0.1;    // a press so long before the end of a dash asks for the next one
+    private const float NearlySame = 0.996f;   // the cosine of 5 degrees: no stick is held quite still, and each new direction shows its own lines and dust
 
     private readonly APlayer hero;
     private readonly Cooldown dashTimer;
@@ -80,7 +81,7 @@ internal sealed class HeroDash
         if (!isSteered || !hero.IsMoving())
             return;
         isSteered = PassedSec <= LateSec;
-        if (isSteered ? hero.MoveInput != Vector3.Zero && hero.LastMoveDirection != way : way == Vector3.Zero)
+        if (isSteered ? hero.MoveInput != Vector3.Zero && Vector3.Dot(hero.LastMoveDirection, way) < NearlySame : way == Vector3.Zero)
             Fly(hero.LastMoveDirection);
     }
 
