@@ -10,8 +10,16 @@ public sealed class ACameraFocus : SceneObject
     {
         if (this.GetGameCamera() is not { } camera)
             return;
-        var hasArrived = false;
-        camera.MoveTo(Transform.Position, MoveSec, StaySec, () => hasArrived = true);
-        await Wait.Until(() => hasArrived, GetCancellationToken());
+        var isSeen = false;
+        camera.hold = true;   // the camera would otherwise go back to the hero as soon as it has arrived
+        try
+        {
+            camera.MoveTo(Transform.Position, MoveSec, StaySec, () => isSeen = true);
+            await Wait.Until(() => isSeen, GetCancellationToken());
+        }
+        finally
+        {
+            camera.hold = false;
+        }
     }
 }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.Input;
+using Game.Cameras;
 using Game.Fights.Characters;
 using Game.Fights.Characters.Monsters;
 using Game.Rooms;
@@ -24,6 +25,8 @@ public sealed class HelicopterRoomTests
         Assert.That(screen.Entity.ActiveInHierarchy, Is.False, "nobody steers him while he gets in");
         room.Game.RunUntil(() => room.Mode.GetRoomState() == RoomState.Start, 15);
         Assert.That(room.Hero.Entity.ActiveInHierarchy, Is.False, "he sits inside");
+        var (seen, shown) = (room.Game.Find<AGameCamera>()!.Transform.Position, room.Game.Find<ACameraFocus>()!.Transform.Position - Vector3.UnitY);
+        Assert.That(Vector3.Distance(seen, shown), Is.LessThan(0.2), "the player still sees what lies ahead");
         screen.UseRightHandLayout();
         foreach (var part in (UIObject[])[screen.leftHand, screen.rightHand, screen.Potion])
             Assert.That(part.Entity.ActiveInHierarchy, Is.False, "there is nobody who could dash or drink");
