@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine.Input;
 using Game.Fights.Characters;
 using Game.Play;
+using Game.Play.Runs;
 using Game.Rooms;
 using Game.Sound;
 using Game.Tests.Data;
@@ -44,9 +45,11 @@ public sealed class RunEndTests
         Assert.That(Data.GetRecord().GetRecord(RecordType.StarCount, 0), Is.EqualTo(Data.GetWorldMap().GetTotalStars()).And.Positive, "quests ask for it");
         Assert.That((Result.uiStarDetail.star2.ActiveInHierarchy, Result.uiStarDetail.star3.ActiveInHierarchy), Is.EqualTo((stars.HasStar2(), stars.HasStar3())));
         Assert.That(Result.nextBigButton.Entity.ActiveInHierarchy && !Result.retryButton.Entity.ActiveInHierarchy);
+        ComeBackToResult();
         Assert.That(NewStar, Is.EqualTo(1));
-        Data.GetWorldMap().BookRun(1, lateSec, isFirstTry);
-        Assert.That(NewStar, Is.Zero, "the second time it is an old one");
+        Data.GetDungeon().SetEnd(false);
+        StageBegin.Save(room.Mode);
+        Assert.That(NewStar, Is.Zero, "in the next run it is an old one");
         return (stars.HasStar1() ? "clear" : "") + (stars.HasStar2() ? " first-try" : "") + (stars.HasStar3() ? " in-time" : "");
     }
 

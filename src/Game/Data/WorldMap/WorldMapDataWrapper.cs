@@ -29,7 +29,8 @@ public sealed class WorldMapDataWrapper(WorldMapData data)
             stars.SetStar2();
         if (row.StarSec >= playSec)
             stars.SetStar3();
-        Runtime.Current.Settings.SetInt(StoredNotes.NewStar, stars.GetStarCount() > before ? dungeonId : 0);
+        if (stars.GetStarCount() > before)
+            Runtime.Current.Settings.SetInt(StoredNotes.NewStar, dungeonId);
         Save.GetRecord().SetRecord(RecordType.StarCount, GetTotalStars());
         return record > playSec;
     }

@@ -18,7 +18,12 @@ public static class StageBegin
     {
         var data = DataBase.Current;
         if (!data.GetDungeon().IsOver())
-            Runtime.Current.Settings.Delete(StoredNotes.GaveUp);   // deletes the note that the player gave up, which belongs to an earlier run
+        {
+            // Deletes what an earlier run has noted.
+            Runtime.Current.Settings.Delete(StoredNotes.GaveUp);
+            if (data.GetDungeon().IsNormalDungeon())
+                Runtime.Current.Settings.Delete(StoredNotes.NewStar);
+        }
         data.GetDungeon().ResumePlayClock();
         data.SaveProgress();
         mode.CheckCloudSave();
