@@ -293,6 +293,12 @@ public sealed class StoreOfferTests : LobbyTest
         presents[0].button.Click();
         Assert.That(Items.GetAmount(ItemIds.Cash), Is.EqualTo(Data.Tables.FindFreeItem(UIStoreFreeItem.Daily, 1).Amount));
         Assert.That((presents[0].rewarded.ActiveSelf, presents[1].IsAdAvailable(), presents[2].goLock.ActiveSelf), Is.EqualTo((true, true, true)));
+
+        Viewer.WaitForOffer(Game);
+        presents[1].button.Click();
+        Data.GetStore().GetStoreFreeItem().GetFreeItem(UIStoreFreeItem.Daily).GetSchedule().SetAt(Data.Now.AddMinutes(-1));
+        Viewer.Agree(Game);
+        Assert.That((Items.GetAmount(ItemIds.GunTicket), presents[0].rewarded.ActiveSelf), Is.EqualTo((1, false)), "what he has watched the advertisement for, and then a new day");
     }
 
     private static void Press(UIPopupTrack popup, string pid, int step) => popup.Entity.GetAllInChildren<UITrackReward>()

@@ -16,8 +16,9 @@ public sealed class UIStoreFreeItem : UIObject
         {
             var data = DataBase.Current;
             var present = data.GetStore().GetStoreFreeItem().GetFreeItem(Daily);
-            present.Renew();
-            var next = data.Tables.FindFreeItem(Daily, present.GetStep() + 1);
+            // Does not begin the new day itself: the player may be watching an advertisement for one of the old day's presents.
+            var taken = present.GetSchedule().IsPassed() ? 0 : present.GetStep();
+            var next = data.Tables.FindFreeItem(Daily, taken + 1);
             return next.IsValid() && !next.IsAd;
         }
     }
