@@ -209,7 +209,6 @@ public sealed class ProgressTests : NewPlayerTests
     [Test]
     public void Rivals_play_on_while_nobody_looks_until_one_reaches_the_goal()
     {
-        WearCompanion();
         Records.SetRecord(RecordType.CombatRate, 12_345);
         var race = Lobby.GetRanking();
         Assert.That(race.GetState(), Is.EqualTo(RankingState.Ready));
@@ -251,6 +250,8 @@ public sealed class ProgressTests : NewPlayerTests
     {
         const int Power = 15_000;
         var (race, worn) = (Lobby.GetRanking(), Lobby.GetEquipment());
+        while (!Save.GetOperationRank().IsUnlocked(OperationRankUnlock.Equip))
+            Save.GetOperationRank().LevelUp();
         foreach (var armour in new[] { 5105, 5205, 5305, 5405 })   // new pieces are put on at once
             Inventory.AddNewItem(armour, 0);
         var clothes = worn.GetEquippedUids().ToList();
@@ -270,7 +271,6 @@ public sealed class ProgressTests : NewPlayerTests
     public void Rivals_play_after_their_sleep_and_not_a_day_later_or_earlier()
     {
         const float LongestPause = 1.4f;   // the longest pause between two games, compared with an even share of the day
-        WearCompanion();
         Records.SetRecord(RecordType.CombatRate, 100);   // the player is so weak that no rival has to catch up
         var race = Lobby.GetRanking();
         for (var hour = 0; hour < 24; hour++)
@@ -312,9 +312,6 @@ public sealed class ProgressTests : NewPlayerTests
         }
         Assert.That(won, Is.InRange(Races / 6, Races * 5 / 6));
     }
-
-    // What the player has and does not wear counts in the race too.
-    private void WearCompanion() => Lobby.GetEquipment().SetEquipped(EquipCategory.MovingWeapon, EquipmentDataWrapper.FindBestCompanion().GetUid());
 
     private int FindQuest(RecordType type, IEnumerable<int> quests) => quests.First(id => Save.Tables.FindQuest(id).QuestType == type);
 }

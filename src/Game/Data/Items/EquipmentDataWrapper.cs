@@ -33,9 +33,13 @@ public readonly struct EquipmentDataWrapper(EquipmentData data)
     /// <summary>The companion with which the hero would be strongest; empty when he carries it already.</summary>
     public ItemDataWrapper FindBetterCompanion() => FindBestCompanion() is var best && best.GetCombat() > GetCompanion().GetCombat() ? best : default;
 
-    /// <summary>How much combat power the hero would gain if he wore the strongest thing that the player has for each slot.</summary>
+    /// <summary>
+    /// How much combat power the hero would gain if he wore the strongest thing that the player has for each slot. 0 until the player can change his gear.
+    /// </summary>
     public int GetSpareCombat()
     {
+        if (!DataBase.Current.GetOperationRank().IsUnlocked(OperationRankUnlock.Equip))
+            return 0;
         var wrapper = this;
         return Inventory.GetEquipmentItems().Concat(Inventory.GetMovingWeaponItems()).Where(item => item.IsOwned())
             .GroupBy(item => Tables.FindEquipment(item.GetId()).Category)
