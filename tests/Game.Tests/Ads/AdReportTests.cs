@@ -2,6 +2,7 @@ using Game.Play;
 using Game.Services.Ads;
 using Game.Tests.Logs;
 using Game.Tests.Start;
+using Sdk.Logs;
 
 namespace Game.Tests.Ads;
 
@@ -13,6 +14,7 @@ public sealed class AdReportTests
     {
         using var folder = new TemporaryFolder();
         var wire = CollectorWire.Lay();
+        LogSettings.Instance.liveCollector = "";   // in builds for testers the developers' address is enough
         try
         {
             using var game = new LaunchedGame(folder.Path);

@@ -93,8 +93,9 @@ public sealed class Applovin(IReadOnlyList<AdUnitSheetData> units) : SceneObject
         PrivacyConsent.lastCanRequestAds = QelAdMediationNativeManager.Instance.CanRequestAds();
         QelMaxHelper.Initialize(units, AuthService.UserId, keys.sdkKey, debugMode: false);
         var (logs, isForTesters) = (LogSettings.Instance, Runtime.Current.Options.IsForTesters);
-        if (logs.liveCollector.Length > 0)   // without the address of a log server there is nobody to report to
-            QelMaxHelper.InitializeAdLog(() => AuthService.UserId, () => "1", isForTesters ? logs.developmentGameCode : logs.gameCode, isService: !isForTesters);
+        var (collector, gameCode) = isForTesters ? (logs.developmentCollector, logs.developmentGameCode) : (logs.liveCollector, logs.gameCode);
+        if (collector.Length > 0)   // without the address of a log server there is nobody to report to
+            QelMaxHelper.InitializeAdLog(() => AuthService.UserId, () => "1", gameCode, isService: !isForTesters);
     }
 
     /// <summary>The game's keys for the advertising network. The stand-in that replaces the network on this machine needs none.</summary>
