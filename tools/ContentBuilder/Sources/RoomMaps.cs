@@ -53,7 +53,7 @@ internal sealed class RoomMaps(string folder, IReadOnlyList<RowDungeon> dungeons
         if (number <= 0)
             throw properties.Fault("number", $"every map has one of its own; {NextNumber} is free");
         if (!numbers.TryAdd(number, map.Name))
-            throw properties.Fault("number", $"{number} belongs to {numbers[number]} already; {NextNumber} is free");
+            throw properties.Fault("number", $"{numbers[number]} has {number} too; {NextNumber} is free for the newer of them");
         var room = new RowRoom
         {
             Id = number * MapFactor,
