@@ -1,5 +1,6 @@
 using Game.Tests.Play;
 using Game.UI.Gear.Heroes;
+using Game.UI.Lobby.Camp.Fortune;
 using Game.UI.Lobby.Entry;
 using Game.UI.Lobby.Idle;
 using Game.UI.Pages;
@@ -19,14 +20,14 @@ namespace Game.Tests.Ads;
 public sealed class PlacementTests : LobbyTest
 {
     private static readonly string[] placements =
-        [nameof(FreeItem), nameof(Bargain), nameof(OtherBargains), nameof(Parcel), nameof(FundStep), nameof(PassStep), nameof(SideRun), nameof(Relic), nameof(IdleCamp), nameof(HeroPoints)];
+        [nameof(FreeItem), nameof(Bargain), nameof(OtherBargains), nameof(Parcel), nameof(FundStep), nameof(PassStep), nameof(SideRun), nameof(Relic), nameof(IdleCamp), nameof(HeroPoints), nameof(Wheel)];
 
     private UIPageLobbyStore Store => Game.Views.FindPage<UIPageLobbyStore>()!;
 
     [Test]
     public void A_placement_pays_for_what_was_seen_and_for_nothing_else([ValueSource(nameof(placements))] string placement)
     {
-        var (press, measure) = ((Action, Func<object>))GetType().GetMethod(placement)!.Invoke(this, null)!;
+        var (press, measure) = Prepare(placement);
         Assert.That(Try(isPatient: false), Is.False, "he has left");
         Assert.That(Try(mood: HouseMood.Empty), Is.False, "there was nothing to see");
         Assert.That(Try(HouseFault.StaysSilent), Is.False);
@@ -45,6 +46,27 @@ public sealed class PlacementTests : LobbyTest
             Assert.That((!measure().Equals(before), Count() - count), Is.EqualTo((isSeen, isSeen ? 1 : 0)));
             Assert.That((Viewer.IsCovered(Game), Game.Runtime.Interlude), Is.EqualTo((false, (IInterlude?)null)), "the game goes on");
             return isSeen;
+        }
+    }
+
+    // The luck of the wheel lasts until its next turn, so a turn that ends after midnight is the new day's.
+    [TestCase(nameof(Parcel), ExpectedResult = true)]
+    [TestCase(nameof(Wheel), ExpectedResult = false)]
+    public bool What_was_watched_over_midnight_can_be_had_again_on_the_new_day(string placement)
+    {
+        var (press, measure) = Prepare(placement);
+        Assert.That(Watch(days: 1));
+        return Watch(days: 0);
+
+        bool Watch(int days)
+        {
+            Viewer.WaitForOffer(Game);
+            var before = measure();
+            press();
+            Game.Runtime.Clock.TurnCalendar(TimeSpan.FromDays(days));
+            Viewer.Agree(Game);
+            Game.Step(5);   // until the wheel stands
+            return !measure().Equals(before);
         }
     }
 
@@ -149,6 +171,20 @@ public sealed class PlacementTests : LobbyTest
         }, () => hero.HasAddedPrimaryPoint());
     }
 
+    public (Action, Func<object>) Wheel()
+    {
+        const int FreeTurns = 3;
+        var fortune = Data.GetLobby().GetFortune();
+        for (var i = 0; i < FreeTurns; i++)
+        {
+            fortune.Run();
+            Data.GetSchedule().GetSchedule(ScheduleDataId.Fortune).SetAt(Data.Now);
+        }
+        var popup = Game.Views.FindPopup<UIPopupFortune>()!;
+        popup.Open();
+        return (() => popup.fortuneReady.ok.Click(), () => fortune.GetExp());
+    }
+
     private static int Count() => Data.GetRecord().GetRecord(RecordType.Ads, 0);
 
     // Returns a function that counts the items gained by an offer; 0 as long as the offer is still open.
@@ -159,6 +195,8 @@ public sealed class PlacementTests : LobbyTest
 
         static int CountItems() => Items.GetItemsInIdOrder().Sum(item => item.GetAmount());
     }
+
+    private (Action Press, Func<object> Measure) Prepare(string placement) => ((Action, Func<object>))GetType().GetMethod(placement)!.Invoke(this, null)!;
 
     private void OpenStore()
     {

@@ -78,11 +78,15 @@ public sealed class UISummonEquipButton : UIObject
         TrackingEvents.LogNumberedStep(this.GetTracking(), isFree ? "equip:summon" : "equip:free");   // the names are given, though they seem to be swapped
     }
 
-    private void WatchAd() => this.GetAdService()?.ShowRewarded(AdPlacement.SummonEquip, isWatched =>
+    private void WatchAd()
     {
-        if (!isWatched || !adsButton.IsReady)
-            return;
-        Data.GetSchedule().GetSchedule(ScheduleDataId.FreeSummonEquip).SetToTomorrow();   // first, because opening the parcel updates this button, which must not be free any more
-        Reward(isFree: true);
-    });
+        var tomorrow = Data.Now.Date.AddDays(1);   // read before the advertisement, which may run over midnight: the new day has a free parcel of its own
+        this.GetAdService()?.ShowRewarded(AdPlacement.SummonEquip, isWatched =>
+        {
+            if (!isWatched || !adsButton.IsReady)
+                return;
+            Data.GetSchedule().GetSchedule(ScheduleDataId.FreeSummonEquip).SetAt(tomorrow);   // first, because opening the parcel updates this button, which must not be free any more
+            Reward(isFree: true);
+        });
+    }
 }
