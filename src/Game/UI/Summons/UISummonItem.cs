@@ -83,7 +83,7 @@ public sealed class UISummonItem : UIObject, IItemClicked
             .Append(Tween.Move(uiItem.Transform, home, FallSec).Ease(Ease.InCubic))
             .Call(() =>
             {
-                uiItem.Transform.Position = home;
+                uiItem.Transform.Position = Transform.Position;   // the cell has moved if the window has changed its size meanwhile
                 marks.SetActive(true);
                 glow.SetActive(isRare);
                 glow.Transform.LocalScale = new Vector3(0.3f);
