@@ -23,6 +23,9 @@ public sealed class Pointer(int id)
 
     public bool WentUp { get; private set; }
 
+    /// <summary>Whether the last press belongs to the interface. What lay there may be gone in the same frame: a tap on a touchpad can be that short.</summary>
+    public bool IsTaken { get; internal set; }
+
     internal void BeginFrame() => WentDown = WentUp = false;
 
     internal void Take(PointerStep step, Vector2 position)

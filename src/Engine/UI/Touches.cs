@@ -49,7 +49,9 @@ internal sealed class Touches(UserInterface owner)
         {
             case PointerStep.Press:
                 End(pointer.Id, pointer.Position, isClick: false);
-                if (Find(pointer.Position, out _) is not { } target || IsSecondHalf(target, pointer.Position))
+                var found = Find(pointer.Position, out var isTaken);
+                pointer.IsTaken = isTaken;
+                if (found is not { } target || IsSecondHalf(target, pointer.Position))
                     break;
                 var running = target.GetInParents<ScrollView>() is { } list && list.Stop() ? list.Entity : null;
                 Begin(pointer.Id, running ?? target, pointer.Position);

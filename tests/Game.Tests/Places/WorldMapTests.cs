@@ -320,6 +320,16 @@ public sealed class WorldMapTests
     }
 
     [Test]
+    public void A_tap_that_closes_a_popup_opens_no_dungeon_behind_it()
+    {
+        GoToLobby(topDungeon: 2, currentDungeon: 3);
+        TapNode(3);
+        game.Runtime.Input.Tap(PlaceOf(Map.FindNode(2)!));   // pressed and released within one frame, as a touchpad can do
+        game.Step(0.1);
+        Assert.That(game.Views.HasOpenPopup(), Is.False);
+    }
+
+    [Test]
     public void A_flick_of_the_map_glides_as_far_on_a_display_that_is_faster_than_the_mouse()
     {
         GoToLobby(topDungeon: 2, currentDungeon: 3);

@@ -34,7 +34,7 @@ internal sealed class MapTaps
         PointAt(Runtime.Current.Input.LastUsed == InputDevice.Mouse && !camera.IsPointerOverUI() ? FindNode(page, camera, pointer.Position) : null);
         if (pointer.WentDown)
         {
-            pressedNode = camera.IsPointerOverUI() ? null : FindNode(page, camera, pointer.Position);
+            pressedNode = pointer.IsTaken || camera.IsPointerOverUI() ? null : FindNode(page, camera, pointer.Position);
             pressPosition = pointer.Position;
         }
         if (!pointer.WentUp || pressedNode is not { } pressed)
