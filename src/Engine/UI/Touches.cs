@@ -197,8 +197,12 @@ internal sealed class Touches(UserInterface owner)
         presses.RemoveAt(index);
         isClick &= IsOn(ended.Target, place);
         ended.Tell(place, static (component, in data) => (component as IPointerUp)?.OnPointerUp(data));
-        if (!ended.IsDragged && Takes<ScrollView>(ended.Target) && FindClicked(ended.Target) is { } around)
-            ended.Target = around;   // a list only handles drags, so the click goes to the control around it
+        if (isClick && !ended.IsDragged && Takes<ScrollView>(ended.Target) && FindClicked(ended.Target) is { } around)
+        {
+            ended.Target = around;   // a list only handles drags, so the whole press goes to the control around it, which also sounds then
+            ended.Tell(place, static (component, in data) => (component as IPointerDown)?.OnPointerDown(data));
+            ended.Tell(place, static (component, in data) => (component as IPointerUp)?.OnPointerUp(data));
+        }
         if (isClick)
             ended.Tell(place, static (component, in data) => (component as IPointerClick)?.OnPointerClick(data));
     }

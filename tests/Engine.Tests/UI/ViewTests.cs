@@ -302,9 +302,10 @@ public sealed class ViewTests : ViewFixture
     {
         Write("TestShop", Shop.Replace("1000 700 @centre", "1000 700 @centre press=Close", StringComparison.Ordinal));
         var shop = Open();
-        var middle = shop.scroll!.Viewport.ScreenBox.Center;
+        var (middle, presses) = (shop.scroll!.Viewport.ScreenBox.Center, 0);
+        shop.scroll.Entity.GetInParents<Button>()!.WentDown += () => presses++;
         Tap(middle);
-        Assert.That(shop.Closed, Is.EqualTo(1));
+        Assert.That((shop.Closed, presses), Is.EqualTo((1, 1)));
         Runtime.Input.Press(middle);
         Frame();
         Runtime.Input.MoveTo(middle + new Vector2(0, 50));
