@@ -48,6 +48,7 @@ public static class Sales
         var heroes = Data.GetLobby().GetHeroDatas();
         mode.Spend(ItemIds.Cash, heroes.GetRelicSlotPrice(), "RelicSlot");
         heroes.OpenRelicSlot(slot);
+        Ring(mode);
     }
 
     /// <summary>Buys an item with which the next run begins. Returns false if it is sold out or the player cannot pay.</summary>
