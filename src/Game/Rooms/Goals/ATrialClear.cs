@@ -1,5 +1,6 @@
 using Game.Play;
 using Game.Play.Runs;
+using Game.Sound;
 using Game.UI.Rooms;
 
 namespace Game.Rooms.Goals;
@@ -36,6 +37,7 @@ public sealed class ATrialClear : GoalPoint<UITrialClear>, IRoomClearListener
         mode.ApplyStageClearRelics();
         if (amount > 0)
             await mode.News.ReportPrize(essence, amount);
+        this.GetSoundManager()?.PlayCue(nameof(ANext), "enterSound", leadsAway: true);
         this.GetGameFramework()?.EnterDungeon();
     });
 
