@@ -42,7 +42,9 @@ public static class SoundKit
     /// <summary>Lets every control of a view make a sound when it is pressed. Called once, at the start of the game.</summary>
     public static void AddClickSounds() => Runtime.Current.Layouts.ControlBuilt += static (control, press) =>
     {
-        var moment = control is Toggle toggle ? toggle.GroupName == null ? "toggle" : "tab" : press == "Close" ? "back" : "click";
+        var name = press ?? control.Entity.Name;
+        var leadsBack = name.Contains("Close", StringComparison.OrdinalIgnoreCase) || name.StartsWith("Back", StringComparison.Ordinal);
+        var moment = control is Toggle toggle ? toggle.GroupName == null ? "toggle" : "tab" : leadsBack ? "back" : "click";
         // A finger that scrolls a list also touches its cells, so cells make their sound only when they are clicked.
         var isScrolled = control.Entity.GetInParents<ScrollView>() != null;
         control.Entity.Add(new AButtonClickSound { sound = Name("UIButton", moment), isDownEvent = !isScrolled });
