@@ -39,6 +39,9 @@ public static class SoundKit
     /// <summary>Replaces the sound by that of another object.</summary>
     public static void SoundLike(this ASound sound, string owner, string moment) => sound.Entity.Get<SoundSource>()!.Clip = Name(owner, moment);
 
+    /// <summary>Replaces the click of a control by that of another kind, such as "tab".</summary>
+    public static void ClickLike(this Control control, string kind) => control.Entity.Get<AButtonClickSound>()?.sound = Name("UIButton", kind);
+
     /// <summary>Lets every control of a view make a sound when it is pressed. Called once, at the start of the game.</summary>
     public static void AddClickSounds() => Runtime.Current.Layouts.ControlBuilt += static (control, press) =>
     {

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.Tweens;
 using Engine.UI;
+using Game.Sound;
 
 namespace Game.UI.Gear.Inventory;
 
@@ -38,6 +39,8 @@ public sealed class UIInventoryTab : UIObject
         root.Clicked += OnClickRoot;
         fucus.Clicked += OnClickFocus;
         root.IsTab = fucus.IsTab = fucus.IsChosen = true;
+        root.ClickLike("tab");
+        fucus.ClickLike("tab");
     }
 
     /// <summary>Whether these things are unlocked. If not, tells the player at which rank of the camp they will be.</summary>
