@@ -90,10 +90,10 @@ internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
             return;
         await Wait.Seconds(1, token);   // time for the player to see where the hero is, before the camera moves away
         await Wait.Until(IsFree, token);
-        settings.Delete(StoredNotes.NewStar);
         await page.CameraMove(map.FindView(portal.Transform.Position));
         await Wait.Seconds(0.5, token);
         await Tell(Lesson.StarsForPortal, isDue: true);
+        settings.Delete(StoredNotes.NewStar);
         if (await Advise(StarGuide, Data.GetRecord().CountMissingStars()) && Data.GetRecord().GetRecord(RecordType.CurrentDungeon, 0) != next)
             await page.MoveTo(next);
         else
