@@ -18,6 +18,7 @@ public static class StoredNotes
     public const string NewDungeon = "NextDungeon";            // a dungeon whose way on the map has still to open before the player's eyes
     public const string Victory = "ClearedDungeon";            // the dungeon of the second world that the player has just cleared, until the hero flies on
     public const string NewStar = "NewStar";
+    public const string BestTime = "BestTime";                 // the dungeon of the last run, if that was the fastest one through it
     public const string ToSummons = "GotoSummonWeapon";        // the player goes to the summons and not to the map
     public const string ToTower = "GotoTower";                 // the player comes back to the tower after a climb, to see his result
     public const string SideRun = "OpenSpecialMission";        // the kind of the last side run, of which the player may want another

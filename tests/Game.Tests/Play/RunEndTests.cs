@@ -61,7 +61,23 @@ public sealed class RunEndTests
             Data.GetWorldMap().BookRun(1, before, isFirstTry: true);
         Clear();
         room.Game.Step(1);
-        return Result.record.ActiveInHierarchy;
+        var isTold = Result.record.ActiveInHierarchy;
+        ComeBackToResult();
+        room.Game.Step(1);
+        Assert.That(Result.record.ActiveInHierarchy, Is.EqualTo(isTold), "also after a restart");
+        return isTold;
+    }
+
+    [Test]
+    public void No_run_of_another_device_is_told_as_the_best_time_of_this_one()
+    {
+        Data.GetWorldMap().BookRun(1, 1, isFirstTry: true);
+        Pass(3);
+        Clear();
+        Runtime.Current.Settings.SetInt(StoredNotes.BestTime, 1);   // noted here after an earlier run; this one was played elsewhere
+        ComeBackToResult();
+        room.Game.Step(1);
+        Assert.That(Result.record.ActiveInHierarchy, Is.False);
     }
 
     [TestCase(2101, ExpectedResult = 0)]

@@ -31,8 +31,11 @@ public sealed class WorldMapDataWrapper(WorldMapData data)
             stars.SetStar3();
         if (stars.GetStarCount() > before)
             Runtime.Current.Settings.SetInt(StoredNotes.NewStar, dungeonId);
+        if (record > playSec)
+            Runtime.Current.Settings.SetInt(StoredNotes.BestTime, dungeonId);
         Save.GetRecord().SetRecord(RecordType.StarCount, GetTotalStars());
-        return record > playSec;
+        // The note stays on this device, and the run may have been played on another one.
+        return Runtime.Current.Settings.GetInt(StoredNotes.BestTime) == dungeonId && stars.GetRecordSec() == playSec;
     }
 
     /// <summary>The first dungeon within reach that still has a star to earn, else the last one cleared.</summary>

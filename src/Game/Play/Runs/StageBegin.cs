@@ -21,6 +21,7 @@ public static class StageBegin
         {
             // Deletes what an earlier run has noted.
             Runtime.Current.Settings.Delete(StoredNotes.GaveUp);
+            Runtime.Current.Settings.Delete(StoredNotes.BestTime);
             if (data.GetDungeon().IsNormalDungeon())
                 Runtime.Current.Settings.Delete(StoredNotes.NewStar);
         }
