@@ -210,6 +210,13 @@ public sealed class Focus
         chosen = null;
         if (!isLeft && Current != null && reach.Controls.Contains(Current))
         {
+            if (reach.FindInList(Current) is { } near)
+            {
+                Current = near;
+                hiddenLeft = Reach.IsCostly(near) ? float.PositiveInfinity : 0;
+                isHidden = hiddenLeft > 0;
+                return false;
+            }
             chosen = Reach.IsChosen(Current) ? Current : null;
             (last.Place, last.IsTalk) = (Current.ScreenBox.Center, Reach.LeadsOn(Current) || HasOwnSign(Current));
             return true;

@@ -74,6 +74,16 @@ internal sealed class Reach(UserInterface owner, Touches touches)
     /// <summary>The control that is nearest to a place, of those that neither cost anything nor lead out of the view.</summary>
     public Element? FindNear(Vector2 place) => Nearest(Controls.FindAll(static element => !IsCostly(element) && !LeadsOut(element)), place);
 
+    /// <summary>After the player has scrolled an element out of sight: the control of its list that is nearest and can be seen. Else null.</summary>
+    public Element? FindInList(Element gone)
+    {
+        var (list, place) = (gone.Entity.GetInParents<ScrollView>(), gone.ScreenBox.Center);
+        if (list == null || list.Viewport.ScreenBox.Contains(place) || IsSeen(gone))
+            return null;   // a list can show its content beyond its edges
+        var seen = Controls.FindAll(element => element.Entity.GetInParents<ScrollView>() == list && IsSeen(element));
+        return Nearest(seen.FindAll(static element => !IsCostly(element)), place) ?? Nearest(seen, place);
+    }
+
     /// <summary>Whether the element can be reached: a scroll view can show what it hides now, but no other view may cover it.</summary>
     public bool IsFree(Element element)
     {

@@ -137,7 +137,7 @@ public sealed class UserInterface
         else if (input.Wheel != Vector2.Zero)
             touches.TurnWheel(input.Primary.Position, input.Wheel);
         else if (input.LastUsed == InputDevice.Pad && input.RightStick.LengthSquared() > StickRest * StickRest)
-            touches.TurnWheel(Focus.Current is { } focus && focus.Exists() ? focus.ScreenBox.Center : Runtime.Current.Screen.Size / 2, input.RightStick * seconds * ScrollSpeed);
+            touches.TurnWheel(FindStickPlace(), input.RightStick * seconds * ScrollSpeed);
         FollowMouse(seconds);
         takenKeys.Clear();
         if (IsWriting)
@@ -146,6 +146,11 @@ public sealed class UserInterface
             shortcuts[i].Run(input, touches, takenKeys, seconds);
         Focus.Run(seconds, takenKeys);
     }
+
+    // Where a stick scrolls: in the middle of the list that has the focus, as the chosen control itself leaves the list on the way.
+    private Vector2 FindStickPlace() => Focus.Current is { } focus && focus.Exists()
+        ? (focus.Entity.GetInParents<ScrollView>()?.Viewport ?? focus).ScreenBox.Center
+        : Runtime.Current.Screen.Size / 2;
 
     private void OnPointer(Pointer pointer, PointerStep step)
     {

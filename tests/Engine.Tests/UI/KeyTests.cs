@@ -86,6 +86,37 @@ public sealed class KeyTests : ViewFixture
     }
 
     [Test]
+    public void The_focus_moves_along_with_a_list_that_scrolls_and_costs_nothing_on_the_way()
+    {
+        Write("TestLong", $"""
+            view TestLong
+              fill - - 0 0 1920 1080 @fill
+              group list - 400 300 400 200 scroll=y overhang=18
+                list - - 0 0 400 2000 direction=down
+            {string.Join('\n', Enumerable.Range(0, 20).Select(row => $"      fill row-{row} - 0 0 400 100 role=button{(row % 5 == 4 ? "" : " costly")}"))}
+            """);
+        var list = OpenGrid("TestLong").Find("list").Get<ScrollView>()!;
+        Play(Key.Down);
+        Runtime.Input.RightStick = -Vector2.UnitY;
+        Runtime.Step(5);
+        Runtime.Input.RightStick = Vector2.Zero;
+        Runtime.Step(1);
+        Assert.That((list.Offset, Runtime.Interface.Focus.Current?.Entity.Name), Is.EqualTo((1800f, "row-19")), "the stick scrolls to the end");
+
+        Runtime.Input.MoveTo(new Vector2(600, 680));
+        Runtime.Input.TurnWheel(new Vector2(0, 8));
+        Runtime.Step(1);
+        Play(Key.Enter);
+        Assert.That((clicks.Count, Runtime.Interface.Focus.Current?.Entity.Name), Is.EqualTo((0, "row-9")), "the first key only shows the frame, where it can be seen");
+        Play(Key.Enter);
+        Assert.That(clicks, Is.EqualTo(new[] { "row-9" }));
+
+        list.Offset = 960;
+        Play(Key.Down);
+        Assert.That(Runtime.Interface.Focus.Current?.Entity.Name, Is.EqualTo("row-10"), "from a row that still sticks out at the edge of the list");
+    }
+
+    [Test]
     public void Down_leads_out_of_a_row_of_tabs_of_which_one_is_higher()
     {
         Write("TestTabs", """
