@@ -149,6 +149,8 @@ public sealed class Focus
         }
         else if (step.X != 0 && Current!.Entity.Get<Slider>() is { IsInteractable: true } slider)
             slider.Value += step.X * (slider.Most - slider.Least) / 20;
+        else if (Current!.Entity.Get<ScrollView>() is { } list && list.HasMore(step))
+            list.TurnWheel(step);
         else if (step != Vector2.Zero)
             Move(step);
         if (isPress && Current != null && quietLeft <= 0)
@@ -267,7 +269,7 @@ public sealed class Focus
         {
             return;
         }
-        if (next.Entity.GetInParents<ScrollView>() is { } scroll)
+        if (next.Entity.GetInParents<ScrollView>() is { } scroll && scroll.Entity != next.Entity)
         {
             next = FindOnTop(next, scroll);
             scroll.Show(FindCard(next, scroll));

@@ -43,7 +43,7 @@ internal sealed class Reach(UserInterface owner, Touches touches)
             var isPressable = Touches.Takes<IPointerClick>(element.Entity) && element.Entity.Get<Control>()?.IsInteractable != false
                 && element.Graphic is not RichText;   // a press on such a text depends on the word that is touched
             var isCover = (element.Graphic is { TakesTouches: true } || Touches.Takes<IPressArea>(element.Entity)) && CoversScreen(element);
-            if (isPressable && (!isCover || Controls.Count == 0 || LeadsOn(element)))
+            if ((isPressable && (!isCover || Controls.Count == 0 || LeadsOn(element))) || IsOnlyRead(element))
                 Controls.Add(element);
             if (!isCover)
                 continue;
@@ -59,7 +59,7 @@ internal sealed class Reach(UserInterface owner, Touches touches)
     /// </summary>
     public Element? FindFirst()
     {
-        var free = Controls.FindAll(static element => !IsCostly(element));
+        var free = Controls.FindAll(element => !IsCostly(element) && !IsOnlyRead(element));
         var corner = new Vector2(float.MaxValue, 0);   // the upper left corner of all controls; with that of the screen, the order would change while a view is still growing
         foreach (var element in Controls)
             corner = new Vector2(MathF.Min(corner.X, element.ScreenBox.X), MathF.Max(corner.Y, element.ScreenBox.Top));
@@ -72,7 +72,7 @@ internal sealed class Reach(UserInterface owner, Touches touches)
     }
 
     /// <summary>The control that is nearest to a place, of those that neither cost anything nor lead out of the view.</summary>
-    public Element? FindNear(Vector2 place) => Nearest(Controls.FindAll(static element => !IsCostly(element) && !LeadsOut(element)), place);
+    public Element? FindNear(Vector2 place) => Nearest(Controls.FindAll(element => !IsCostly(element) && !LeadsOut(element) && !IsOnlyRead(element)), place);
 
     /// <summary>After the player has scrolled an element out of sight: the control of its list that is nearest and can be seen. Else null.</summary>
     public Element? FindInList(Element gone)
@@ -93,6 +93,13 @@ internal sealed class Reach(UserInterface owner, Touches touches)
     }
 
     public bool IsSeen(Element element) => touches.Find(element.ScreenBox.Center, out _) == element.Entity;
+
+    // Whether it is a list that scrolls and in which nothing can be pressed. The arrows scroll it.
+    private bool IsOnlyRead(Element element) => element.Entity.Get<ScrollView>() is { Range: > 1 } list && !HasControl(list);
+
+    // Apart from the above, which is asked for each element on the screen and must not allocate.
+    private bool HasControl(ScrollView list) =>
+        Controls.Exists(control => control.Entity != list.Entity && control.Entity.GetInParents<ScrollView>() == list);
 
     private static bool LeadsOut(Element element) =>
         element.Entity.Get<Shortcut>() is { } shortcut && Array.IndexOf(shortcut.Keys, Key.Escape) >= 0;

@@ -93,6 +93,10 @@ public sealed class ScrollView : Component, IPointerDrag, IPointerDown, IPointer
         return wasRunning;
     }
 
+    /// <summary>Whether the list can scroll in that direction.</summary>
+    internal bool HasMore(Vector2 direction) =>
+        (IsVertical ? -direction.Y : direction.X) is var ahead && (ahead > 0 ? Offset < Range - 1 : ahead < 0 && Offset > 1);
+
     internal void TurnWheel(Vector2 notches)
     {
         wheelLeft -= (IsVertical || notches.X == 0 ? notches.Y : -notches.X) * WheelStep;

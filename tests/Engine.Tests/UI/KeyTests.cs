@@ -117,6 +117,34 @@ public sealed class KeyTests : ViewFixture
     }
 
     [Test]
+    public void Arrows_scroll_a_list_that_is_only_read()
+    {
+        Write("TestChances", """
+            view TestChances
+              fill - - 0 0 1920 1080 @fill
+              fill next - 400 200 400 80 role=button
+              group list - 400 300 400 200 scroll=y
+                list - - 0 0 400 500 direction=down
+                  fill - - 0 0 400 250
+                  fill - - 0 0 400 250
+            """);
+        var list = OpenGrid("TestChances").Find("list").Get<ScrollView>()!;
+        Play(Key.Enter);
+        foreach (var (key, expected) in new[] { (Key.Down, 0f), (Key.Down, 120f), (Key.Down, 240f), (Key.Down, 300f), (Key.Up, 180f) })
+        {
+            Play(key);
+            Runtime.Step(1);
+            Assert.That(list.Offset, Is.EqualTo(expected).Within(1));
+        }
+        Play(Key.Up, Key.Enter);
+        Runtime.Step(1);
+        Play(Key.Up);
+        Runtime.Step(1);
+        Play(Key.Up, Key.Enter);
+        Assert.That(clicks, Is.EqualTo(new[] { "next" }), "and lead out of it at its ends");
+    }
+
+    [Test]
     public void Down_leads_out_of_a_row_of_tabs_of_which_one_is_higher()
     {
         Write("TestTabs", """
