@@ -63,8 +63,11 @@ public sealed class Focus
     /// <summary>Puts the focus on a control, unless a press would cost something there.</summary>
     public void Set(Element? element)
     {
-        if (element == null || !Reach.IsCostly(element))
-            (Current, isHidden) = (element, false);
+        if (element != null && Reach.IsCostly(element))
+            return;
+        if (element != null && Current.Exists() && FindView(Current) != FindView(element))
+            left.Add(Current);
+        (Current, isHidden) = (element, false);
     }
 
     /// <summary>False while a view covers the component that the player steers.</summary>
@@ -101,7 +104,7 @@ public sealed class Focus
         {
             Tabs.Follow(reach.Controls);
             if (Tabs.Run(taken) is { } tab)
-                Set(tab);   // what had the focus may belong to another tab now
+                (Current, isHidden) = (tab, false);   // what had the focus may belong to another tab now
             return;
         }
         Follow(seconds, IsPress(taken));
@@ -235,7 +238,7 @@ public sealed class Focus
                 left.RemoveAt(i);
             }
         }
-        if (gone != null && !isLeft && reach.Ground == before.Ground && (!gone.Exists() || IsViewOpen(gone)))
+        if (gone != null && !isLeft && reach.Ground == before.Ground && (!gone.Exists() || FindView(gone) is { IsLive: true }))
             Current ??= reach.Controls.Find(Reach.LeadsOn) ?? reach.FindNear(before.Place);
         Current ??= reach.FindFirst();
         // Hides the frame where a press too many would decide something: for a moment after a talk or a show, and on what costs something until the player presses
@@ -245,12 +248,12 @@ public sealed class Focus
         return false;
     }
 
-    private static bool IsViewOpen(Element part)
+    private static Canvas? FindView(Element part)
     {
         var canvas = part.Entity.GetInParents<Canvas>();
         while (canvas is { IsOutermost: false })
             canvas = canvas.Entity.Parent?.GetInParents<Canvas>();
-        return canvas is { IsLive: true };
+        return canvas;
     }
 
     private void Move(Vector2 step)

@@ -145,6 +145,21 @@ public sealed class KeyTests : ViewFixture
     }
 
     [Test]
+    public void The_focus_comes_back_out_of_a_view_that_has_chosen_its_own()
+    {
+        var grid = OpenGrid("TestGrid");
+        var (button, focus) = (grid.Find("upper-right").Get<Button>()!, Runtime.Interface.Focus);
+        focus.Set(button.Entity.Get<Element>());
+        Play(Key.Enter);
+        var question = OpenGrid("TestQuestion");
+        focus.Set(question.Find("yes").Get<Element>());
+        Runtime.Step(0.6);
+        question.Destroy();
+        Runtime.Step(0.6);
+        Assert.That(focus.Current, Is.EqualTo(button.Entity.Get<Element>()));
+    }
+
+    [Test]
     public void Down_leads_out_of_a_row_of_tabs_of_which_one_is_higher()
     {
         Write("TestTabs", """
