@@ -36,6 +36,7 @@ public sealed class Focus
     private float sinceCheck;
     private (Element? Ground, Vector2 Place, bool IsTalk) last;   // the view and the place on the screen where the focus was last
     private Element? chosen;   // the chosen tab, while it has the focus
+    private (Element? Element, Element? For) standIn;   // what has the focus until the control that was pressed can be pressed again
     private float quietLeft;
     private bool wasSteering;
     private bool isHidden;   // while the frame is hidden, the first press only shows it
@@ -158,6 +159,7 @@ public sealed class Focus
             Move(step);
         if (isPress && Current != null && quietLeft <= 0)
         {
+            standIn = default;
             touches.PressKey(Pointer, Current.Entity);
             Current = reach.Controls.Find(Reach.LeadsOn) ?? Current;   // goes back to the button that leads on, for example after a look at a detail
         }
@@ -211,6 +213,15 @@ public sealed class Focus
     {
         var before = last;
         last.Ground = reach.Ground;
+        if (Current != standIn.Element)
+        {
+            standIn = default;   // the player has moved on
+        }
+        else if (Current != null && reach.Controls.Contains(standIn.For!))
+        {
+            left.Add(standIn.For!);
+            Current = null;
+        }
         var isLeft = Current.Exists() && Current == chosen && !Reach.IsChosen(Current);   // something else than the focus has led to another tab
         chosen = null;
         if (!isLeft && Current != null && reach.Controls.Contains(Current))
@@ -238,8 +249,14 @@ public sealed class Focus
                 left.RemoveAt(i);
             }
         }
-        if (gone != null && !isLeft && reach.Ground == before.Ground && (!gone.Exists() || FindView(gone) is { IsLive: true }))
-            Current ??= reach.Controls.Find(Reach.LeadsOn) ?? reach.FindNear(before.Place);
+        standIn = default;
+        if (Current == null && gone != null && !isLeft && reach.Ground == before.Ground && (!gone.Exists() || FindView(gone) is { IsLive: true }))
+        {
+            Current = reach.Controls.Find(Reach.LeadsOn) ?? reach.FindNear(before.Place) ?? reach.FindFirst();
+            standIn = (Current, gone);
+            if (Current != null)
+                left.Remove(gone);
+        }
         Current ??= reach.FindFirst();
         // Hides the frame where a press too many would decide something: for a moment after a talk or a show, and on what costs something until the player presses
         // a key.

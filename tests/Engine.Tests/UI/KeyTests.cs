@@ -145,18 +145,44 @@ public sealed class KeyTests : ViewFixture
     }
 
     [Test]
-    public void The_focus_comes_back_out_of_a_view_that_has_chosen_its_own()
+    public void The_focus_comes_back_to_a_button_that_could_not_be_pressed_for_a_while_and_out_of_a_view_that_has_chosen_its_own()
     {
-        var grid = OpenGrid("TestGrid");
-        var (button, focus) = (grid.Find("upper-right").Get<Button>()!, Runtime.Interface.Focus);
-        focus.Set(button.Entity.Get<Element>());
+        Write("TestLetters", """
+            view TestLetters
+              fill - - 0 0 1920 1080 @fill
+              fill close - 900 200 200 80 role=button keys=Escape
+              fill fetch - 300 600 200 80 role=button
+            """);
+        var (button, focus) = (OpenGrid("TestLetters").Find("fetch").Get<Button>()!, Runtime.Interface.Focus);
         Play(Key.Enter);
+        button.IsInteractable = false;
+        Runtime.Step(0.6);
+        Assert.That(focus.Current, Is.Not.EqualTo(button.Entity.Get<Element>()));
+        button.IsInteractable = true;
+        Runtime.Step(0.6);
+        Assert.That(focus.Current, Is.EqualTo(button.Entity.Get<Element>()));
+
         var question = OpenGrid("TestQuestion");
         focus.Set(question.Find("yes").Get<Element>());
         Runtime.Step(0.6);
         question.Destroy();
         Runtime.Step(0.6);
         Assert.That(focus.Current, Is.EqualTo(button.Entity.Get<Element>()));
+    }
+
+    [Test]
+    public void The_focus_stays_where_the_player_has_gone_himself()
+    {
+        var (button, focus) = (OpenGrid("TestGrid").Find("upper-right").Get<Button>()!, Runtime.Interface.Focus);
+        focus.Set(button.Entity.Get<Element>());
+        Play(Key.Enter);
+        button.IsInteractable = false;
+        Runtime.Step(0.6);
+        Play(Key.Left);
+        button.IsInteractable = true;
+        Play(Key.Right);
+        Runtime.Step(0.6);
+        Assert.That(focus.Current?.Entity.Name, Is.EqualTo("lower-right"));
     }
 
     [Test]
