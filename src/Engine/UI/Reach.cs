@@ -40,7 +40,7 @@ internal sealed class Reach(UserInterface owner, Touches touches)
                 return false;
             if (!list[i].TakesTouches)
                 continue;
-            var isPressable = Touches.Takes<IPointerClick>(element.Entity) && element.Entity.Get<Control>()?.IsInteractable != false
+            var isPressable = Touches.Takes<IPointerClick>(element.Entity) && element.Entity.Get<Control>() is null or { IsLive: true, IsInteractable: true }
                 && element.Graphic is not RichText;   // a press on such a text depends on the word that is touched
             var isCover = (element.Graphic is { TakesTouches: true } || Touches.Takes<IPressArea>(element.Entity)) && CoversScreen(element);
             if ((isPressable && (!isCover || Controls.Count == 0 || LeadsOn(element))) || IsOnlyRead(element))

@@ -33,10 +33,12 @@ public sealed class KeyTests : ViewFixture
     }
 
     [Test]
-    public void Arrows_and_pad_move_from_control_to_control_and_press_them()
+    public void Arrows_and_pad_move_from_control_to_control_and_press_them([Values] bool isOffDisabled)
     {
         var grid = OpenGrid("TestGrid");
-        grid.Find("off").Get<Button>()!.IsInteractable = false;
+        var off = grid.Find("off").Get<Button>()!;
+        off.Entity.Add(new TestSound());
+        (off.Enabled, off.IsInteractable) = (!isOffDisabled, isOffDisabled);
         Runtime.Interface.Focus.Set(grid.Find("upper-left").Get<Element>());
 
         Play(Key.Right, Key.Enter, Key.Down, Key.Enter, Key.Left, Key.Enter, Key.Down, Key.Down, Key.Enter);
@@ -520,6 +522,11 @@ public sealed class KeyTests : ViewFixture
     }
 
     private sealed class TestStick : Component, ISteered;
+
+    private sealed class TestSound : Component, IPointerClick
+    {
+        public void OnPointerClick(in PointerEvent pointer) { }
+    }
 }
 
 internal static class Finding
