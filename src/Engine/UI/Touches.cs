@@ -50,8 +50,9 @@ internal sealed class Touches(UserInterface owner)
             case PointerStep.Press:
                 End(pointer.Id, pointer.Position, isClick: false);
                 var found = Find(pointer.Position, out var isTaken);
-                pointer.IsTaken = isTaken;
-                if (found is not { } target || IsSecondHalf(target, pointer.Position))
+                var isSecond = (found != null || !isTaken) && IsSecondHalf(found, pointer.Position);
+                pointer.IsTaken = isTaken || isSecond;
+                if (found is not { } target || isSecond)
                     break;
                 var running = target.GetInParents<ScrollView>() is { } list && list.Stop() ? list.Entity : null;
                 Begin(pointer.Id, running ?? target, pointer.Position);
@@ -64,25 +65,29 @@ internal sealed class Touches(UserInterface owner)
                 Move(pointer);
                 if (IndexOf(pointer.Id) is >= 0 and var index)
                     lastClick = (presses[index].Target, FindView(presses[index].Target), pointer.Position, Runtime.Current.Clock.RealTime);
+                else if (!pointer.IsTaken)
+                    lastClick = (null, null, pointer.Position, Runtime.Current.Clock.RealTime);
                 End(pointer.Id, pointer.Position, isClick: true);
                 break;
         }
     }
 
     // Whether a click is the second half of a double click whose first half has opened or closed a view. It is ignored, because the player
-    // did not mean what has just appeared under his finger. The same control pressed again is always meant, even if it was lifted into another view.
-    private bool IsSecondHalf(Entity target, Vector2 place)
+    // did not mean what has just appeared under his finger, be it a view or the world behind it. The same control pressed again is always meant, even if it was
+    // lifted into another view.
+    private bool IsSecondHalf(Entity? target, Vector2 place)
     {
         var (view, time) = (FindView(target), Runtime.Current.Clock.RealTime);
-        if (lastClick.View == null || view == lastClick.View || target == lastClick.Target || time - lastClick.Time > DoubleClickSec || Vector2.Distance(place, lastClick.Place) > DragStart)
+        if (view == lastClick.View || target == lastClick.Target || time - lastClick.Time > DoubleClickSec || Vector2.Distance(place, lastClick.Place) > DragStart
+            || (lastClick.View == null && !owner.IsOver(lastClick.Place)))   // nothing has opened there, so the first click has just missed the control
             return false;
         lastClick = (target, view, place, time);   // remembered as a new first click, so that a third click counts again
         return true;
     }
 
-    private static Entity FindView(Entity part)
+    private static Entity? FindView(Entity? part)
     {
-        while (part.Parent is { } parent)
+        while (part?.Parent is { } parent)
             part = parent;
         return part;
     }

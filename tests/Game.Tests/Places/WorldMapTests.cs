@@ -319,14 +319,42 @@ public sealed class WorldMapTests
         Assert.That((game.Views.HasOpenPopup(), Page.View!.IsOut()), Is.EqualTo((false, false)));
     }
 
-    [Test]
-    public void A_tap_that_closes_a_popup_opens_no_dungeon_behind_it()
+    [TestCase(1)]
+    [TestCase(2, Description = "a double click")]
+    public void A_click_opens_a_dungeon_and_another_beside_it_only_closes_that(int times)
     {
         GoToLobby(topDungeon: 2, currentDungeon: 3);
-        TapNode(3);
-        game.Runtime.Input.Tap(PlaceOf(Map.FindNode(2)!));   // pressed and released within one frame, as a touchpad can do
-        game.Step(0.1);
+        Click(3);
+        Assert.That(game.Views.HasOpenPopup());
+        Click(2);
         Assert.That(game.Views.HasOpenPopup(), Is.False);
+
+        void Click(int dungeonId)
+        {
+            for (var i = 0; i < times; i++)
+            {
+                game.Runtime.Input.Tap(PlaceOf(Map.FindNode(dungeonId)!));   // pressed and released within one frame, as a touchpad can do
+                game.Step(0.1);
+            }
+            game.Step(0.5);
+        }
+    }
+
+    [Test]
+    public void Whoever_has_just_missed_a_button_on_the_map_can_click_again_at_once()
+    {
+        GoToLobby(topDungeon: 12, currentDungeon: 12);
+        game.Views.CloseAllPopups();
+        game.Step(1);
+        var (button, clicks) = (Page.View!.sideMenuButtons.more, 0);
+        var box = button.Entity.Get<Element>()!.ScreenBox;
+        button.Clicking += () => clicks++;
+        foreach (var x in (float[])[-4, 4])
+        {
+            game.Runtime.Input.Tap(new Vector2(box.X + x, box.Center.Y));
+            game.Step(0.1);
+        }
+        Assert.That(clicks, Is.EqualTo(1));
     }
 
     [Test]
