@@ -38,7 +38,8 @@ public sealed class WeaponWheelTests
         var mechanic = room.Game.Find<ANpc>()!;
         room.PlaceHero(mechanic.Transform.Position + new System.Numerics.Vector3(0.8f, 0, 0));
         Assert.That(bubble.Entity.ActiveSelf);
-        bubble.roulette.Click();
+        room.Game.Tap(bubble.roulette);
+        Assert.That(wheel.skipButton.Entity.ActiveSelf, "the press that opens the wheel does not hurry it");
         Assert.That(wheel.items.Select(field => field.elements.Count(label => label.element.ActiveInHierarchy)), Is.All.EqualTo(1));
         Assert.That((wheel.Entity.ActiveSelf, bubble.Entity.ActiveSelf), Is.EqualTo((true, false)));
         room.Game.RunUntil(() => !wheel.Entity.ActiveSelf, 20);

@@ -8,6 +8,7 @@ namespace Game.UI.Widgets;
 internal sealed class WheelTurn
 {
     private const float Seconds = 2.6f;
+    private const float FirstSec = 0.25f;
     private const float LeastTickSec = 0.09f;   // the shortest time between two ticks; when pegs pass faster, a steady noise is played instead
 
     private readonly Transform disc;
@@ -35,6 +36,9 @@ internal sealed class WheelTurn
     }
 
     public bool IsTurning => time < Seconds;
+
+    /// <summary>Whether the wheel has only just begun to turn. A press, or the second half of a double click, may then belong to what has started it.</summary>
+    public bool HasJustBegun => time < FirstSec;
 
     public float Speed { get; set; } = 1;
 

@@ -86,7 +86,7 @@ public sealed class UIRouletteWeapon : UIObject
             return;
         if (turn.IsTurning)
         {
-            if (skipButton.Entity.ActiveSelf && Runtime.Current.Input.AnyWentDown)
+            if (skipButton.Entity.ActiveSelf && !turn.HasJustBegun && Runtime.Current.Input.AnyWentDown)
                 OnFastClicked();   // any press speeds the wheel up
             turn.Tick(deltaTime);
             if (!turn.IsTurning)
