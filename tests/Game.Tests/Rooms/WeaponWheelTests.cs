@@ -114,6 +114,19 @@ public sealed class WeaponWheelTests
     }
 
     [Test]
+    public void Whoever_hurries_the_wheel_when_it_stops_still_sees_what_he_gets()
+    {
+        wheel.Open();
+        room.Game.RunUntil(() => wheel.pickEntity.Entity.ActiveSelf, 20);
+        room.Game.Runtime.Input.Tap(Key.Space);
+        room.Game.Step(0.35);
+        Assert.That(wheel.Entity.ActiveSelf);
+        room.Game.Runtime.Input.Tap(Key.Space);
+        room.Game.Step(0.05);
+        Assert.That(wheel.Entity.ActiveSelf, Is.False);
+    }
+
+    [Test]
     public void Nobody_remembers_a_wheel_that_still_turned_when_the_run_was_left()
     {
         var before = Remains.Count(room.Game);

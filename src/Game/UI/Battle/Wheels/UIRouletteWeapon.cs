@@ -17,6 +17,7 @@ public sealed class UIRouletteWeapon : UIObject
     private const int Variants = 3;
     private const float FastSpeed = 3;
     private const float ShowSec = 1;
+    private const float LeastShowSec = 0.3f;   // a press so soon after the wheel has stopped was still meant for the wheel
     private const float OneMoreSec = 2;
     private const float LabelSize = 1.6f;   // how much larger the words below the result are than those on the wheel
 
@@ -92,7 +93,7 @@ public sealed class UIRouletteWeapon : UIObject
             if (!turn.IsTurning)
                 ShowPicked(drawn);
         }
-        else if (showSec > 0 && ((showSec -= deltaTime) <= 0 || Runtime.Current.Input.AnyWentDown))
+        else if (showSec > 0 && ((showSec -= deltaTime) <= 0 || (showSec < ShowSec - LeastShowSec && Runtime.Current.Input.AnyWentDown)))
         {
             showSec = 0;   // any press ends the time for which the result is shown
             ApplyResult(drawn);
