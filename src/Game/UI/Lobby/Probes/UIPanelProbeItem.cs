@@ -9,6 +9,7 @@ namespace Game.UI.Lobby.Probes;
 public sealed class UIPanelProbeItem : UIObject
 {
     public List<UIIcon> heros = [];
+    public required Entity passPlace;   // the place for a third hero, who only comes along with a pass
     public required Entity goLock;
     public required Entity goReady;
     public required Entity goDoing;
@@ -55,6 +56,7 @@ public sealed class UIPanelProbeItem : UIObject
         var row = Row;
         nameText.Content = RowText.GetText("Area", $"{row.Area}");
         rewards.ShowDrops(row.DropId);
+        passPlace.SetActive(this.HasStore() || Data.GetStore().GetStoreVIP().HasProbeSlot());
         goLock.SetActive(IsLocked);
         probeCondition.Content = MustClear.GetText(row.ConditionDungeon);
         Show(Probe);
