@@ -18,6 +18,7 @@ public sealed class UIPopupSetting : UIPopup
     public required Entity reminders;
     public required Toggle toggle_push;
     public required Toggle toggle_nightpush;
+    public required Entity doubleLoot;
     public required Toggle toggle_push_dungeon;
     public required Toggle toggle_push_relic;
     public required Entity studies;
@@ -100,6 +101,7 @@ public sealed class UIPopupSetting : UIPopup
     {
         var push = this.GetPush();
         reminders.SetActive(push?.CanRemind() == true);
+        doubleLoot.SetActive(this.HasStore() || DataBase.Current.GetStore().GetStoreVIP().HasDungeon2X());   // only a pass brings it
         // The switch for reminders of studies is only shown while a study runs. The laboratory is closed now, so that must be one that began before.
         studies.SetActive(DataBase.Current.GetLobby().GetLaboratory().IsStudying());
         var isOn = push?.IsPushEnabled() == true && push.HasPostPermission();
