@@ -5,6 +5,8 @@ namespace Game.UI.Lobby.Side;
 /// <summary>The side menu's entry for passes and the gifts that they bring today.</summary>
 public sealed class UISideMenuVIP : UISideMenuEntry<UIPopupVIP>
 {
+    public required Entity passes;
+    public required Entity presents;
     public required Entity redDot;
 
     public override bool IsCalling => redDot.ActiveSelf;
@@ -14,6 +16,8 @@ public sealed class UISideMenuVIP : UISideMenuEntry<UIPopupVIP>
     public override void SetUp()
     {
         base.SetUp();
+        passes.SetActive(this.HasStore());
+        presents.SetActive(!this.HasStore());
         redDot.SetActive(UIStoreFreeItem.IsDue);
     }
 

@@ -1,5 +1,6 @@
 using Engine.UI;
 using Game.Play.Purchases;
+using Game.UI.Common;
 using Game.UI.Store.Money;
 
 namespace Game.UI.Store.Vip;
@@ -11,6 +12,7 @@ public sealed class UIPopupVIP : UIPopup, IShowsPurchases
     private const float PresentsHeight = 296;
 
     public required Element panel;
+    public required Text heading;
     public required Entity shine;
     public required UIStoreFreeItem freeItem;
     public required UIStoreAdFree adFree;
@@ -43,6 +45,7 @@ public sealed class UIPopupVIP : UIPopup, IShowsPurchases
         foreach (var pass in passes)
             pass.SetUp();
         bannerFirstIAP.SetUp();
+        heading.SetLocalizedText(this.HasStore() ? "UI_VIP" : "UI_Presents");
         scrollRect.Entity.SetActive(this.HasStore());
         shine.SetActive(this.HasStore());
         panel.Size = panel.Size with { Y = this.HasStore() ? fullHeight : PresentsHeight };
