@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine.UI;
 using Game.Play.Purchases;
 using Game.UI.Store.Money;
@@ -8,7 +9,8 @@ namespace Game.UI.Store.Packages;
 [InLobby]
 public sealed class UIPopupRepeatPackage : UIPopup, IShowsPurchases
 {
-    private const float PurchasesHeight = 190;
+    // How much smaller the window is while it has nothing but the free package.
+    private static readonly Vector2 purchasesSize = new(800, 190);
 
     public required Element panel;
     public required Entity purchases;   // the tabs and the bar of gifts; hidden while no store is connected
@@ -17,13 +19,13 @@ public sealed class UIPopupRepeatPackage : UIPopup, IShowsPurchases
     public required Entity redDot;
 
     private UIPanelRepeatPackage[] panels = [];
-    private float fullHeight;
+    private Vector2 fullSize;
     private UIRepeatPackageTab[] tabs = [];
 
     protected override void Init()
     {
         base.Init();
-        fullHeight = panel.Size.Y;
+        fullSize = panel.Size;
         panels = [.. Entity.GetAllInChildren<UIPanelRepeatPackage>(includeInactive: true)];
         tabs = [.. Entity.GetAllInChildren<UIRepeatPackageTab>(includeInactive: true)];
         foreach (var tab in tabs)
@@ -52,7 +54,7 @@ public sealed class UIPopupRepeatPackage : UIPopup, IShowsPurchases
             period.SetUp();
         packageReward.SetUp();
         purchases.SetActive(this.HasStore());
-        panel.Size = panel.Size with { Y = fullHeight - (this.HasStore() ? 0 : PurchasesHeight) };
+        panel.Size = this.HasStore() ? fullSize : fullSize - purchasesSize;
         sideMenuFirstIAP.SetUp();
     }
 
