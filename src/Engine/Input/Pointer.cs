@@ -23,7 +23,10 @@ public sealed class Pointer(int id)
 
     public bool WentUp { get; private set; }
 
-    /// <summary>Whether the last press belongs to the interface. What lay there may be gone in the same frame: a tap on a touchpad can be that short.</summary>
+    /// <summary>
+    /// Whether the last press is not for the world: it belongs to the interface, or is the second half of a double click that has closed a view.
+    /// What lay there may be gone in the same frame: a tap on a touchpad can be that short.
+    /// </summary>
     public bool IsTaken { get; internal set; }
 
     internal void BeginFrame() => WentDown = WentUp = false;

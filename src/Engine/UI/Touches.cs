@@ -74,11 +74,12 @@ internal sealed class Touches(UserInterface owner)
 
     // Whether a click is the second half of a double click whose first half has opened or closed a view. It is ignored, because the player
     // did not mean what has just appeared under his finger, be it a view or the world behind it. The same control pressed again is always meant, even if it was
-    // lifted into another view.
+    // lifted into another view, and so is a stick that steers, because it is held and not clicked.
     private bool IsSecondHalf(Entity? target, Vector2 place)
     {
         var (view, time) = (FindView(target), Runtime.Current.Clock.RealTime);
         if (view == lastClick.View || target == lastClick.Target || time - lastClick.Time > DoubleClickSec || Vector2.Distance(place, lastClick.Place) > DragStart
+            || (target != null && Takes<ISteered>(target))
             || (lastClick.View == null && !owner.IsOver(lastClick.Place)))   // nothing has opened there, so the first click has just missed the control
             return false;
         lastClick = (target, view, place, time);   // remembered as a new first click, so that a third click counts again

@@ -467,6 +467,20 @@ public sealed class PlayScreenTests
     }
 
     [Test]
+    public void Whoever_ends_the_pause_by_a_tap_can_steer_from_the_same_place_at_once()
+    {
+        var (thumb, start) = (new Vector2(150, 500), room.Hero.Transform.Position);
+        room.Game.Runtime.Input.Tap(Key.Escape);
+        room.Game.Step(0.5);
+        room.Game.Runtime.Input.Tap(thumb);
+        room.Game.Step(0.1);
+        room.Game.Runtime.Input.Press(thumb);
+        room.Game.Runtime.Input.MoveTo(thumb + new Vector2(100, 0));
+        room.Game.Step(0.5);
+        Assert.That(room.Hero.Transform.Position.X, Is.GreaterThan(start.X + 1));
+    }
+
+    [Test]
     public void A_run_is_given_up_only_after_a_question()
     {
         var pause = room.Game.Framework.GetUIManager().FindPopup<UIPopupSettingDungeon>()!;
